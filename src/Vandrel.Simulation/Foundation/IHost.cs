@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Vandrel.Simulation;
+
+/// <summary>What the rules may ask the program around them. Answers change nothing.</summary>
+public interface IHost
+{
+    /// <summary>The time that can't be set back by the player; null while it is unknown.</summary>
+    DateTime? trustedNow { get; }
+
+    /// <summary>The device's own clock.</summary>
+    DateTime deviceNow { get; }
+
+    /// <summary>Length of the displayed frame, not slowed or warped by the battle.</summary>
+    float frameTime { get; }
+
+    TitleData titleData { get; }
+
+    UiState uiState { get; }
+
+    /// <summary>Where a collected drop flies to, in battle coordinates.</summary>
+    Vector3 GetFlyTarget(Drop drop);
+}

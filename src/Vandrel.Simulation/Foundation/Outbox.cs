@@ -1,0 +1,29 @@
+namespace Vandrel.Simulation;
+
+/// <summary>What the rules want from the outside. The program empties it once per frame; nothing here is read back.</summary>
+public sealed class Outbox
+{
+    public readonly List<SoundEvent> uiSounds = [];
+    public readonly List<PlayerEvent> events = [];
+    public readonly List<ShellRequest> requests = [];
+
+    /// <summary>Errors that cost a record but not the game, for the log.</summary>
+    public readonly List<string> log = [];
+
+    /// <summary>The open screen must compute its values again.</summary>
+    public bool stateJustChanged;
+
+    public void Clear()
+    {
+        uiSounds.Clear();
+        events.Clear();
+        requests.Clear();
+        log.Clear();
+        stateJustChanged = false;
+    }
+}
+
+public sealed record PlayerEvent(string id, IReadOnlyDictionary<string, object> body);
+
+/// <summary>Something that only the program can do, such as opening a link or asking for a notification. Kinds derive from it.</summary>
+public abstract record ShellRequest;

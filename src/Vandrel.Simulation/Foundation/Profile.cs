@@ -1,0 +1,7 @@
+namespace Vandrel.Simulation;
+
+/// <summary>What outlives a hard reset: lifetime statistics, settings and account ids.</summary>
+public sealed partial class Profile
+{
+    public PlayerStats stats { get; } = new();
+}
