@@ -1,0 +1,124 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>
+/// One player of clips. The game sets it up and asks it; the mixer's thread plays it. It starts and stops within a few
+/// milliseconds instead of at once, so that nothing clicks.
+/// </summary>
+public sealed class AudioSource
+{
+    readonly Mixer mixer;
+    Clip? current;
+    double frame;
+    double wait;
+    float heard;
+    bool playing, stopping;
+
+    internal AudioSource(Mixer mixer) => this.mixer = mixer;
+
+    /// <summary>Takes effect at the next <see cref="Play"/>.</summary>
+    public Clip? clip { get; set; }
+
+    public float volume { get; set; } = 1f;
+
+    /// <summary>Speed and height of the sound: 2 is an octave up, -1 plays backwards.</summary>
+    public float pitch { get; set; } = 1f;
+
+    public bool loop { get; set; }
+
+    /// <summary>True from the call of <see cref="Play"/>, also while a delay runs.</summary>
+    public bool isPlaying => playing && !stopping;
+
+    /// <summary>Position in the clip in seconds.</summary>
+    public float time
+    {
+        get => (float)(frame / Clip.Rate);
+        set
+        {
+            lock (mixer)
+                frame = Math.Max(0f, value) * Clip.Rate;
+        }
+    }
+
+    public void Play() => PlayDelayed(0f);
+
+    public void PlayDelayed(float seconds)
+    {
+        lock (mixer)
+        {
+            current = clip;
+            playing = clip is { Frames: > 0 };
+            stopping = false;
+            wait = Math.Max(0f, seconds) * Clip.Rate;
+            heard = 0f;
+            if (clip is not null && pitch < 0f)
+                frame = Math.Min(frame, clip.Frames - 1);
+        }
+    }
+
+    public void Stop()
+    {
+        lock (mixer)
+        {
+            if (wait > 0 || heard == 0f)
+                playing = false;
+            stopping = true;
+            frame = 0;
+        }
+    }
+
+    /// <summary>Adds this source to a stereo block. Called with the mixer locked.</summary>
+    internal void MixInto(Span<float> block)
+    {
+        if (!playing || current is not { } sound)
+            return;
+        int frames = block.Length / 2, first = 0;
+        if (wait >= frames)
+        {
+            wait -= frames;
+            return;
+        }
+        if (wait > 0)
+        {
+            first = (int)wait;
+            wait = 0;
+        }
+        float target = stopping ? 0f : Math.Clamp(volume, 0f, 1f);
+        // A clip that starts brings its own soft beginning; only changes while it sounds need a slope.
+        float gain = heard == 0f && !stopping ? target : heard;
+        float slope = (target - gain) / (frames - first);
+        float[] samples = sound.Samples;
+        int channels = sound.Channels, length = sound.Frames;
+        double step = pitch, at = stopping ? position : frame;
+        for (int i = first; i < frames; i++)
+        {
+            if (at >= length || at < 0)
+            {
+                if (!loop)
+                {
+                    playing = false;
+                    at = 0;
+                    break;
+                }
+                at -= Math.Floor(at / length) * length;
+            }
+            int whole = (int)at, next = whole + 1 < length ? whole + 1 : loop ? 0 : whole;
+            float part = (float)(at - whole);
+            float left = samples[whole * channels] + (samples[next * channels] - samples[whole * channels]) * part;
+            float right = channels == 1 ? left
+                : samples[whole * channels + 1] + (samples[next * channels + 1] - samples[whole * channels + 1]) * part;
+            block[i * 2] += left * gain;
+            block[i * 2 + 1] += right * gain;
+            gain += slope;
+            at += step;
+        }
+        heard = target;
+        position = at;
+        if (stopping)
+            playing = false;
+        else
+            frame = at;
+    }
+
+    /// <summary>Where the sound really is. Stopping sets <see cref="time"/> back at once, while the last block still fades.</summary>
+    double position;
+}

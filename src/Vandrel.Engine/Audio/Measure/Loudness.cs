@@ -1,0 +1,62 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>
+/// Loudness by ITU-R BS.1770. A clip with one channel counts as played on both speakers, as the game does.
+/// </summary>
+public static class Loudness
+{
+    const int Hop = Clip.Rate / 40;          // 25 ms
+    const int HopsPerBlock = 16;             // 400 ms
+    const float Silence = -70f;
+
+    /// <summary>Gated loudness of the whole clip: the figure for music.</summary>
+    public static float Integrated(Clip clip)
+    {
+        float[] blocks = BlockPowers(clip, 4);
+        double loud = MeanAbove(blocks, Silence);
+        return ToLufs(MeanAbove(blocks, ToLufs(loud) - 10f));
+    }
+
+    /// <summary>The loudest 400 ms, silence included: the figure for effects and voices.</summary>
+    public static float Momentary(Clip clip) => ToLufs(BlockPowers(clip, 1).Max());
+
+    static float ToLufs(double power) => power <= 1e-10 ? -100f : (float)(-0.691 + 10 * Math.Log10(power));
+
+    static double MeanAbove(float[] blocks, float gate) =>
+        blocks.Where(power => ToLufs(power) > gate).Select(power => (double)power).DefaultIfEmpty(0).Average();
+
+    static float[] BlockPowers(Clip clip, int hopsApart)
+    {
+        float[] hops = HopPowers(clip);
+        int count = Math.Max(1, (hops.Length - HopsPerBlock) / hopsApart + 1);
+        var blocks = new float[count];
+        for (int b = 0; b < count; b++)
+        {
+            for (int h = b * hopsApart; h < Math.Min(b * hopsApart + HopsPerBlock, hops.Length); h++) blocks[b] += hops[h] / HopsPerBlock;
+        }
+        return blocks;
+    }
+
+    static float[] HopPowers(Clip clip)
+    {
+        var powers = new float[(clip.Frames + Hop - 1) / Hop];
+        float weight = clip.Channels == 1 ? 2f : 1f;
+        for (int channel = 0; channel < clip.Channels; channel++)
+        {
+            double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
+            for (int i = 0; i < clip.Frames; i++)
+            {
+                // Both stages of the K weighting at 48 kHz.
+                double x = clip.Samples[i * clip.Channels + channel];
+                double head = 1.53512485958697 * x + a1;
+                a1 = -2.69169618940638 * x + 1.69065929318241 * head + a2;
+                a2 = 1.19839281085285 * x - 0.73248077421585 * head;
+                double weighted = head + b1;
+                b1 = -2 * head + 1.99004745483398 * weighted + b2;
+                b2 = head - 0.99007225036621 * weighted;
+                powers[i / Hop] += (float)(weighted * weighted * weight / Hop);
+            }
+        }
+        return powers;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>Adds up all sources for the device. The device's thread calls <see cref="Mix"/>; everything else belongs to the game's.</summary>
+public sealed class Mixer
+{
+    readonly List<AudioSource> sources = [];
+    readonly Limiter limiter = new();
+    float heard = 1f;
+
+    /// <summary>Volume of everything together, 0 to 1.</summary>
+    public float volume { get; set; } = 1f;
+
+    public AudioSource AddSource()
+    {
+        var source = new AudioSource(this);
+        lock (this)
+            sources.Add(source);
+        return source;
+    }
+
+    /// <summary>Fills a block of interleaved stereo samples.</summary>
+    public void Mix(Span<float> block)
+    {
+        block.Clear();
+        lock (this)
+            for (int i = 0; i < sources.Count; i++)
+                sources[i].MixInto(block);
+        float target = Math.Clamp(volume, 0f, 1f);
+        if (heard != 1f || target != 1f)
+        {
+            float slope = (target - heard) / (block.Length / 2);
+            for (int i = 0; i < block.Length; i += 2, heard += slope)
+            {
+                block[i] *= heard;
+                block[i + 1] *= heard;
+            }
+            heard = target;
+        }
+        limiter.Process(block);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>A chord symbol such as Dm7, Bbmaj7, Csus4 or F/A.</summary>
+internal sealed record Chord(int Root, int[] Steps, int Bass)
+{
+    static readonly Dictionary<string, int[]> Qualities = new()
+    {
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["6"] = [0, 4, 7, 9],
+        ["m6"] = [0, 3, 7, 9],
+        ["add9"] = [0, 4, 7, 14],
+        ["madd9"] = [0, 3, 7, 14],
+        ["sus4"] = [0, 5, 7],
+        ["sus2"] = [0, 2, 7],
+        ["5"] = [0, 7, 12],
+        ["dim"] = [0, 3, 6],
+    };
+
+    public static Chord Read(string text, string place)
+    {
+        string[] parts = text.Split('/');
+        int rootLength = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
+        bool known = Qualities.TryGetValue(parts[0][rootLength..], out int[]? steps);
+        if (!known || parts[0][0] is < 'A' or > 'G') throw new SoundTextException(place, $"unknown chord '{text}'");
+        int root = Values.PitchClass(parts[0][..rootLength]);
+        return new Chord(root, steps!, parts.Length > 1 ? Values.PitchClass(parts[1]) : root);
+    }
+
+    /// <summary>The inversion that moves least from the previous chord and stays near a centre.</summary>
+    public int[] Voice(int[]? previous, int centre)
+    {
+        int[] best = [];
+        float least = float.MaxValue;
+        for (int lowest = 0; lowest < Steps.Length; lowest++)
+        {
+            for (int octave = -1; octave <= 1; octave++)
+            {
+                int[] voicing = Stack(lowest, centre + 12 * octave);
+                float movement = MathF.Abs((float)voicing.Average() - centre) * 0.6f;
+                if (previous is not null) movement += voicing.Zip(previous, (a, b) => MathF.Abs(a - b)).Sum();
+                if (movement < least) (least, best) = (movement, voicing);
+            }
+        }
+        return best;
+    }
+
+    /// <summary>A chord tone by its number in the chord's scale: 1 root, 3 third, 5 fifth, 7 the added tone, 8 octave, 4 the fifth below.</summary>
+    public int Tone(char degree, int centre)
+    {
+        int root = Nearest(degree == '1' ? Bass : Root, centre);
+        return degree switch
+        {
+            '3' => root + Steps[1],
+            '5' => root + Steps[2],
+            '7' => root + (Steps.Length > 3 ? Steps[3] : 12),
+            '8' => root + 12,
+            '4' => root + Steps[2] - 12,
+            _ => root,
+        };
+    }
+
+    public static int Nearest(int pitchClass, int centre)
+    {
+        int distance = ((pitchClass - centre) % 12 + 18) % 12 - 6;
+        return centre + distance;
+    }
+
+    int[] Stack(int lowest, int centre)
+    {
+        var voicing = new int[Steps.Length];
+        int note = Nearest((Root + Steps[lowest]) % 12, centre - 4);
+        for (int i = 0; i < Steps.Length; i++)
+        {
+            int pitchClass = (Root + Steps[(lowest + i) % Steps.Length]) % 12;
+            while (note % 12 != pitchClass) note++;
+            voicing[i] = note++;
+        }
+        return voicing;
+    }
+}

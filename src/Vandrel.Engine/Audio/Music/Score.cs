@@ -1,0 +1,125 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>One note to play; <paramref name="Pitch"/> is null for the instrument's own pitch.</summary>
+internal readonly record struct Note(Track Track, double Beat, double Beats, int? Pitch, float Force, float Delay);
+
+/// <summary>Turns the text of a song into notes.</summary>
+internal sealed class Score
+{
+    const float Soft = 0.5f, Normal = 0.75f, Strong = 1f;
+
+    readonly Song song;
+    readonly Dictionary<string, int[]> lastVoicings = [];
+
+    public Score(Song song)
+    {
+        this.song = song;
+        foreach (string name in song.Order) AddSection(name);
+    }
+
+    public List<Note> Notes { get; } = [];
+
+    /// <summary>Length of the song in beats.</summary>
+    public double Beats { get; private set; }
+
+    void AddSection(string name)
+    {
+        Dictionary<string, TextLine> lines = song.LinesOf(name);
+        if (!lines.Remove("chords", out TextLine? chordLine)) throw new InvalidOperationException($"section '{name}' needs a line of chords");
+        List<Chord[]> bars = [.. chordLine.Content.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(bar => bar.Split(',').Select(chord => Chord.Read(chord, chordLine.Place)).ToArray())];
+        foreach ((string trackName, TextLine line) in lines)
+        {
+            Track track = song.Tracks[trackName];
+            if (line.Content == "off") continue;
+            if (line.Content.StartsWith('|')) AddMelody(track, line, bars.Count);
+            else AddPattern(track, line, bars);
+        }
+        Beats += bars.Count * song.Beats;
+    }
+
+    /// <summary>Reads "| A4:1 D5:.5 E5 -:2 | ...": a length holds until the next one; - is a rest, + joins notes, ! accents.</summary>
+    void AddMelody(Track track, TextLine line, int barCount)
+    {
+        string[] bars = line.Content.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        if (bars.Length != barCount) throw new SoundTextException(line.Place, $"{track.Name} has {bars.Length} bars, the chords have {barCount}");
+        float length = 1f;
+        for (int bar = 0; bar < bars.Length; bar++)
+        {
+            double beat = 0;
+            foreach (string word in bars[bar].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                bool accent = word.EndsWith('!');
+                string[] parts = word.TrimEnd('!').Split(':');
+                if (parts.Length > 1 && !Values.TryRead(parts[1], out length)) throw new SoundTextException(line.Place, $"'{word}' has no valid length");
+                if (parts[0] != "-")
+                {
+                    foreach (string name in parts[0].Split('+'))
+                    {
+                        if (!Values.TryReadNote(name, out int pitch)) throw new SoundTextException(line.Place, $"'{name}' is not a note");
+                        Add(track, Beats + bar * song.Beats + beat, length, pitch, (accent ? Strong : Normal) * Lift(pitch), 0f);
+                    }
+                }
+                beat += length;
+            }
+            if (Math.Abs(beat - song.Beats) > 0.01) throw new SoundTextException(line.Place, $"bar {bar + 1} of {track.Name} has {beat:0.##} beats instead of {song.Beats}");
+        }
+    }
+
+    /// <summary>Players give a little more to the high notes of a phrase; it makes the line breathe.</summary>
+    static float Lift(int pitch) => Math.Clamp(1f + 0.015f * (pitch - 72), 0.8f, 1.15f);
+
+    /// <summary>
+    /// Reads "1...5... / 1..35...": one character per step, bars divided by a slash, repeated to the section's end.
+    /// Digits are chord tones, a to f the notes of the current chord from below, x o X strikes, n leads to the next chord.
+    /// </summary>
+    void AddPattern(Track track, TextLine line, List<Chord[]> bars)
+    {
+        string[] patterns = line.Content.Replace(" ", "").Split('/');
+        for (int bar = 0; bar < bars.Count; bar++)
+        {
+            string pattern = patterns[bar % patterns.Length];
+            double step = (double)song.Beats / pattern.Length;
+            int lastPart = -1;
+            int[] voicing = [];
+            for (int i = 0; i < pattern.Length; i++)
+            {
+                int part = i * bars[bar].Length / pattern.Length;
+                Chord chord = bars[bar][part];
+                if (part != lastPart) voicing = lastVoicings[track.Name] = chord.Voice(lastVoicings.GetValueOrDefault(track.Name), track.Centre);
+                lastPart = part;
+                if (pattern[i] == '.') continue;
+                int next = i + 1;
+                while (next < pattern.Length && pattern[next] == '.') next++;
+                Chord following = part + 1 < bars[bar].Length ? bars[bar][part + 1] : bars[(bar + 1) % bars.Count][0];
+                AddStep(track, Beats + bar * song.Beats + i * step, (next - i) * step, pattern[i], chord, voicing, following, line.Place);
+            }
+        }
+    }
+
+    void AddStep(Track track, double beat, double beats, char mark, Chord chord, int[] voicing, Chord following, string place)
+    {
+        if (mark is 'x' or 'o' or 'X')
+        {
+            float force = mark == 'X' ? Strong : mark == 'o' ? Soft : Normal;
+            if (!track.Chords) Add(track, beat, beats, null, force, 0f);
+            else for (int i = 0; i < voicing.Length; i++) Add(track, beat, beats, voicing[i], force, i * track.Strum);
+        }
+        else if (mark is >= 'a' and <= 'f') Add(track, beat, beats, voicing[(mark - 'a') % voicing.Length] + 12 * ((mark - 'a') / voicing.Length), Normal, 0f);
+        else if (char.IsDigit(mark)) Add(track, beat, beats, chord.Tone(mark, track.Centre), Normal, 0f);
+        else if (mark == 'n')
+        {
+            int goal = Chord.Nearest(following.Bass, track.Centre);
+            int from = chord.Tone('1', track.Centre);
+            Add(track, beat, beats, from <= goal ? goal - 2 : goal + 2, Normal, 0f);
+        }
+        else throw new SoundTextException(place, $"'{mark}' means nothing in a pattern");
+    }
+
+    void Add(Track track, double beat, double beats, int? pitch, float force, float delay)
+    {
+        double inBar = beat % song.Beats;
+        float weight = inBar < 0.01 ? 1.08f : inBar % 1 < 0.01 ? 1f : 0.9f;
+        Notes.Add(new Note(track, beat, beats, pitch, force * weight, delay));
+    }
+}

@@ -1,0 +1,100 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>
+/// All sounds of a folder of text files, rendered on request. Safe to use from several threads.
+/// </summary>
+public sealed class SoundLibrary
+{
+    readonly Dictionary<string, SoundRecipe> recipes = [];
+    readonly Dictionary<string, VoiceCharacter> voices = [];
+    readonly Dictionary<string, TextBlock> songs = [];
+
+    public MixTable Mix { get; } = new();
+
+    /// <summary>Names of all sounds that can be rendered; templates are left out.</summary>
+    public IEnumerable<string> SoundNames => recipes.Values.Where(recipe => !recipe.IsTemplate).Select(recipe => recipe.Name);
+    public IEnumerable<string> SongNames => songs.Keys;
+
+    /// <summary>Reads every *.sound file below a folder.</summary>
+    public static SoundLibrary Load(string folder)
+    {
+        string[] files = [.. Directory.EnumerateFiles(folder, "*.sound", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+        return FromTexts(files.Select(file => (Path.GetRelativePath(folder, file), File.ReadAllText(file))));
+    }
+
+    /// <summary>Reads sound files from wherever the game keeps them.</summary>
+    public static SoundLibrary FromTexts(IEnumerable<(string Name, string Text)> files)
+    {
+        var library = new SoundLibrary();
+        List<TextBlock> blocks = [.. files.SelectMany(file => SoundText.ReadBlocks(file.Name, file.Text))];
+        blocks = [.. Kits.Expand(blocks)];
+        foreach (TextBlock block in blocks) library.Add(block);
+        return library;
+    }
+
+    public bool Has(string name) => recipes.ContainsKey(name) || songs.ContainsKey(name);
+
+    /// <summary>The family of a sound, with its number of voices and its least gap.</summary>
+    public Family FamilyOf(string name) => Mix[songs.ContainsKey(name) ? "music" : Design(name).Family];
+
+    /// <summary>The loudness in LUFS that a sound aims at: its family's, shifted by its own gain.</summary>
+    public float TargetOf(string name) => FamilyOf(name).Loudness + (songs.TryGetValue(name, out TextBlock? song) ? Song.Read(song, songs).Gain : Design(name).Gain);
+
+    public int VariationsOf(string name) => songs.ContainsKey(name) ? 1 : Design(name).Variations;
+
+    /// <summary>Renders a sound or a song.</summary>
+    /// <param name="variation">0 is the sound as written; each higher number differs a little.</param>
+    public Clip Render(string name, int variation = 0)
+    {
+        if (songs.ContainsKey(name)) return Player(name).Render();
+        SoundDesign design = Design(name);
+        if (!Mix.Has(design.Family)) throw new InvalidOperationException($"{name}: the mix table has no family '{design.Family}'");
+        return design.Render(variation, Mix[design.Family]);
+    }
+
+    /// <summary>How loud each track of a song is alone, in decibels relative to the whole band.</summary>
+    public IReadOnlyDictionary<string, float> BalanceOf(string song) => Player(song).Balance();
+
+    /// <summary>All pitched notes of a song in order, for pictures and checks.</summary>
+    public IReadOnlyList<ScoredNote> NotesOf(string song) =>
+        [.. new Score(Song.Read(songs[song], songs)).Notes
+            .Where(note => note.Pitch is not null)
+            .Select(note => new ScoredNote(note.Track.Name, note.Beat, note.Beats, note.Pitch!.Value))
+            .OrderBy(note => note.Beat)];
+
+    public int BeatsPerBar(string song) => Song.Read(songs[song], songs).Beats;
+
+    SongRenderer Player(string song) => new(this, Song.Read(songs[song], songs));
+
+    internal SoundDesign Design(string name) => Recipe(name).Design;
+
+    internal SoundRecipe Recipe(string name) => recipes.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"there is no sound '{name}'");
+
+    internal VoiceCharacter Voice(string name, string place) =>
+        voices.GetValueOrDefault(name) ?? throw new SoundTextException(place, $"there is no voice '{name}'");
+
+    void Add(TextBlock block)
+    {
+        switch (block.Type)
+        {
+            case "mix":
+                Mix.Read(block);
+                break;
+            case "voice":
+                IEnumerable<string> words = SoundText.Words(string.Join(' ', block.Lines.Select(line => line.Content).Prepend(block.Rest)));
+                voices[block.Name] = new VoiceCharacter(SoundText.ReadSettings(words, block.Place, []));
+                break;
+            case "song":
+                songs[block.Name] = block;
+                break;
+            case "sound" or "template":
+                // A second block of the same name changes the first: that is how a hero departs from its kit.
+                string? parent = block.Parent ?? (recipes.ContainsKey(block.Name) ? block.Name : null);
+                SoundRecipe? inherited = parent is null ? null : recipes.GetValueOrDefault(parent) ?? throw new SoundTextException(block.Place, $"there is no sound '{parent}' above this line");
+                recipes[block.Name] = new SoundRecipe(this, block, inherited);
+                break;
+            default:
+                throw new SoundTextException(block.Place, $"unknown block '{block.Type}'; known: mix, voice, template, sound, kit, cast, song");
+        }
+    }
+}

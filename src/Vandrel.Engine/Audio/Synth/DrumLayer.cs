@@ -1,0 +1,44 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>A struck skin: drum modes whose pitch starts high and relaxes.</summary>
+internal sealed class DrumLayer : Layer
+{
+    static readonly (float Ratio, float Level, float Ring)[] Modes =
+        [(1f, 1f, 1f), (1.594f, 0.45f, 0.6f), (2.136f, 0.28f, 0.45f), (2.296f, 0.18f, 0.4f), (2.918f, 0.10f, 0.3f)];
+
+    readonly float ring, bend, bendTime, skin;
+
+    public DrumLayer(Settings settings) : base(settings, 0.0015f, 0f, settings.Number("ring", 0.3f))
+    {
+        ring = settings.Number("ring", 0.3f);
+        bend = settings.Number("bend", 0.6f);
+        bendTime = settings.Number("bendtime", 0.025f);
+        skin = settings.Number("skin", 0.6f);
+    }
+
+    protected override void Generate(Span<float> sound, Take take, float pitchRatio)
+    {
+        double hertz = Pitch.First * pitchRatio / Clip.Rate;
+        double bending = bend, relax = Math.Exp(-1 / (bendTime * take.Stretch * Clip.Rate));
+        Span<float> levels = stackalloc float[Modes.Length];
+        Span<float> falls = stackalloc float[Modes.Length];
+        for (int m = 0; m < Modes.Length; m++)
+        {
+            levels[m] = m == 0 ? 1f : Modes[m].Level * skin;
+            falls[m] = m == 0 ? 1f : MathF.Exp(-4f / (ring * Modes[m].Ring * take.Stretch * Clip.Rate));
+        }
+        double phase = 0;
+        for (int i = 0; i < sound.Length; i++)
+        {
+            float sum = 0f;
+            for (int m = 0; m < Modes.Length; m++)
+            {
+                sum += levels[m] * WaveTable.SineAt(phase * Modes[m].Ratio);
+                levels[m] *= falls[m];
+            }
+            sound[i] = sum * 0.7f;
+            phase += hertz * (1 + bending);
+            bending *= relax;
+        }
+    }
+}

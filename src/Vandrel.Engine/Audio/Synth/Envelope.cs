@@ -1,0 +1,55 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>Loudness over time: a smooth rise, a level part, an exponential fall that ends at exactly zero.</summary>
+internal sealed class Envelope
+{
+    const float FallDepth = 6.9f; // natural units: 60 dB
+
+    readonly float attack;
+    readonly float hold;
+    readonly float decay;
+    readonly bool holdsNote;
+    readonly Curve? shape;
+
+    public Envelope(Settings settings, float attack, float hold, float decay)
+    {
+        this.attack = settings.Number("attack", attack);
+        this.decay = settings.Number("decay", decay);
+        holdsNote = settings.Word("hold", "") == "note";
+        this.hold = holdsNote ? 0f : settings.Number("hold", hold);
+        shape = settings.Has("shape") ? settings.Curve("shape", 1f) : null;
+    }
+
+    public float Seconds(Take take) => (attack + decay) * take.Stretch + Hold(take);
+
+    public void Apply(Span<float> sound, Take take)
+    {
+        int rise = Math.Min((int)(attack * take.Stretch * Clip.Rate), sound.Length);
+        int fallStart = Math.Min(rise + (int)(Hold(take) * Clip.Rate), sound.Length);
+        for (int i = 0; i < rise; i++)
+        {
+            float part = (i + 0.5f) / rise;
+            sound[i] *= part * part * (3f - 2f * part);
+        }
+        ApplyFall(sound[fallStart..]);
+        if (shape is null) return;
+        float[] track = System.Buffers.ArrayPool<float>.Shared.Rent(sound.Length);
+        shape.Fill(track.AsSpan(0, sound.Length), 1f, take.Stretch);
+        for (int i = 0; i < sound.Length; i++) sound[i] *= track[i];
+        System.Buffers.ArrayPool<float>.Shared.Return(track);
+    }
+
+    static void ApplyFall(Span<float> sound)
+    {
+        if (sound.Length == 0) return;
+        float floor = MathF.Exp(-FallDepth);
+        double gain = 1, step = Math.Exp(-FallDepth / sound.Length);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            sound[i] *= ((float)gain - floor) / (1f - floor);
+            gain *= step;
+        }
+    }
+
+    float Hold(Take take) => holdsNote ? MathF.Max(take.NoteSeconds - attack, 0.01f) : hold * take.Stretch;
+}

@@ -1,0 +1,71 @@
+using System.Buffers;
+
+namespace Vandrel.Engine.Audio;
+
+/// <summary>
+/// One ingredient of a sound. This class handles what all kinds share: when it starts, how often it is
+/// struck, filters, envelope and level. The kinds only fill a buffer.
+/// </summary>
+internal abstract class Layer
+{
+    readonly float start, level, every, loose, fade, q;
+    readonly int strikes;
+    readonly float[] notes;
+    readonly bool followsNote;
+    readonly List<(FilterKind Kind, Curve Hertz)> filters = [];
+    readonly Envelope envelope;
+
+    protected Layer(Settings settings, float attack, float hold, float decay)
+    {
+        start = settings.Number("at", 0f);
+        level = Values.DecibelsToGain(settings.Number("level", 0f));
+        notes = settings.Numbers("notes");
+        strikes = notes.Length > 0 ? notes.Length : (int)settings.Number("repeat", 1f);
+        every = settings.Number("every", 0.08f);
+        loose = settings.Number("loose", 0f);
+        fade = settings.Number("fade", 0f);
+        q = settings.Number("q", 0.7f);
+        followsNote = settings.Word("follow", "no") == "yes";
+        foreach ((string key, FilterKind kind) in new[] { ("high", FilterKind.High), ("band", FilterKind.Band), ("low", FilterKind.Low) })
+        {
+            Curve hertz = settings.Curve(key, 0f);
+            if (hertz.First > 0f) filters.Add((kind, hertz));
+        }
+        envelope = new Envelope(settings, attack, hold, decay);
+        Pitch = settings.Curve("pitch", notes.Length > 0 ? notes[0] : 440f);
+    }
+
+    protected Curve Pitch { get; }
+
+    public float End(Take take) => (start + (strikes - 1) * every + loose) * take.Stretch + envelope.Seconds(take);
+
+    public void AddTo(Span<float> mix, Take take)
+    {
+        for (int i = 0; i < strikes; i++)
+        {
+            float wait = (start + i * every + loose * take.Dice.Chance()) * take.Stretch;
+            int first = (int)(wait * Clip.Rate);
+            int length = Math.Min((int)(envelope.Seconds(take) * Clip.Rate), mix.Length - first);
+            if (length <= 0) continue;
+            float noteRatio = notes.Length > 0 ? notes[i] / Pitch.First : 1f;
+            float gain = level * Values.DecibelsToGain(fade * i) * take.Wobble(0.15f);
+            AddStrike(mix.Slice(first, length), take, take.PitchRatio * noteRatio, gain);
+        }
+    }
+
+    /// <summary>Fills an empty buffer with the bare sound.</summary>
+    protected abstract void Generate(Span<float> sound, Take take, float pitchRatio);
+
+    void AddStrike(Span<float> mix, Take take, float pitchRatio, float gain)
+    {
+        float[] rented = ArrayPool<float>.Shared.Rent(mix.Length);
+        Span<float> sound = rented.AsSpan(0, mix.Length);
+        sound.Clear();
+        Generate(sound, take, pitchRatio);
+        float filterRatio = (followsNote ? pitchRatio : take.FilterRatio) * take.Wobble(0.08f);
+        foreach ((FilterKind kind, Curve hertz) in filters) Filter.Apply(sound, kind, hertz, q, filterRatio, take.Stretch);
+        envelope.Apply(sound, take);
+        Samples.Add(mix, sound, gain);
+        ArrayPool<float>.Shared.Return(rented);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>A plucked string: a short burst travels round a delay line that loses its brightness.</summary>
+internal sealed class PluckLayer : Layer
+{
+    readonly float ring, bright, place;
+
+    public PluckLayer(Settings settings) : base(settings, 0.001f, settings.Number("ring", 0.8f) * 0.8f, settings.Number("ring", 0.8f) * 0.2f)
+    {
+        ring = settings.Number("ring", 0.8f);
+        bright = Math.Clamp(settings.Number("bright", 0.5f), 0f, 1f);
+        place = Math.Clamp(settings.Number("place", 0.18f), 0.02f, 0.5f);
+    }
+
+    protected override void Generate(Span<float> sound, Take take, float pitchRatio)
+    {
+        float hertz = Pitch.First * pitchRatio;
+        float damping = 0.5f * (1f - bright) * 0.9f + 0.02f;
+        float period = Clip.Rate / hertz - damping;
+        int whole = (int)(period - 0.3f);
+        float rest = period - whole;
+        float tuning = (1f - rest) / (1f + rest);
+        float loss = MathF.Pow(10f, -3f / (hertz * ring * take.Stretch));
+
+        float[] line = new float[whole];
+        Excite(line, take.Dice);
+        float previous = 0f, passIn = 0f, passOut = 0f;
+        for (int i = 0, at = 0; i < sound.Length; i++)
+        {
+            float value = line[at];
+            sound[i] = value;
+            float damped = loss * ((1f - damping) * value + damping * previous);
+            previous = value;
+            passOut = tuning * (damped - passOut) + passIn;
+            passIn = damped;
+            line[at] = passOut;
+            if (++at == whole) at = 0;
+        }
+    }
+
+    void Excite(float[] line, Dice dice)
+    {
+        float smooth = 0.05f + 0.55f * bright;
+        float one = 0f, two = 0f, sum = 0f;
+        var burst = new float[line.Length];
+        for (int i = 0; i < line.Length; i++)
+        {
+            one += smooth * (dice.Next() - one);
+            two += smooth * (one - two);
+            burst[i] = two;
+        }
+        int comb = Math.Max(1, (int)(line.Length * place));
+        for (int i = 0; i < line.Length; i++)
+        {
+            line[i] = burst[i] - burst[(i + line.Length - comb) % line.Length];
+            sum += line[i] * line[i];
+        }
+        float gain = 0.5f / MathF.Sqrt(sum / line.Length + 1e-9f);
+        for (int i = 0; i < line.Length; i++) line[i] *= gain;
+    }
+}

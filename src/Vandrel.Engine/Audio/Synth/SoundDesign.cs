@@ -1,0 +1,96 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>A sound ready to render: its layers and what happens to their sum. Never changes, so any thread may use it.</summary>
+internal sealed class SoundDesign
+{
+    const float Quiet = 0.0006f; // -64 dB below the peak counts as silence
+
+    readonly List<Layer> layers;
+    readonly Finish finish;
+    readonly float gain, transpose, size, vary, detune, loopSeconds;
+    readonly uint seed;
+
+    public SoundDesign(string name, Settings clip, List<Layer> layers, Finish finish)
+    {
+        this.layers = layers;
+        this.finish = finish;
+        Family = clip.Word("family", "");
+        gain = clip.Number("gain", 0f);
+        transpose = clip.Number("transpose", 0f);
+        size = clip.Number("size", 1f);
+        vary = clip.Number("vary", 1f);
+        detune = clip.Number("detune", 0f);
+        loopSeconds = clip.Number("loop", 0f);
+        seed = clip.Has("seed") ? (uint)clip.Number("seed", 0f) : Dice.SeedOf(name);
+        Root = Values.HertzToNote(clip.Number("root", Values.NoteToHertz(60f)));
+        Variations = Math.Max(1, (int)clip.Number("variations", 1f));
+        clip.RejectUnread();
+    }
+
+    public string Family { get; }
+
+    /// <summary>Decibels above or below the family's loudness.</summary>
+    public float Gain => gain;
+
+    /// <summary>How many different renderings the game should alternate.</summary>
+    public int Variations { get; }
+
+    /// <summary>The note that an instrument plays when it is not transposed.</summary>
+    public float Root { get; }
+
+    /// <summary>Renders at the family's loudness. Variation 0 is the sound exactly as written.</summary>
+    public Clip Render(int variation, Family family)
+    {
+        float[] sound = RenderRaw(0f, 0.3f, variation);
+        bool loops = loopSeconds > 0f;
+        sound = loops ? Fold(sound, (int)(loopSeconds * Clip.Rate)) : Trim(sound);
+        SetLoudness(sound, family);
+        return new Clip(sound, 1, loops);
+    }
+
+    /// <summary>Renders without trimming or loudness target, as the sequencer needs it.</summary>
+    public float[] RenderRaw(float semitones, float noteSeconds, int variation)
+    {
+        var dice = new Dice(seed + (uint)variation * 7919u);
+        float looseness = variation == 0 ? 0f : vary;
+        float pitch = semitones + transpose + (variation == 0 ? 0f : detune * dice.Next());
+        float stretch = MathF.Sqrt(size) * (1f + 0.06f * looseness * dice.Next());
+        var take = new Take(Values.SemitonesToRatio(pitch) / size, 1f / MathF.Pow(size, 0.7f), stretch, noteSeconds, looseness, dice);
+        float seconds = layers.Max(layer => layer.End(take)) + finish.TailSeconds;
+        var sound = new float[(int)(seconds * Clip.Rate) + 1];
+        foreach (Layer layer in layers) layer.AddTo(sound, take);
+        finish.Apply(sound);
+        return sound;
+    }
+
+    void SetLoudness(float[] sound, Family family)
+    {
+        float loudness = Loudness.Momentary(new Clip(sound, 1));
+        float peak = Samples.Peak(sound);
+        float wanted = Values.DecibelsToGain(family.Loudness + gain - loudness);
+        float allowed = Values.DecibelsToGain(family.Peak) / MathF.Max(peak, 1e-6f);
+        float factor = MathF.Min(wanted, allowed);
+        Samples.Scale(sound, factor);
+    }
+
+    /// <summary>Cuts the silent end and rounds off both edges.</summary>
+    static float[] Trim(float[] sound)
+    {
+        float limit = Samples.Peak(sound) * Quiet;
+        int end = sound.Length;
+        while (end > 1 && MathF.Abs(sound[end - 1]) < limit) end--;
+        float[] trimmed = sound[..end];
+        int fadeOut = Math.Min(end / 4, Clip.Rate / 100), fadeIn = Math.Min(end / 4, 16);
+        for (int i = 0; i < fadeOut; i++) trimmed[end - 1 - i] *= (float)i / fadeOut;
+        for (int i = 0; i < fadeIn; i++) trimmed[i] *= (float)i / fadeIn;
+        return trimmed;
+    }
+
+    /// <summary>Adds everything after the loop's end to its start, so that the ringing goes on across the seam.</summary>
+    static float[] Fold(float[] sound, int length)
+    {
+        var loop = new float[length];
+        for (int i = 0; i < sound.Length; i++) loop[i % length] += sound[i];
+        return loop;
+    }
+}

@@ -1,0 +1,77 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>The text of one sound after inheritance. It becomes a design when it is first needed.</summary>
+internal sealed class SoundRecipe
+{
+    static readonly string[] Shared = ["clip", "drive", "filter", "echo", "room"];
+
+    readonly SoundLibrary library;
+    readonly string place;
+    readonly Dictionary<string, Settings> shared = [];
+    readonly List<(string Name, string Kind, Settings Settings)> layers = [];
+    readonly Lazy<SoundDesign> design;
+
+    public SoundRecipe(SoundLibrary library, TextBlock block, SoundRecipe? parent)
+    {
+        this.library = library;
+        Name = block.Name;
+        place = block.Place;
+        IsTemplate = block.Type == "template";
+        design = new Lazy<SoundDesign>(Build);
+        foreach (string part in Shared) shared[part] = parent?.shared[part].Copy() ?? new Settings(block.Place);
+        if (parent is not null) layers.AddRange(parent.layers.Select(layer => (layer.Name, layer.Kind, layer.Settings.Copy())));
+        foreach (TextLine line in block.Lines) Read(line);
+    }
+
+    public string Name { get; }
+    public bool IsTemplate { get; }
+    public SoundDesign Design => design.Value;
+
+    void Read(TextLine line)
+    {
+        var plain = new List<string>();
+        Settings settings = SoundText.ReadSettings(SoundText.Words(line.Content), line.Place, plain);
+        if (plain.Count is 0 or > 2) throw new SoundTextException(line.Place, "a line is: layer name, kind (if the layer is new), key=value ...");
+        if (plain[0] == "remove")
+        {
+            if (plain.Count < 2 || layers.RemoveAll(layer => layer.Name == plain[1]) == 0) throw new SoundTextException(line.Place, "remove needs the name of an inherited layer");
+            return;
+        }
+        if (shared.TryGetValue(plain[0], out Settings? part))
+        {
+            part.Merge(settings);
+            return;
+        }
+        int known = layers.FindIndex(layer => layer.Name == plain[0]);
+        if (plain.Count == 2)
+        {
+            if (known >= 0) layers[known] = (plain[0], plain[1], settings);
+            else layers.Add((plain[0], plain[1], settings));
+        }
+        else if (known >= 0) layers[known].Settings.Merge(settings);
+        else throw new SoundTextException(line.Place, $"'{plain[0]}' is a new layer and needs a kind: tone, noise, pluck, bar, drum or voice");
+    }
+
+    SoundDesign Build()
+    {
+        if (layers.Count == 0) throw new SoundTextException(place, $"'{Name}' has no layers");
+        var built = new List<Layer>();
+        foreach ((_, string kind, Settings settings) in layers)
+        {
+            built.Add(BuildLayer(kind, settings));
+            settings.RejectUnread();
+        }
+        return new SoundDesign(Name, shared["clip"], built, new Finish(shared["drive"], shared["filter"], shared["echo"], shared["room"]));
+    }
+
+    Layer BuildLayer(string kind, Settings settings) => kind switch
+    {
+        "tone" => new ToneLayer(settings),
+        "noise" => new NoiseLayer(settings),
+        "pluck" => new PluckLayer(settings),
+        "bar" => new BarLayer(settings),
+        "drum" => new DrumLayer(settings),
+        "voice" => new VoiceLayer(settings, library.Voice(settings.Word("who", ""), settings.Place), Line.Read(settings.Word("say", "a"), settings.Place)),
+        _ => throw new SoundTextException(settings.Place, $"unknown kind '{kind}'; known: tone, noise, pluck, bar, drum, voice"),
+    };
+}

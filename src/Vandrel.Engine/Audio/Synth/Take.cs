@@ -1,0 +1,8 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>What differs from one rendering of a sound to the next.</summary>
+internal sealed record Take(float PitchRatio, float FilterRatio, float Stretch, float NoteSeconds, float Looseness, Dice Dice)
+{
+    /// <summary>A random factor around 1 for small differences between variations.</summary>
+    public float Wobble(float amount) => 1f + amount * Looseness * Dice.Next();
+}

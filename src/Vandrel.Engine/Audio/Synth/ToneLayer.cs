@@ -1,0 +1,73 @@
+using System.Buffers;
+
+namespace Vandrel.Engine.Audio;
+
+/// <summary>A steady or sweeping tone with harmonics, FM, vibrato and detuned copies.</summary>
+internal sealed class ToneLayer : Layer
+{
+    readonly string wave;
+    readonly float ratio, vibrato, vibratoRate, vibratoDelay, spread;
+    readonly int copies;
+    readonly Curve index;
+
+    public ToneLayer(Settings settings) : base(settings, 0.004f, 0f, 0.25f)
+    {
+        wave = settings.Word("wave", "sine");
+        if (!WaveTable.IsKnown(wave)) throw new SoundTextException(settings.Place, $"unknown wave '{wave}'");
+        ratio = settings.Number("ratio", 0f);
+        index = settings.Curve("index", 1f);
+        vibrato = settings.Number("vibrato", 0f);
+        vibratoRate = settings.Number("vibratorate", 5.5f);
+        vibratoDelay = settings.Number("vibratodelay", 0.12f);
+        copies = (int)settings.Number("copies", 1f);
+        spread = settings.Number("spread", 0.08f);
+    }
+
+    protected override void Generate(Span<float> sound, Take take, float pitchRatio)
+    {
+        float[] pitch = ArrayPool<float>.Shared.Rent(sound.Length);
+        Span<float> track = pitch.AsSpan(0, sound.Length);
+        Pitch.Fill(track, pitchRatio / Clip.Rate, take.Stretch);
+        if (vibrato != 0f) AddVibrato(track);
+        WaveTable table = WaveTable.For(wave, Pitch.Highest * pitchRatio);
+        for (int copy = 0; copy < copies; copy++)
+        {
+            float side = copies == 1 ? 0f : 2f * copy / (copies - 1) - 1f;
+            AddCopy(sound, track, table, Values.SemitonesToRatio(side * spread), copy == 0 ? 0.0 : take.Dice.Chance(), take.Stretch);
+        }
+        ArrayPool<float>.Shared.Return(pitch);
+    }
+
+    void AddCopy(Span<float> sound, Span<float> track, WaveTable table, float detune, double phase, float stretch)
+    {
+        float gain = 1f / MathF.Sqrt(copies);
+        if (ratio == 0f)
+        {
+            for (int i = 0; i < sound.Length; i++)
+            {
+                sound[i] += gain * table.At(phase);
+                phase += track[i] * detune;
+            }
+            return;
+        }
+        float[] depth = ArrayPool<float>.Shared.Rent(sound.Length);
+        index.Fill(depth.AsSpan(0, sound.Length), 1f / (2f * MathF.PI), stretch);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            sound[i] += gain * table.At(phase + depth[i] * WaveTable.SineAt(phase * ratio));
+            phase += track[i] * detune;
+        }
+        ArrayPool<float>.Shared.Return(depth);
+    }
+
+    void AddVibrato(Span<float> track)
+    {
+        float depth = vibrato * 0.0578f; // one semitone is about 5.78 %
+        for (int i = 0; i < track.Length; i++)
+        {
+            float seconds = (float)i / Clip.Rate;
+            float rise = Math.Clamp(seconds / MathF.Max(vibratoDelay, 0.001f) - 0.5f, 0f, 1f);
+            track[i] *= 1f + depth * rise * WaveTable.SineAt(seconds * vibratoRate);
+        }
+    }
+}

@@ -1,0 +1,68 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>The key=value pairs of one line. Remembers which keys were read, so that a misspelt key is reported.</summary>
+public sealed class Settings
+{
+    readonly Dictionary<string, string> values = [];
+    readonly HashSet<string> read = [];
+
+    public Settings(string place) => Place = place;
+
+    /// <summary>File and line, for messages.</summary>
+    public string Place { get; private set; }
+
+    public bool Has(string key) => values.ContainsKey(key);
+
+    public void Set(string key, string value) => values[key] = value;
+
+    /// <summary>Takes over another line's pairs; they win over those already here.</summary>
+    public void Merge(Settings changes)
+    {
+        foreach ((string key, string value) in changes.values) values[key] = value;
+        Place = changes.Place;
+    }
+
+    public Settings Copy()
+    {
+        var copy = new Settings(Place);
+        copy.Merge(this);
+        return copy;
+    }
+
+    public string Word(string key, string fallback)
+    {
+        read.Add(key);
+        return values.GetValueOrDefault(key, fallback);
+    }
+
+    public float Number(string key, float fallback)
+    {
+        read.Add(key);
+        if (!values.TryGetValue(key, out string? text)) return fallback;
+        return Values.TryRead(text, out float value) ? value : throw Wrong(key, text, "a number or a note such as F5");
+    }
+
+    public Curve Curve(string key, float fallback)
+    {
+        read.Add(key);
+        if (!values.TryGetValue(key, out string? text)) return Audio.Curve.Constant(fallback);
+        return Audio.Curve.TryParse(text, out Curve curve) ? curve : throw Wrong(key, text, "a value or a movement such as 800>200@0.1");
+    }
+
+    public float[] Numbers(string key)
+    {
+        read.Add(key);
+        if (!values.TryGetValue(key, out string? text)) return [];
+        return [.. text.Split(',').Select(part => Values.TryRead(part, out float value) ? value : throw Wrong(key, text, "numbers or notes with commas"))];
+    }
+
+    /// <summary>Call after everything was read: an unread key is a mistake in the text.</summary>
+    public void RejectUnread()
+    {
+        string[] unread = [.. values.Keys.Where(key => !read.Contains(key))];
+        if (unread.Length == 0) return;
+        throw new SoundTextException(Place, $"unknown key '{unread[0]}'; known here: {string.Join(", ", read.Order())}");
+    }
+
+    SoundTextException Wrong(string key, string text, string wanted) => new(Place, $"{key}={text} is not {wanted}");
+}

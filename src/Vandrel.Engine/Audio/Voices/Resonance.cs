@@ -1,0 +1,23 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>One resonance of the mouth: passes low tones unchanged and lifts those near its frequency.</summary>
+internal struct Resonance
+{
+    float input, back, older, y1, y2;
+
+    public void Tune(float hertz, float width)
+    {
+        float radius = MathF.Exp(-MathF.PI * width / Clip.Rate);
+        older = -radius * radius;
+        back = 2f * radius * MathF.Cos(2f * MathF.PI * MathF.Min(hertz, 18000f) / Clip.Rate);
+        input = 1f - back - older;
+    }
+
+    public float Run(float value)
+    {
+        float result = input * value + back * y1 + older * y2;
+        y2 = y1;
+        y1 = result;
+        return result;
+    }
+}

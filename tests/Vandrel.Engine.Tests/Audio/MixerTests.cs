@@ -1,0 +1,74 @@
+using Vandrel.Engine.Audio;
+
+namespace Vandrel.Engine.Tests;
+
+public class MixerTests
+{
+    readonly Mixer mixer = new();
+    readonly float[] block = new float[960];
+
+    /// <summary>A clip whose samples tell their own position: 0.1 s from 0 to 0.5.</summary>
+    static Clip Ramp(int frames = 4800) => new([.. Enumerable.Range(0, frames).Select(i => 0.5f * i / frames)], 1);
+
+    float MixUntil(double seconds)
+    {
+        for (int i = 0; i < seconds * 100; i++)
+            mixer.Mix(block);
+        return block[^2];
+    }
+
+    [Fact]
+    public void AOneShotPlaysOnceAndEnds()
+    {
+        AudioSource source = Start(s => s.Play());
+        Assert.True(MixUntil(0.05) > 0.2f);
+        Assert.True(source.isPlaying);
+        MixUntil(0.07);
+        Assert.False(source.isPlaying);
+    }
+
+    [Fact]
+    public void ADelayedSourceCountsAsPlayingAndIsSilentUntilItsTime()
+    {
+        AudioSource source = Start(s => s.PlayDelayed(0.055f));
+        Assert.Equal(0f, MixUntil(0.05));
+        Assert.True(source.isPlaying);
+        Assert.True(MixUntil(0.04) > 0f);
+    }
+
+    [Fact]
+    public void BackwardsStartsAtTheEnd()
+    {
+        AudioSource source = Start(s => (s.pitch, s.time) = (-1f, 10f));
+        source.Play();
+        float early = MixUntil(0.02), late = MixUntil(0.05);
+        Assert.True(early > late && late > 0f);
+        MixUntil(0.05);
+        Assert.False(source.isPlaying);
+    }
+
+    [Fact]
+    public void StoppingFadesWithinABlockAndASourceCanStartAgain()
+    {
+        AudioSource source = Start(s => s.loop = true);
+        source.Play();
+        MixUntil(0.155);
+        source.Stop();
+        Assert.False(source.isPlaying);
+        mixer.Mix(block);
+        for (int i = 2; i < block.Length; i += 2)
+            Assert.True(MathF.Abs(block[i] - block[i - 2]) < 0.02f || i < 420, $"a jump at {i}");
+        MixUntil(0.02);
+        Assert.Equal(0f, block[^2]);
+        source.Play();
+        Assert.True(MixUntil(0.05) > 0f);
+    }
+
+    AudioSource Start(Action<AudioSource> how)
+    {
+        AudioSource source = mixer.AddSource();
+        source.clip = Ramp();
+        how(source);
+        return source;
+    }
+}

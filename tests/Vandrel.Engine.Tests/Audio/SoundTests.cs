@@ -1,0 +1,64 @@
+using Vandrel.Engine.Audio;
+
+namespace Vandrel.Engine.Tests;
+
+public class SoundTests
+{
+    static readonly SoundLibrary Library = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "assets", "sounds"));
+
+    [Fact]
+    public void EverySoundRendersCleanly()
+    {
+        Parallel.ForEach(Library.SoundNames, name =>
+        {
+            for (int variation = 0; variation < Library.VariationsOf(name); variation++)
+            {
+                Clip clip = Library.Render(name, variation);
+                Assert.True(clip.Samples.All(float.IsFinite), name);
+                Assert.True(20 * MathF.Log10(Samples.Peak(clip.Samples)) < Library.FamilyOf(name).Peak + 0.1f, name);
+                if (!clip.Loops) Assert.Equal(0f, clip.Samples[^1], 0.0001f);
+            }
+        });
+    }
+
+    [Fact]
+    public void TheSameNameGivesTheSameSoundAndVariationsDiffer()
+    {
+        Assert.Equal(Library.Render("hit.light", 1).Samples, Library.Render("hit.light", 1).Samples);
+        Assert.NotEqual(Library.Render("hit.light", 1).Samples, Library.Render("hit.light", 2).Samples);
+    }
+
+    [Fact]
+    public void BossAndBattleHaveTheSameLengthSoThatTheyCanCrossfade() =>
+        Assert.Equal(Library.Render("battle").Frames, Library.Render("boss").Frames);
+
+    [Fact]
+    public void LoudnessFollowsTheStandard()
+    {
+        // The standard's own reference: a sine of 997 Hz at full scale on one channel of a stereo clip reads -3.01.
+        var samples = new float[2 * 2 * Clip.Rate];
+        for (int i = 0; i < samples.Length; i += 2) samples[i] = MathF.Sin(2f * MathF.PI * 997f * (i / 2 % Clip.Rate) / Clip.Rate);
+        Assert.Equal(-3.01f, Loudness.Integrated(new Clip(samples, 2)), 0.05f);
+    }
+
+    [Fact]
+    public void TheLimiterHoldsTheCeilingAndLeavesQuietSoundAlone()
+    {
+        var limiter = new Limiter(channels: 1, ceilingDb: -1f);
+        var samples = new float[Clip.Rate];
+        for (int i = 0; i < samples.Length; i++) samples[i] = (i < Clip.Rate / 2 ? 0.3f : 2.5f) * MathF.Sin(i * 0.05f);
+        float[] original = [.. samples];
+        limiter.Process(samples);
+        Assert.Equal(original[1000], samples[1000 + limiter.Latency], 0.0001f);
+        Assert.True(Samples.Peak(samples) <= 0.8914f);
+        Assert.InRange(limiter.DeepestReduction, -9.2f, -8.5f);
+    }
+
+    [Fact]
+    public async Task ACachePreparesClipsAhead()
+    {
+        var cache = new ClipCache(Library);
+        await cache.Prepare(["button.press", "tap.fire"], TestContext.Current.CancellationToken);
+        Assert.Same(cache.Get("tap.fire", 2), cache.Get("tap.fire", 2));
+    }
+}

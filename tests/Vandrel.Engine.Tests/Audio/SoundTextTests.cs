@@ -1,0 +1,78 @@
+using Vandrel.Engine.Audio;
+
+namespace Vandrel.Engine.Tests;
+
+public class SoundTextTests
+{
+    const string Mix = "mix table\n  test loudness=-20 peak=-3\n";
+
+    static SoundLibrary Read(string text) => SoundLibrary.FromTexts([("test.sound", Mix + text)]);
+
+    [Fact]
+    public void AMisspeltKeyIsReportedWithItsPlace()
+    {
+        SoundLibrary library = Read("sound a\n  clip family=test\n  body tone pich=300\n");
+        var error = Assert.Throws<SoundTextException>(() => library.Render("a"));
+        Assert.StartsWith("test.sound:5: unknown key 'pich'", error.Message);
+    }
+
+    [Fact]
+    public void AChildChangesOnlyWhatItNames()
+    {
+        SoundLibrary library = Read("""
+            sound parent
+              clip family=test
+              body tone pitch=300 decay=0.2
+            sound child : parent
+              body decay=0.4
+            """);
+        Assert.True(library.Render("child").Seconds > 1.5 * library.Render("parent").Seconds);
+    }
+
+    [Fact]
+    public void AKitMakesSoundsForEachCastAndEachMayDepart()
+    {
+        SoundLibrary library = Read("""
+            kit small
+            sound *.hit
+              clip family=test
+              body drum pitch=100
+            end kit
+            cast ann : small
+            cast bob : small
+            sound bob.hit
+              body ring=1
+            """);
+        Assert.Equal(["ann.hit", "bob.hit"], library.SoundNames);
+        Assert.True(library.Render("bob.hit").Seconds > library.Render("ann.hit").Seconds);
+    }
+
+    [Fact]
+    public void AMelodyWithAWrongBarIsReported()
+    {
+        SoundLibrary library = Read("""
+            sound pipe
+              clip family=test
+              body tone pitch=C4 hold=note
+            song tune
+              track pipe
+              section A
+                chords F
+                pipe | C4:1 D4 E4 |
+              play A
+            """);
+        var error = Assert.Throws<SoundTextException>(() => library.NotesOf("tune"));
+        Assert.Contains("bar 1 of pipe has 3 beats instead of 4", error.Message);
+    }
+
+    [Theory]
+    [InlineData("A4", 440f)]
+    [InlineData("C4", 261.63f)]
+    [InlineData("Bb3", 233.08f)]
+    [InlineData("-6", -6f)]
+    public void NumbersAndNotesAreRead(string text, float expected)
+    {
+        Assert.True(Values.TryRead(text, out float value));
+        Assert.Equal(expected, value, 0.01f);
+    }
+}

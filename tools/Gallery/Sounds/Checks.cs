@@ -1,0 +1,40 @@
+using Vandrel.Engine.Audio;
+
+namespace Vandrel.Gallery.Sounds;
+
+/// <summary>The rules that every sound must keep, measured on the rendered result.</summary>
+internal static class Checks
+{
+    public static bool Run(SoundLibrary library)
+    {
+        string[] names = [.. library.SoundNames, .. library.SongNames];
+        string[] problems = [.. names.AsParallel().AsOrdered().SelectMany(name => Problems(library, name))];
+        foreach (string problem in problems) Console.WriteLine(problem);
+        Console.WriteLine($"{names.Length} sounds, {problems.Length} problems");
+        return problems.Length == 0;
+    }
+
+    static IEnumerable<string> Problems(SoundLibrary library, string name)
+    {
+        Family family = library.FamilyOf(name);
+        for (int variation = 0; variation < library.VariationsOf(name); variation++)
+        {
+            Clip clip = library.Render(name, variation);
+            Figures f = Figures.Of(clip);
+            string label = variation == 0 ? name : $"{name} variation {variation}";
+            if (!clip.Samples.All(float.IsFinite)) yield return $"{label}: not a number";
+            if (f.PeakDb > family.Peak + 0.1f) yield return $"{label}: peak {f.PeakDb:0.0} dBFS";
+            if (MathF.Abs(f.DcOffset) > 0.002f) yield return $"{label}: DC offset {f.DcOffset:0.0000}";
+            if (!clip.Loops && f.StartJumpDb > -40f) yield return $"{label}: clicks at the start";
+            if (!clip.Loops && f.EndJumpDb > -50f) yield return $"{label}: clicks at the end";
+            if (clip.Loops && SeamJump(clip) > 0.05f) yield return $"{label}: clicks at the loop's seam";
+            if (f.HarshShare > 0.35f && family.Name != "instrument") yield return $"{label}: {f.HarshShare:P0} of its energy lies above 5 kHz and will tire";
+            float loudness = family.Name == "music" ? f.IntegratedLufs : f.MomentaryLufs;
+            float target = library.TargetOf(name);
+            if (loudness < target - 3f) yield return $"{label}: {loudness:0.0} LUFS instead of {target:0}; its peak stands in the way, so give it more body and less attack";
+        }
+    }
+
+    static float SeamJump(Clip clip) =>
+        Enumerable.Range(0, clip.Channels).Max(c => MathF.Abs(clip.Samples[c] - clip.Samples[clip.Samples.Length - clip.Channels + c]));
+}

@@ -1,0 +1,59 @@
+using Vandrel.Engine.Audio;
+
+namespace Vandrel.Gallery.Sounds;
+
+/// <summary>Renders, draws and measures the game's sounds.</summary>
+static class SoundCommand
+{
+    public const string HELP = """
+        sound list [PART]           names of all sounds, or of those whose name contains PART
+        sound render PART ...       write WAV and picture into out/, print the figures
+        sound sheet FILE PART ...   draw many sounds on one picture
+        sound table PART ...        one line of figures per sound
+        sound check                 render everything and report what breaks the rules
+        sound balance SONG          how loud each track of a song is
+        sound notes SONG            draw the notes of a song into out/ and list clashes
+        sound scene [SECONDS]       mix a busy battle, with and without the limiter, and measure it
+        """;
+
+    const string FOLDER = "out";
+
+    public static int Run(string[] args, string sounds)
+    {
+        try
+        {
+            SoundLibrary library = SoundLibrary.Load(sounds);
+            string[] parts = args.Length > 1 ? args[1..] : [];
+            switch (args.FirstOrDefault(), parts.Length)
+            {
+                case ("list", _): foreach (string name in Find(library, parts)) Console.WriteLine(name); break;
+                case ("render", > 0): foreach (string name in Find(library, parts)) Report.Render(library, name, 0, FOLDER); break;
+                case ("sheet", > 1): Report.Sheet(library, Find(library, parts[1..]), 0, parts[0]); break;
+                case ("table", _): Report.Table(library, Find(library, parts), 0); break;
+                case ("check", _): return Checks.Run(library) ? 0 : 1;
+                case ("balance", 1):
+                    foreach ((string track, float level) in library.BalanceOf(parts[0])) Console.WriteLine($"{track,-14} {level,6:0.0} dB");
+                    break;
+                case ("notes", 1):
+                    Roll.Draw(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]), Path.Combine(FOLDER, parts[0] + "-notes.png"));
+                    foreach (string clash in Harmony.Clashes(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]))) Console.WriteLine(clash);
+                    break;
+                case ("scene", _): Scene.Run(library, parts.Length > 0 ? float.Parse(parts[0]) : 30f, FOLDER); break;
+                default: Console.WriteLine(HELP); break;
+            }
+            return 0;
+        }
+        catch (Exception error) when (error is SoundTextException or KeyNotFoundException or InvalidOperationException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    }
+
+    /// <summary>An exact name means that sound alone; anything else is a part of the name.</summary>
+    static IEnumerable<string> Find(SoundLibrary library, string[] parts)
+    {
+        List<string> names = [.. library.SoundNames, .. library.SongNames];
+        return parts.Length == 0 ? names : parts.SelectMany(part => names.Contains(part) ? [part] : names.Where(name => name.Contains(part))).Distinct();
+    }
+}

@@ -1,0 +1,27 @@
+using Vandrel.Engine.Audio;
+
+namespace Vandrel.Gallery.Sounds;
+
+/// <summary>Writes 16-bit WAV files.</summary>
+internal static class WavFile
+{
+    public static void Write(string path, Clip clip)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var writer = new BinaryWriter(File.Create(path));
+        int bytes = clip.Samples.Length * 2;
+        writer.Write("RIFF"u8);
+        writer.Write(36 + bytes);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)clip.Channels);
+        writer.Write(Clip.Rate);
+        writer.Write(Clip.Rate * clip.Channels * 2);
+        writer.Write((short)(clip.Channels * 2));
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(bytes);
+        foreach (float sample in clip.Samples) writer.Write((short)MathF.Round(Math.Clamp(sample, -1f, 1f) * 32767f));
+    }
+}
