@@ -1,0 +1,99 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Game;
+using static SDL.SDL3;
+
+namespace Vandrel.Desktop;
+
+sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
+{
+    /// <summary>The picture on the clipboard. It has to stay in place until another program has taken it.</summary>
+    static byte[] copied = GC.AllocateArray<byte>(0, pinned: true);
+
+    public Preferences preferences { get; } = new(folder.File("preferences.json"));
+
+    public DateTime now => DateTime.UtcNow;
+
+    public string clipboard { set => SDL_SetClipboardText(value); }
+
+    public bool keepAwake
+    {
+        set
+        {
+            if (value)
+                SDL_DisableScreenSaver();
+            else
+                SDL_EnableScreenSaver();
+        }
+    }
+
+    public void Open(Uri link)
+    {
+        if (!SDL_OpenURL(link.AbsoluteUri))
+            Log.Write($"{link.Host} can't be opened: {SDL_GetError()}");
+    }
+
+    public void Notify(string title, string text)
+    {
+        // Texts go in as arguments of their own, so that nothing in them is ever read as a command.
+        if (OperatingSystem.IsLinux())
+            Start("notify-send", "--app-name=Vandrel", "--", title, text);
+        else if (OperatingSystem.IsMacOS())
+            Start("osascript", "-e", "on run a", "-e", "display notification (item 2 of a) with title (item 1 of a)", "-e", "end run", "--", title, text);
+        else
+            Log.Once("This system shows no notifications of the game");
+    }
+
+    public string? Share(SKImage picture, string name)
+    {
+        using SKData data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Copy(data.ToArray());
+        try
+        {
+            string pictures = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), "Vandrel");
+            Directory.CreateDirectory(pictures);
+            string file = Path.Combine(pictures, $"{name}.png");
+            for (int i = 2; File.Exists(file); i++)
+                file = Path.Combine(pictures, $"{name} {i}.png");
+            using FileStream stream = File.Create(file);
+            data.SaveTo(stream);
+            return file;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Write($"The picture could not be saved: {error.Message}");
+            return null;
+        }
+    }
+
+    static void Copy(byte[] png)
+    {
+        copied = GC.AllocateUninitializedArray<byte>(png.Length, pinned: true);
+        png.CopyTo(copied, 0);
+        fixed (byte* type = "image/png\0"u8)
+            SDL_SetClipboardData(&Give, null, 0, &type, 1);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static nint Give(nint _, byte* type, nuint* size)
+    {
+        *size = (nuint)copied.Length;
+        return Marshal.UnsafeAddrOfPinnedArrayElement(copied, 0);
+    }
+
+    static void Start(string program, params string[] arguments)
+    {
+        try
+        {
+            Process.Start(program, arguments)?.Dispose();
+        }
+        catch (Exception error) when (error is System.ComponentModel.Win32Exception or InvalidOperationException)
+        {
+            Log.Once($"No notifications: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using SDL;
+using Vandrel.Engine;
+
+namespace Vandrel.Desktop;
+
+static class Keys
+{
+    static readonly Dictionary<SDL_Keycode, Key> named = new()
+    {
+        [SDL_Keycode.SDLK_ESCAPE] = Key.Back, [SDL_Keycode.SDLK_AC_BACK] = Key.Back,
+        [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
+        [SDL_Keycode.SDLK_SPACE] = Key.Space, [SDL_Keycode.SDLK_TAB] = Key.Tab, [SDL_Keycode.SDLK_BACKSPACE] = Key.Backspace,
+        [SDL_Keycode.SDLK_LEFT] = Key.Left, [SDL_Keycode.SDLK_RIGHT] = Key.Right,
+        [SDL_Keycode.SDLK_UP] = Key.Up, [SDL_Keycode.SDLK_DOWN] = Key.Down,
+    };
+
+    public static Key Of(SDL_Keycode code) => code switch
+    {
+        >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (int)(code - SDL_Keycode.SDLK_A),
+        >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Key.D0 + (int)(code - SDL_Keycode.SDLK_0),
+        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(code - SDL_Keycode.SDLK_F1),
+        _ => named.GetValueOrDefault(code),
+    };
+}

@@ -1,0 +1,193 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using SDL;
+using Vandrel.Engine;
+using Vandrel.Game;
+using static SDL.SDL3;
+
+namespace Vandrel.Desktop;
+
+/// <summary>The game's window: always nine to sixteen, as large as the player wants it, in the place where it was last time.</summary>
+sealed unsafe class Window : IDisposable
+{
+    const float ASPECT = 9f / 16f;
+    const int LEAST_HEIGHT = 480;
+
+    /// <summary>Hidden, the world still goes on, in steps that cost next to nothing.</summary>
+    const int HIDDEN_FRAME_RATE = 4;
+
+    readonly SDL_Window* handle;
+    readonly Painter painter;
+    readonly Preferences places;
+    readonly InputFrame input = new();
+    IGame game = null!;
+    bool hidden, quit;
+
+    public Window(UserFolder folder)
+    {
+        SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS"u8, "0"u8);
+        SDL_SetHint("SDL_MOUSE_TOUCH_EVENTS"u8, "0"u8);
+        SDL_SetAppMetadata("Vandrel", null, "vandrel");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new InvalidOperationException($"There is no screen to open a window on: {SDL_GetError()}");
+        places = new Preferences(folder.File("window.json"));
+        (int x, int y, int height) = Place();
+        int width = (int)MathF.Round(height * ASPECT);
+        const SDL_WindowFlags look = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        handle = SDL_CreateWindow("Vandrel", width, height, look | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        GpuPainter? gpu = handle is null ? null : GpuPainter.TryCreate(handle);
+        if (gpu is null)
+        {
+            // A window made for OpenGL may refuse to be painted in any other way.
+            if (handle is not null)
+                SDL_DestroyWindow(handle);
+            handle = SDL_CreateWindow("Vandrel", width, height, look);
+            if (handle is null)
+                throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
+        }
+        painter = gpu ?? (Painter)new MemoryPainter(handle);
+        SDL_SetWindowAspectRatio(handle, ASPECT, ASPECT);
+        SDL_SetWindowMinimumSize(handle, (int)(LEAST_HEIGHT * ASPECT), LEAST_HEIGHT);
+        if (x != int.MinValue)
+            SDL_SetWindowPosition(handle, x, y);
+    }
+
+    /// <summary>Shows the game until the player closes it.</summary>
+    public void Run(IGame shown)
+    {
+        game = shown;
+        long last = Stopwatch.GetTimestamp(), due = last;
+        bool visible = false;
+        while (!quit)
+        {
+            input.Next();
+            input.Resume();
+            SDL_Event e;
+            while (SDL_PollEvent(&e))
+                Take(e);
+            long now = Stopwatch.GetTimestamp();
+            float dt = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
+            game.Update(dt, input);
+            if (!hidden)
+            {
+                painter.Paint(game);
+                if (!visible)
+                    SDL_ShowWindow(handle);
+                visible = true;
+            }
+            int rate = hidden ? HIDDEN_FRAME_RATE : Math.Clamp(game.targetFrameRate, 1, 240);
+            due = Math.Max(due + Stopwatch.Frequency / rate, now);
+            double wait = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due).TotalSeconds;
+            if (hidden && wait > 0)
+                SDL_WaitEventTimeout(null, (int)(wait * 1000));
+            else if (wait > 0)
+                SDL_DelayPrecise((ulong)(wait * 1e9));
+        }
+        KeepPlace();
+        game.OnQuit();
+    }
+
+    public void Dispose()
+    {
+        painter.Dispose();
+        SDL_DestroyWindow(handle);
+        SDL_Quit();
+    }
+
+    void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                quit = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                game.OnFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                input.CancelAll();
+                game.OnFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN or SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
+                Hide(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                Hide(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                input.pointer = null;
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                input.pointer = Pixels(e.motion.x, e.motion.y);
+                input.Touch(InputFrame.MOUSE, TouchPhase.Moved, input.pointer.Value);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                input.Touch(InputFrame.MOUSE, TouchPhase.Began, Pixels(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                input.Touch(InputFrame.MOUSE, TouchPhase.Ended, Pixels(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                input.wheel += new Vector2(-e.wheel.x, e.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
+                or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                // Fingers count from 1 up; two devices may use the same numbers, one after the other.
+                input.Touch((int)((ulong)e.tfinger.fingerID & 0xFFFFFF), Phase(e.Type), new Vector2(e.tfinger.x, e.tfinger.y) * painter.size);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat:
+                input.Press(Keys.Of(e.key.key));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                input.Release(Keys.Of(e.key.key));
+                break;
+        }
+    }
+
+    static TouchPhase Phase(SDL_EventType type) => type switch
+    {
+        SDL_EventType.SDL_EVENT_FINGER_DOWN => TouchPhase.Began,
+        SDL_EventType.SDL_EVENT_FINGER_MOTION => TouchPhase.Moved,
+        SDL_EventType.SDL_EVENT_FINGER_UP => TouchPhase.Ended,
+        _ => TouchPhase.Canceled,
+    };
+
+    void Hide(bool away)
+    {
+        if (hidden == away)
+            return;
+        hidden = away;
+        game.OnBackground(away);
+    }
+
+    Vector2 Pixels(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(handle);
+
+    /// <summary>The stored place if it still lies on a screen, else the middle of the screen at nine tenths of its height.</summary>
+    (int x, int y, int height) Place()
+    {
+        SDL_Rect screen;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &screen))
+            screen = new SDL_Rect { w = 1280, h = 1000 };
+        int fitting = (int)Math.Min(screen.h * 0.9f, screen.w / ASPECT * 0.9f);
+        int[] stored = [.. places.GetString("place").Split(' ').Select(word =>
+            int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : int.MinValue)];
+        if (stored is not [_, _, >= LEAST_HEIGHT])
+            return (int.MinValue, 0, Math.Max(fitting, LEAST_HEIGHT));
+        var corner = new SDL_Point { x = stored[0] + 20, y = stored[1] + 20 };
+        SDL_Rect there;
+        bool visible = SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&corner), &there)
+            && corner.x > there.x && corner.y > there.y && corner.x < there.x + there.w && corner.y < there.y + there.h;
+        return visible ? (stored[0], stored[1], Math.Min(stored[2], there.h)) : (int.MinValue, 0, Math.Min(stored[2], fitting));
+    }
+
+    void KeepPlace()
+    {
+        int x, y, width, height;
+        if (hidden || !SDL_GetWindowPosition(handle, &x, &y) || !SDL_GetWindowSize(handle, &width, &height))
+            return;
+        places.SetString("place", string.Create(CultureInfo.InvariantCulture, $"{x} {y} {height}"));
+        places.FlushAndWait();
+    }
+}

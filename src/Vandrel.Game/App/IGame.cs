@@ -1,0 +1,27 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Engine.Audio;
+
+namespace Vandrel.Game;
+
+/// <summary>What a window needs to know of the game that it shows.</summary>
+public interface IGame
+{
+    Mixer mixer { get; }
+
+    int targetFrameRate { get; }
+
+    /// <summary>One displayed frame: input, rules, screens, sound.</summary>
+    /// <param name="dt">Seconds since the last frame, however long that was.</param>
+    void Update(float dt, InputFrame input);
+
+    /// <summary>Draws the state after <see cref="Update"/> over the whole canvas.</summary>
+    void Draw(SKCanvas canvas, int width, int height);
+
+    void OnFocus(bool gained);
+
+    /// <summary>The window was minimised or hidden, or came back.</summary>
+    void OnBackground(bool gone);
+
+    void OnQuit();
+}

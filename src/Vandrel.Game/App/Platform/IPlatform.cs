@@ -1,0 +1,46 @@
+using SkiaSharp;
+
+namespace Vandrel.Game;
+
+/// <summary>What the game needs from the computer it runs on. Tests and tools use <see cref="QuietPlatform"/>.</summary>
+public interface IPlatform
+{
+    Preferences preferences { get; }
+
+    DateTime now { get; }
+
+    string clipboard { set; }
+
+    /// <summary>Whether the screen stays on while nobody touches anything.</summary>
+    bool keepAwake { set; }
+
+    /// <summary>Opens a web page or a mail in the system's own program.</summary>
+    void Open(Uri link);
+
+    void Notify(string title, string text);
+
+    /// <summary>Keeps a picture where the player finds it, and copies it. Returns the file, or null if that failed.</summary>
+    string? Share(SKImage picture, string name);
+}
+
+/// <summary>Links that may leave the game: web pages over a safe connection, and mails.</summary>
+public static class Links
+{
+    public static Uri? Parse(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out Uri? link) && link.Scheme is "https" or "mailto" ? link : null;
+}
+
+/// <summary>A computer without screen, clipboard and network, whose clock stands still until it is set.</summary>
+public sealed class QuietPlatform : IPlatform
+{
+    public Preferences preferences { get; init; } = new(null);
+    public DateTime now { get; set; } = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+    public string clipboard { get; set; } = "";
+    public bool keepAwake { get; set; }
+    public List<Uri> opened { get; } = [];
+    public List<string> notified { get; } = [];
+
+    public void Open(Uri link) => opened.Add(link);
+    public void Notify(string title, string text) => notified.Add($"{title}: {text}");
+    public string? Share(SKImage picture, string name) => null;
+}
