@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
 using Vandrel.Engine;
 using Vandrel.Game;
@@ -22,7 +23,8 @@ sealed unsafe class Window : IDisposable
     readonly Preferences places;
     readonly InputFrame input = new();
     IGame game = null!;
-    bool hidden, quit;
+    bool hidden;
+    volatile bool quit;
 
     public Window(UserFolder folder)
     {
@@ -57,6 +59,9 @@ sealed unsafe class Window : IDisposable
     public void Run(IGame shown)
     {
         game = shown;
+        // Logging out or switching off ends the game as closing the window does, with everything saved.
+        using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         long last = Stopwatch.GetTimestamp(), due = last;
         bool visible = false;
         while (!quit)
@@ -87,6 +92,12 @@ sealed unsafe class Window : IDisposable
         }
         KeepPlace();
         game.OnQuit();
+    }
+
+    void Quit(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        quit = true;
     }
 
     public void Dispose()
