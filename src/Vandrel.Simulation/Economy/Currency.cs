@@ -1,0 +1,27 @@
+namespace Vandrel.Simulation;
+
+public enum CurrencyType { GOLD, SCRAP, MYTHSTONE, GEM, TOKEN, AEON, CANDY, TRINKET_BOX }
+
+/// <summary>An amount of one kind of money. Every payment goes through <see cref="Decrement"/>, which also counts it.</summary>
+public sealed class Currency(CurrencyType type, Simulator sim)
+{
+    // A reward times a factor may end just below a round price.
+    const double SLACK = 0.49;
+
+    public CurrencyType type { get; } = type;
+    public double amount { get; private set; }
+
+    public void InitZero() => amount = 0;
+    public void SetAmountForLoading(double amount) => this.amount = amount;
+    public void Increment(double x) => amount += x;
+
+    public void Decrement(double x)
+    {
+        amount -= x;
+        sim.profile.stats.OnCurrencySpent(type, x, sim);
+    }
+
+    public bool CanAfford(double price) => price <= amount + SLACK;
+    public double GetAmount() => amount;
+    public string GetString() => GameMath.GetDoubleString(amount);
+}

@@ -1,0 +1,55 @@
+namespace Vandrel.Simulation;
+
+/// <summary>Small helpers for lists whose order may or may not matter, and for texts.</summary>
+public static class Utility
+{
+    public static T GetLastItem<T>(this List<T> list) => list[^1];
+
+    public static T PopLastItem<T>(this List<T> list)
+    {
+        var item = list[^1];
+        list.RemoveAt(list.Count - 1);
+        return item;
+    }
+
+    /// <summary>Puts the last item into the free place.</summary>
+    public static void RemoveFastAt<T>(this List<T> list, int index)
+    {
+        list[index] = list[^1];
+        list.RemoveAt(list.Count - 1);
+    }
+
+    public static void RemoveFast<T>(this List<T> list, T item)
+    {
+        var index = list.IndexOf(item);
+        if (index >= 0) list.RemoveFastAt(index);
+    }
+
+    /// <summary>Sorts in place; equal items keep their order, which <see cref="List{T}.Sort()"/> doesn't promise.</summary>
+    public static void StableSort<T>(this List<T> list, Comparison<T> comparison)
+    {
+        for (var i = 1; i < list.Count; i++)
+        {
+            var item = list[i];
+            var at = i;
+            for (; at > 0 && comparison(list[at - 1], item) > 0; at--) list[at] = list[at - 1];
+            list[at] = item;
+        }
+    }
+
+    public static List<T> GetEnumList<T>() where T : struct, Enum => [.. Enum.GetValues<T>()];
+
+    public static string Loc(string key) => LM.Get(key);
+    public static string LocFormat(string key, params object?[] args) => LM.GetFormat(key, args);
+
+    public static string UppercaseFirst(string? str) => FirstLetterToUpperCaseOrConvertNullToEmptyString(str?.ToLower(LM.culture));
+
+    public static string FirstLetterToUpperCaseOrConvertNullToEmptyString(string? s) =>
+        string.IsNullOrEmpty(s) ? "" : char.ToUpper(s[0], LM.culture) + s[1..];
+}
+
+/// <summary>Something that a weighted shuffle can order.</summary>
+public interface IProvideWeight
+{
+    float GetWeight();
+}
