@@ -1,0 +1,112 @@
+namespace Vandrel.Simulation;
+
+/// <summary>What the rest of the game tells the tutorial.</summary>
+public sealed partial class TutorialManager
+{
+    public void NextFirstState() => first = Next(first);
+    public void NextHubTabState() => hubTab = Next(hubTab);
+    public void NextModeTabState() => modeTab = Next(modeTab);
+    public void NextArtifactsTabState() => artifactsTab = Next(artifactsTab);
+    public void NextShopTabState() => shopTab = Next(shopTab);
+    public void NextPrestigeState() => prestige = Next(prestige);
+    public void NextSkillScreenState() => skillScreen = Next(skillScreen);
+    public void NextRiftsUnlockedState() => riftsUnlock = Next(riftsUnlock);
+    public void NextRiftEffectsState() => riftEffects = Next(riftEffects);
+    public void NextFirstCharmState() => firstCharm = Next(firstCharm);
+    public void NextCharmHubState() => charmHub = Next(charmHub);
+    public void NextFirstCharmPackState() => firstCharmPack = Next(firstCharmPack);
+    public void NextCharmLevelUpState() => charmLevelUp = Next(charmLevelUp);
+    public void NextAeonDustState() => aeonDust = Next(aeonDust);
+    public void NextRepeatRiftState() => repeatRifts = Next(repeatRifts);
+    public void NextAllRiftsFinishedState() => allRiftsFinished = Next(allRiftsFinished);
+    public void NextFlashOffersUnlockedState() => flashOffersUnlocked = Next(flashOffersUnlocked);
+    public void NextCursedGatesState() => cursedGates = Next(cursedGates);
+    public void NextMissionsFinishedState() => missionsFinished = Next(missionsFinished);
+    public void NextTrinketSmithingUnlockedState() => trinketSmithingUnlocked = Next(trinketSmithingUnlocked);
+    public void NextTrinketRecycleUnlockedState() => trinketRecycleUnlocked = Next(trinketRecycleUnlocked);
+    public void NextChristmasTreeEventUnlockedState() => christmasTreeEventUnlocked = Next(christmasTreeEventUnlocked);
+    public void NextArtifactOverhaulState() => artifactOverhaul = Next(artifactOverhaul);
+
+    public void PressedOkay() => pressedOkay = true;
+
+    public void RingUpgraded()
+    {
+        if (first != First.RING_UPGRADE) return;
+        NextFirstState();
+        Say("voGreenManFirstRingUpgradeDone");
+    }
+
+    public void HeroUpgraded()
+    {
+        if (first == First.HERO_UPGRADE_TAB) NextFirstState();
+    }
+
+    public void SkillUsed()
+    {
+        if (first == First.ULTIMATE_SELECT) NextFirstState();
+    }
+
+    public void UnlockCollected()
+    {
+        if (modeTab == ModeTab.BEFORE_BEGIN) NextModeTabState();
+    }
+
+    public void UnlockedGameMode()
+    {
+        if (hubTab == HubTab.BEFORE_BEGIN) NextHubTabState();
+    }
+
+    public void Prestiged()
+    {
+        UnlockedGameMode();
+        if (prestige != Prestige.FIN) FinishPrestige();
+    }
+
+    public void NotYetPrestige()
+    {
+        if (IsRunning(prestige)) FinishPrestige();
+    }
+
+    void FinishPrestige()
+    {
+        prestige = Prestige.FIN;
+        OnTutorialStep(nameof(Prestige));
+    }
+
+    public void PressedCraftArtifact()
+    {
+        if (artifactsTab == ArtifactsTab.IN_TAB) NextArtifactsTabState();
+    }
+
+    public void OpenedLootpack(ShopPack pack)
+    {
+        if (pack is ShopPackTrinket) trinketShop = TrinketShop.FIN;
+        else if (shopTab == ShopTab.IN_TAB) NextShopTabState();
+    }
+
+    public void OnClickedTrinketPack() => trinketShop = TrinketShop.FIN;
+
+    public void UpgradedSkill()
+    {
+        if (skillScreen == SkillScreen.FIN) return;
+        skillScreen = SkillScreen.FIN;
+        OnTutorialStep(nameof(SkillScreen));
+    }
+
+    public void PressedFightBossButton() => fightBossButton = FightBossButton.FIN;
+
+    /// <summary>Called in every frame that shows the button: after a minute the guide points at it.</summary>
+    public void CanPressFightBossButton()
+    {
+        if (fightBossButton == FightBossButton.BEFORE_BEGIN) fightBossButton = FightBossButton.WAIT;
+        else if (fightBossButton == FightBossButton.WAIT && fightBossButtonTimer > 60f) fightBossButton = FightBossButton.SHOW_BUTTON;
+        else return;
+        fightBossButtonTimer = 0;
+    }
+
+    public void UpgradedGear() => gearScreen = GearScreen.FIN;
+    public void EvolvedHero() => gearScreen = GearScreen.FIN;
+    public void EquippedRune() => runeScreen = RuneScreen.FIN;
+
+    void Say(string voice) => sim.outbox.uiSounds.Add(new SoundEventUiVoiceSimple(voice, "GREEN_MAN", 1f));
+}
