@@ -1,0 +1,79 @@
+namespace Vandrel.Simulation;
+
+public sealed class UiCommandBoss : UiCommand
+{
+    public override void Apply(Simulator sim)
+    {
+        if (sim.CanGoToBoss()) sim.TryGoToBoss();
+        else sim.TryLeaveBoss();
+    }
+}
+
+public sealed class UiCommandSkill(int index) : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.TryUseSkill(index);
+}
+
+public sealed class UiCommandUpgradeTotem : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.TryUpgradeTotem();
+}
+
+public sealed class UiCommandUpgradeHero(int index) : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.TryUpgradeHeroWithIndex(index);
+}
+
+public sealed class UiCommandBuyWorldUpgrade : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.TryBuyWorldUpgrade();
+}
+
+/// <summary>Pauses only the world that the player looks at.</summary>
+public sealed class UiCommandSetPauseState(bool isPaused) : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.isActiveWorldPaused = isPaused;
+}
+
+public sealed class UiCommandTransition : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.activeWorld.OnEnvironmentTransitionUiWindowClosed();
+}
+
+public sealed class UiCommandChallengeWinLose(bool isWin) : UiCommand
+{
+    public override void Apply(Simulator sim)
+    {
+        if (isWin) sim.activeWorld.OnChallengeUiConfirmWin();
+        else sim.activeWorld.OnChallengeUiConfirmLose();
+    }
+}
+
+public sealed class UiCommandAbandonChallenge : UiCommand
+{
+    public override void Apply(Simulator sim) => (sim.activeWorld.activeChallenge as ChallengeWithTime)?.Abandon();
+}
+
+public sealed class UiCommandPrestige(bool isMega) : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.TryPrestige(isMega);
+}
+
+public sealed class UiCommandGameModeSwitch(GameMode toMode) : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.TrySwitchGameMode(toMode);
+}
+
+public sealed class UICommandCompleteModeSetup(GameMode mode, TotemDataBase totemDatabase, HeroDataBase[] heroDatabases) : UiCommand
+{
+    public override void Apply(Simulator sim)
+    {
+        sim.TrySetupChallenge(mode, totemDatabase, heroDatabases);
+        sim.TrySwitchGameMode(mode);
+    }
+}
+
+public sealed class UiCommandCollectOfflineEarnings : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.TryCollectOfflineEarnings();
+}
