@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Vandrel.Simulation;
@@ -58,7 +57,7 @@ public static partial class GameMath
         {
             var exponent = GetExponent(x);
             for (var i = 0; i < exponent; i++) x /= 10;
-            stringBuilder.Append(CultureInfo.CurrentCulture, $"{x:F2}E{exponent}");
+            stringBuilder.Append($"{x:F2}E{exponent}");
         }
         else throw new InvalidOperationException(NOTATION_STYLE.ToString());
         return stringBuilder;
@@ -69,7 +68,8 @@ public static partial class GameMath
         var thousands = 0;
         for (; x >= 1000; thousands++) x /= 1000;
         if (x >= 100) stringBuilder.Append((int)x);
-        else stringBuilder.Append(CultureInfo.CurrentCulture, x >= 10 ? $"{x:F1}" : $"{x:F2}");
+        else if (x >= 10) stringBuilder.Append($"{x:F1}");
+        else stringBuilder.Append($"{x:F2}");
         stringBuilder.Append(numberSuffixes[thousands]);
     }
 

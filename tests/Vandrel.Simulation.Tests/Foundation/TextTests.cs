@@ -1,0 +1,106 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Vandrel.Simulation.Tests;
+
+/// <summary>Language and notation belong to the whole program, so these tests run alone.</summary>
+[CollectionDefinition(nameof(TextTests), DisableParallelization = true)]
+public class TextTestsCollection;
+
+[Collection(nameof(TextTests))]
+public partial class TextTests : IDisposable
+{
+    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "texts");
+    readonly CultureInfo culture = CultureInfo.CurrentCulture;
+
+    public TextTests()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Assert.Empty(LM.Load(Language.EN, File.ReadAllText(Path.Combine(folder, "en.txt"))));
+    }
+
+    public void Dispose()
+    {
+        CultureInfo.CurrentCulture = culture;
+        GameMath.NOTATION_STYLE = NotationStyle.CLASSIC;
+    }
+
+    [Theory]
+    [InlineData(0, "0", "0")]
+    [InlineData(-0.5, "0", "0")]
+    [InlineData(-1234, "-1.23K", "-1.23E3")]
+    [InlineData(-4.999999, "-5", "-5")]
+    [InlineData(999.99, "999", "999")]
+    [InlineData(1000, "1.00K", "1.00E3")]
+    [InlineData(12345, "12.3K", "1.23E4")]
+    [InlineData(123456, "123K", "1.23E5")]
+    [InlineData(1e15, "1.00AA", "1.00E15")]
+    [InlineData(1.5e300, "1.50R5", "1.50E300")]
+    [InlineData(1.79e308, "179T5", "1.79E308")]
+    [InlineData(double.NegativeInfinity, "INF", "INF")]
+    [InlineData(double.NaN, "NaN", "NaN")]
+    public void Amounts(double amount, string classic, string scientific)
+    {
+        Assert.Equal(classic, GameMath.GetDoubleString(amount));
+        GameMath.NOTATION_STYLE = NotationStyle.SCIENTIFIC;
+        Assert.Equal(scientific, GameMath.GetDoubleString(amount));
+    }
+
+    [Theory]
+    [InlineData(1999, "1.99K")]
+    [InlineData(999999.99, "990K")]
+    [InlineData(12.7, "12")]
+    [InlineData(1.5e300, "1.50R5")]
+    public void BalancesAreNeverRoundedUp(double amount, string text) => Assert.Equal(text, GameMath.GetFlooredDoubleString(amount));
+
+    [Theory]
+    [InlineData(0.1f, "0.1")]
+    [InlineData(0.05f, "0.05")]
+    [InlineData(2f, "2")]
+    [InlineData(10f, "10")]
+    [InlineData(100.4f, "100")]
+    [InlineData(0f, "0")]
+    public void NumbersLoseTheirZeros(float number, string text) => Assert.Equal(text, GameMath.GetDetailedNumberString(number));
+
+    [Fact]
+    public void SharesAndTimes()
+    {
+        Assert.Equal("12.3%", GameMath.GetPercentString(0.12345f, false));
+        Assert.Equal("25%", GameMath.GetPercentString(0.25, true));
+        Assert.Equal(["0", "59", "1:00", "1:00:05", "25:00:00"], new[] { 0, 59, 60, 3605, 90000 }.Select(GameMath.GetTimeString));
+        Assert.Equal("1 day 2:03:04", GameMath.GetTimeString(new TimeSpan(1, 2, 3, 4)));
+        Assert.Equal("1h 02m 05s", GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(3725)));
+        Assert.Equal("1y 35d 5m", GameMath.GetTimeRecursive(new TimeSpan(400, 0, 5, 0)));
+        Assert.Equal("2 hours", GameMath.GetTimeLessDetailedString(7300, true));
+        Assert.Equal("1 h 5 sec", GameMath.GetTimeDetailedString(3605, false));
+        Assert.Equal(["3.5s", "3.05s", "3s", "4s", "-1.5s"], new[] { 3.47f, 3.05f, 3.004f, 3.96f, -1.5f }.Select(GameMath.GetTimeInMilliSecondsString));
+    }
+
+    [Fact]
+    public void MissingTextsShowAndNeverStopTheGame()
+    {
+        Assert.Equal("#NOTHING", LM.Get("NOTHING"));
+        Assert.Equal(["DE 2: no \"=\"", "DE 3: A is already contained."], LM.Load(Language.DE, "A = {0} und {1}</br>mehr\nb\nA = 2\nUI_OKAY ="));
+        LM.SelectLanguage(Language.DE);
+        Assert.Equal("{0} und {1}\nmehr", LM.Get("A", "eins"));
+        Assert.EndsWith("Okay", LM.Get("UI_OKAY"));
+        Assert.Equal(Language.EN, LM.GetNextLanguage());
+        LM.SelectLanguage(Language.KR);
+        Assert.Equal(Language.EN, LM.currentLanguage);
+    }
+
+    [Fact]
+    public void EveryTextHasAKnownKeyAndSoundPlaceholders()
+    {
+        var keys = File.ReadAllLines(Path.Combine(folder, "keys.txt")).ToHashSet();
+        foreach (var file in Directory.GetFiles(folder, "*.txt").Where(file => !file.EndsWith("keys.txt")))
+            foreach (var line in File.ReadLines(file).Where(line => line.Contains('=') && !line.StartsWith("//")))
+            {
+                Assert.Contains(line.Split('=')[0].Trim(), keys);
+                Assert.DoesNotMatch("[{}]", Placeholder().Replace(line, ""));
+            }
+    }
+
+    [GeneratedRegex(@"\{\d\}")]
+    private static partial Regex Placeholder();
+}
