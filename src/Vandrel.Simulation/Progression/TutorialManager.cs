@@ -13,9 +13,6 @@ public sealed partial class TutorialManager(Simulator sim)
     public float fightBossButtonTimer { get; internal set; }
     public float skillScreenTimer { get; internal set; }
 
-    /// <summary>Seconds spent in the running steps of a track, by its name.</summary>
-    public Dictionary<string, float> periods { get; } = [];
-
     /// <summary>The artifact overhaul's grant text must be composed again.</summary>
     public bool setText { get; internal set; } = true;
     public bool pressedOkay { get; internal set; }
@@ -101,8 +98,8 @@ public sealed partial class TutorialManager(Simulator sim)
         SetAll(isFinished: false);
         // This track came after the rifts had been finished by everybody it was written for.
         allRiftsFinished = AllRiftsFinished.FIN;
-        timeCounter = fightBossButtonTimer = skillScreenTimer = 0;
-        periods.Clear();
+        timeCounter = fightBossButtonTimer = skillScreenTimer = ringPrestigeReminderPeriod = 0;
+        hasWelcomed = false;
         setText = true;
         missionIndex = -1;
         foreach (var mission in missions) mission.Reset();

@@ -1,0 +1,224 @@
+namespace Vandrel.Simulation;
+
+/// <summary>How the tracks start and move. What only a screen knows, that screen reports with the step operations.</summary>
+public sealed partial class TutorialManager
+{
+    const float TAP_DELAY = 1;
+    const float ULTIMATE_DELAY = 1;
+    const float UPGRADE_DELAY = 3;
+    const double GEMS_FOR_FLASH_OFFERS = 1000;
+
+    bool hasWelcomed;
+
+    public float ringPrestigeReminderPeriod { get; internal set; }
+
+    /// <summary>Once per frame, before the guide's panel is laid out.</summary>
+    public void Update(float dt, Taps? taps)
+    {
+        timeCounter += dt;
+        if (first != First.FIN) UpdateFirst(taps);
+        UpdateTracks(dt);
+        pressedOkay = false;
+        UpdateMissions(taps);
+    }
+
+    void UpdateFirst(Taps? taps)
+    {
+        var ui = sim.host.uiState;
+        var world = sim.activeWorld;
+        switch (first)
+        {
+            case First.WELCOME or First.RING_CLAIMED:
+                if (!hasWelcomed) Say("voGreenManFirstWelcome");
+                hasWelcomed = true;
+                if (taps == null || taps.HasNoNew() || timeCounter < TAP_DELAY) break;
+                NextFirstState();
+                if (first == First.RING_OFFER) Say("voGreenManFirstRingOffer");
+                break;
+            case First.FIGHT_RING when world.CanAffordTotemUpgrade():
+                NextFirstState();
+                Say("voGreenManFirstHeroesTabUnlock");
+                break;
+            case First.HEROES_TAB_UNLOCK:
+                if (ui == UiState.HEROES)
+                {
+                    NextFirstState();
+                    Say("voGreenManFirstRingUpgrade");
+                }
+                if (!world.CanAffordTotemUpgrade()) first = First.FIGHT_RING;
+                break;
+            case First.RING_UPGRADE when ui == UiState.NONE: GoBack(First.HEROES_TAB_UNLOCK); break;
+            case First.RING_UPGRADE_DONE when ui == UiState.NONE: NextFirstState(); break;
+            case First.FIGHT_RING_2 when world.CanAffordNewHero(): NextFirstState(); break;
+            case First.HERO_AVAILABLE:
+                if (!world.CanAffordNewHero()) GoBack(First.FIGHT_RING_2);
+                else if (ui == UiState.HEROES) NextFirstState();
+                break;
+            case First.HERO_BUY_BUTTON:
+                if (world.heroes.Count > 0) NextFirstState();
+                else if (!world.CanAffordNewHero()) GoBack(First.FIGHT_RING_2);
+                else if (ui == UiState.NONE) GoBack(First.HERO_AVAILABLE);
+                break;
+            case First.FIGHT_HERO when IsBossWave(): NextFirstState(); break;
+            case First.FIGHT_HERO_BOSS_WAIT when timeCounter >= ULTIMATE_DELAY && world.heroes[0].CanUseSkill(0): NextFirstState(); break;
+            case First.FIGHT_HERO_BOSS_DIE when !IsBossWave(): NextFirstState(); break;
+            case First.FIGHT_HERO_2 when timeCounter > UPGRADE_DELAY && CanUpgradeFirstHero(): NextFirstState(); break;
+            case First.HERO_UPGRADE_AVAILABLE:
+                if (!CanUpgradeFirstHero()) GoBack(First.FIGHT_HERO_2);
+                else if (ui == UiState.HEROES) NextFirstState();
+                break;
+            case First.HERO_UPGRADE_TAB:
+                if (!CanUpgradeFirstHero()) GoBack(First.FIGHT_HERO_2);
+                else if (ui == UiState.NONE) GoBack(First.HERO_UPGRADE_AVAILABLE);
+                break;
+        }
+    }
+
+    bool IsBossWave() => ChallengeStandard.IsBossWave(sim.activeWorld.activeChallenge.GetTotWave());
+    bool CanUpgradeFirstHero() => sim.activeWorld.gold.CanAfford(sim.activeWorld.heroes[0].GetUpgradeCost(true));
+
+    void GoBack(First state)
+    {
+        first = state;
+        sim.outbox.uiSounds.Add(new SoundEventCancelBy("GREEN_MAN"));
+    }
+
+    void UpdateTracks(float dt)
+    {
+        var ui = sim.host.uiState;
+        var okay = pressedOkay;
+
+        if (modeTab == ModeTab.UNLOCKED && ui == UiState.MODE || modeTab == ModeTab.IN_TAB && (okay || ui != UiState.MODE)) NextModeTabState();
+        if (shopTab is ShopTab.UNLOCKED or ShopTab.LOOTPACK_OPENED && ui == UiState.SHOP || shopTab == ShopTab.GO_TO_GEARS && ui == UiState.HEROES_GEAR)
+            NextShopTabState();
+        if (artifactsTab is ArtifactsTab.UNLOCKED or ArtifactsTab.CRAFTING_ARTIFACT && ui == UiState.ARTIFACTS) NextArtifactsTabState();
+        if (prestige == Prestige.UNLOCKED && ui == UiState.MODE) NextPrestigeState();
+        if (skillScreen == SkillScreen.UNLOCKED) skillScreenTimer += dt;
+        if (gearScreen == GearScreen.UNLOCKED && ui == UiState.HEROES_GEAR && okay) gearScreen = GearScreen.FIN;
+        UpdateFightBossButton(dt, okay);
+
+        if (ringPrestigeReminder == RingPrestigeReminder.UNLOCKED)
+        {
+            ringPrestigeReminderPeriod += dt;
+            if (ringPrestigeReminderPeriod > 1 && okay) ringPrestigeReminder = RingPrestigeReminder.FIN;
+        }
+        if (heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED && okay) heroPrestigeReminder = HeroPrestigeReminder.FIN;
+        if (mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED && okay) mythicalArtifactsTab = MythicalArtifactsTab.FIN;
+        if (trinketShop == TrinketShop.UNLOCKED && okay) trinketShop = TrinketShop.FIN;
+        if (trinketHeroTab == TrinketHeroTab.UNLOCKED && ui == UiState.SELECT_TRINKET) trinketHeroTab = TrinketHeroTab.EQUIP;
+        else if (trinketHeroTab == TrinketHeroTab.EQUIP && sim.activeWorld.heroes is [{ } hero, ..] && hero.trinket != null) trinketHeroTab = TrinketHeroTab.EFFECTS;
+        else if (trinketHeroTab == TrinketHeroTab.EFFECTS && okay) trinketHeroTab = TrinketHeroTab.FIN;
+        if (mineUnlock == MineUnlock.UNLOCKED && okay) mineUnlock = MineUnlock.FIN;
+        if (dailyUnlock == DailyUnlock.UNLOCKED && okay) dailyUnlock = DailyUnlock.FIN;
+        if (dailyComplete == DailyComplete.UNLOCKED && !sim.CanCollectDailyQuest()) dailyComplete = DailyComplete.FIN;
+
+        if (riftsUnlock == RiftsUnlock.UNLOCKED && okay) NextRiftsUnlockedState();
+        if (riftEffects == RiftEffects.IN_TAB && ui == UiState.RIFT_EFFECTS_INFO) NextRiftEffectsState();
+        UpdateCharmTracks(ui, okay);
+        if (repeatRifts == RepeatRifts.UNLOCK && ui == UiState.RIFT_SELECT_POPUP
+            || repeatRifts == RepeatRifts.SELECT && (okay || ui == UiState.HUB_MODE_SETUP)
+            || repeatRifts == RepeatRifts.WAIT_CLOSE_SELECT && ui == UiState.HUB_MODE_SETUP
+            || repeatRifts == RepeatRifts.FINAL_TEXT && (okay || ui != UiState.HUB_MODE_SETUP))
+            NextRepeatRiftState();
+        if (allRiftsFinished == AllRiftsFinished.MESSAGE && okay) NextAllRiftsFinishedState();
+        if (flashOffersUnlocked == FlashOffersUnlocked.OPEN_SHOP && ui is UiState.SHOP or UiState.HUB_SHOP
+            || flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE && (okay || ui is not (UiState.SHOP or UiState.HUB_SHOP)))
+            NextFlashOffersUnlockedState();
+        if (cursedGates == CursedGates.OPEN_SELECT_GATE_PANEL && ui == UiState.RIFT_SELECT_POPUP) NextCursedGatesState();
+        if (missionsFinished == MissionsFinished.MESSAGE && okay) NextMissionsFinishedState();
+        if (trinketSmithingUnlocked == TrinketSmithingUnlocked.GO_TO_HUB && ui == UiState.HUB
+            || trinketSmithingUnlocked == TrinketSmithingUnlocked.OPEN_TRINKETS_SCREEN && ui == UiState.HUB_DATABASE_TRINKETS)
+            NextTrinketSmithingUnlockedState();
+        if (trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE && ui != UiState.TRINKET_INFO_POPUP) NextTrinketRecycleUnlockedState();
+    }
+
+    void UpdateFightBossButton(float dt, bool okay)
+    {
+        if (!IsRunning(fightBossButton)) return;
+        fightBossButtonTimer += dt;
+        if (fightBossButton != FightBossButton.SHOW_BUTTON || !okay || fightBossButtonTimer <= 1) return;
+        fightBossButton = FightBossButton.WAIT;
+        fightBossButtonTimer = 0;
+    }
+
+    /// <summary>Those that a player may walk out of begin again later.</summary>
+    void UpdateCharmTracks(UiState ui, bool okay)
+    {
+        if (IsRunning(firstCharm) && ui == UiState.HUB) firstCharm = FirstCharm.BEFORE_BEGIN;
+        if (firstCharm == FirstCharm.WARNING && ui == UiState.CHARM_SELECTING
+            || firstCharm == FirstCharm.WAIT_SELECT && ui == UiState.NONE
+            || firstCharm == FirstCharm.SHOW_COLLECTION && ui == UiState.RIFT_RUN_CHARMS
+            || firstCharm is FirstCharm.EXPLAIN_EFFECTS or FirstCharm.EXPLAIN_TRIGGER && okay)
+            NextFirstCharmState();
+
+        if (charmHub == CharmHub.OPEN_COLLECTION && ui == UiState.HUB_CHARMS || charmHub is CharmHub.MESSAGE_1 or CharmHub.MESSAGE_2 && okay) NextCharmHubState();
+        else if (charmHub == CharmHub.OPEN_COLLECTION && ui != UiState.HUB) charmHub = CharmHub.BEFORE_BEGIN;
+
+        // The shop needs a moment to scroll to the pack; its screen ends the wait.
+        if (firstCharmPack == FirstCharmPack.OPEN_SHOP && ui == UiState.HUB_SHOP
+            || firstCharmPack == FirstCharmPack.OPEN_PACK && ui == UiState.SHOP_CHARM_PACK_OPENING)
+            NextFirstCharmPackState();
+        else if (firstCharmPack == FirstCharmPack.OPEN_SHOP && ui != UiState.HUB) firstCharmPack = FirstCharmPack.BEFORE_BEGIN;
+
+        if (charmLevelUp == CharmLevelUp.EXIT_SHOP && ui == UiState.HUB
+            || charmLevelUp == CharmLevelUp.OPEN_COLLECTION && ui == UiState.HUB_CHARMS
+            || charmLevelUp == CharmLevelUp.SELECT_CHARM && ui == UiState.CHARM_INFO_POPUP
+            || charmLevelUp == CharmLevelUp.EXPLAIN_LEVELUP && (okay || ui == UiState.HUB_CHARMS))
+            NextCharmLevelUpState();
+    }
+
+    void UpdateMissions(Taps? taps)
+    {
+        if (missionIndex < 0) missionIndex = first > First.RING_CLAIMED ? 0 : -1;
+        else if (currentMission is not { } mission) OnTutorialMissionsFinished();
+        else if (mission.Claimed) missionIndex++;
+        else mission.Update(sim, taps);
+    }
+
+    void OnTutorialMissionsFinished()
+    {
+        if (missionsFinished == MissionsFinished.BEFORE_BEGIN) NextMissionsFinishedState();
+    }
+
+    /// <summary>Starts the next track that is ready, one at a time. Not called while currency rains.</summary>
+    public void UpdateTutorialStateChecks()
+    {
+        if (IsThereTutorialCurrently()) return;
+        var ui = sim.host.uiState;
+        var world = sim.activeWorld;
+        var isInBattle = ui == UiState.NONE;
+
+        if (shopTab == ShopTab.BEFORE_BEGIN && isInBattle && sim.credits.CanAfford(1)) shopTab = ShopTab.UNLOCKED;
+        else if (artifactsTab == ArtifactsTab.BEFORE_BEGIN && isInBattle && sim.artifactsManager.CanCraftAnArtifact(sim)
+            && world.activeChallenge.state == Challenge.State.ACTION && !world.isRainingGlory)
+            artifactsTab = ArtifactsTab.UNLOCKED;
+        else if (prestige == Prestige.BEFORE_BEGIN && isInBattle && sim.CanShowPrestigeTutorial()
+            && sim.GetUnlock(UnlockIds.PRESTIGE).isCollected && sim.GetUnlock(UnlockIds.HERO_WENDLE).isCollected)
+            prestige = Prestige.UNLOCKED;
+        else if (skillScreen == SkillScreen.BEFORE_BEGIN && ui is UiState.NONE or UiState.HEROES && world.heroes is [{ } hero, ..] && hero.CanUpgradeSkillUlti())
+            skillScreen = SkillScreen.UNLOCKED;
+        else if (runeScreen == RuneScreen.BEFORE_BEGIN && isInBattle && sim.boughtRunes.Count > 0) runeScreen = RuneScreen.UNLOCKED;
+        else if (ringPrestigeReminder == RingPrestigeReminder.BEFORE_BEGIN && isInBattle && sim.unlockedTotemIds.Contains("totemFire"))
+            ringPrestigeReminder = RingPrestigeReminder.UNLOCKED;
+        else if (heroPrestigeReminder == HeroPrestigeReminder.BEFORE_BEGIN && isInBattle && world == sim.worldStandard
+            && world.heroes.Count == 5 && sim.unlockedHeroIds.Count > 5)
+            heroPrestigeReminder = HeroPrestigeReminder.UNLOCKED;
+        else if (mythicalArtifactsTab == MythicalArtifactsTab.BEFORE_BEGIN && isInBattle && sim.artifactsManager.NumArtifactSlotsMythical > 0)
+            mythicalArtifactsTab = MythicalArtifactsTab.UNLOCKED;
+        else if (trinketShop == TrinketShop.BEFORE_BEGIN && isInBattle && sim.numTrinketSlots > 0) trinketShop = TrinketShop.UNLOCKED;
+        else if (mineUnlock == MineUnlock.BEFORE_BEGIN && isInBattle && sim.CanCollectMine(sim.mineScrap)) mineUnlock = MineUnlock.UNLOCKED;
+        else if (dailyUnlock == DailyUnlock.BEFORE_BEGIN && isInBattle && sim.hasDailies && sim.dailyQuest != null) dailyUnlock = DailyUnlock.UNLOCKED;
+        else if (dailyComplete == DailyComplete.BEFORE_BEGIN && isInBattle && sim.hasDailies && sim.CanCollectDailyQuest())
+            dailyComplete = DailyComplete.UNLOCKED;
+        else if (flashOffersUnlocked == FlashOffersUnlocked.BEFORE_BEGIN && shopTab == ShopTab.FIN && world == sim.worldStandard
+            && ui is UiState.NONE or UiState.HUB or UiState.SHOP or UiState.HUB_SHOP
+            && (sim.profile.stats.IsPayer || sim.credits.amount + sim.profile.stats.spentCreditsDuringThisSaveFile >= GEMS_FOR_FLASH_OFFERS))
+            flashOffersUnlocked = FlashOffersUnlocked.OPEN_SHOP;
+    }
+
+    /// <summary>The heroes screen knows which gear could be better.</summary>
+    public void CanUpgradeGear()
+    {
+        if (gearScreen == GearScreen.BEFORE_BEGIN && !IsThereTutorialCurrently()) gearScreen = GearScreen.UNLOCKED;
+    }
+}
