@@ -110,3 +110,21 @@ public sealed record AchievementChain(string id, int row, int[] targets)
 {
     public string GetId(int tier) => $"{id}_{tier + 1}";
 }
+
+public sealed partial class Simulator
+{
+    static readonly double[] gemsPerTier = [15, 30, 50, 100, 500, 500];
+
+    /// <summary>What each achievement pays, and that none was collected yet.</summary>
+    void InitAchievements()
+    {
+        achievementCollecteds.Clear();
+        achievementRewards.Clear();
+        foreach (var chain in PlayerStats.achievements)
+            for (var tier = 0; tier < chain.targets.Length; tier++)
+            {
+                achievementCollecteds[chain.GetId(tier)] = false;
+                achievementRewards[chain.GetId(tier)] = gemsPerTier[tier];
+            }
+    }
+}
