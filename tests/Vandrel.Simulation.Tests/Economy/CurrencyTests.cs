@@ -1,0 +1,44 @@
+namespace Vandrel.Simulation.Tests;
+
+public class CurrencyTests
+{
+    readonly Simulator sim = TestGame.New(seed: 1).sim;
+
+    [Fact]
+    public void APriceMayBeHalfACoinTooHigh()
+    {
+        var gems = new Currency(CurrencyType.GEM, sim);
+        gems.Increment(99.6);
+        Assert.True(gems.CanAfford(100));
+        Assert.False(gems.CanAfford(100.2));
+        Assert.False(gems.CanAfford(double.NaN));
+        gems.Decrement(100);
+        Assert.True(gems.CanAfford(0));
+        Assert.False(gems.CanAfford(0.1));
+        Assert.Equal("0", gems.GetString());
+    }
+
+    [Fact]
+    public void OnlySpendingIsCounted()
+    {
+        var before = sim.profile.stats.spentCredits;
+        var gems = new Currency(CurrencyType.GEM, sim);
+        gems.Increment(70);
+        gems.SetAmountForLoading(80);
+        Assert.Equal(before, sim.profile.stats.spentCredits);
+        gems.Decrement(50);
+        Assert.Equal(before + 50, sim.profile.stats.spentCredits);
+        sim.profile.stats.ResetSoft();
+        Assert.Equal((before + 50, 0), (sim.profile.stats.spentCredits, sim.profile.stats.spentCreditsDuringThisSaveFile));
+    }
+
+    [Fact]
+    public void MinesEndAtTheirLastLevel()
+    {
+        var mine = new MineScrap { level = 48 };
+        Assert.Equal((48000, 10), (mine.GetUpgradeCost(), mine.GetUpgradeRewardDiff()));
+        mine.level++;
+        Assert.True(mine.IsMaxed());
+        Assert.Equal((-1, 1000, 100, 0), (mine.GetUpgradeCost(), mine.GetNextLevelReward(), mine.GetGoldFactorNext(), mine.GetUpgradeRewardDiff()));
+    }
+}

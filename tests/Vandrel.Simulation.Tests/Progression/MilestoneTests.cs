@@ -1,0 +1,89 @@
+namespace Vandrel.Simulation.Tests;
+
+public class MilestoneTests
+{
+    readonly Simulator sim = TestGame.New(seed: 1).sim;
+
+    [Fact]
+    public void EveryWorldHasItsMilestones()
+    {
+        var stages = sim.worldStandard.unlocks;
+        Assert.Equal((163, 30, 120), (stages.Count, sim.worldCrusade.unlocks.Count, sim.worldRift.unlocks.Count));
+        Assert.Equal(stages.Select(unlock => unlock.GetReqAmount()).Order(), stages.Select(unlock => unlock.GetReqAmount()));
+        Assert.Equal((6, 3200), (stages[0].GetReqInt(), stages[^1].GetReqInt()));
+        Assert.Equal(UnlockIds.PRESTIGE, Assert.Single(stages, unlock => unlock.isHidden).id);
+
+        // Two milestones of one number would share their line in the save.
+        var all = sim.allWorlds.SelectMany(world => world.unlocks).Concat(sim.oldUnlocks).ToList();
+        Assert.Equal(all.Count, all.DistinctBy(unlock => unlock.id).Count());
+        Assert.Equal(15, sim.rewardedRunes.Count);
+        Assert.All(sim.rewardedRunes, rune => Assert.Equal(0, rune.lootpackChance));
+    }
+
+    [Fact]
+    public void ARewardIsGivenOnce()
+    {
+        var unlock = sim.GetUnlock(UnlockIds.TRINKET_SLOT_01);
+        unlock.GiveReward(sim);
+        unlock.GiveReward(sim);
+        Assert.Equal(3, sim.numTrinketSlots);
+    }
+
+    [Theory]
+    [InlineData(100, 30)]
+    [InlineData(12.7, 12)]
+    [InlineData(0.5, 0)]
+    public void DropsCarryTheWholeAmount(double amount, int count)
+    {
+        var world = sim.activeWorld;
+        world.drops.Clear();
+        new UnlockRewardCurrency(CurrencyType.GEM, amount).Give(sim, world);
+        Assert.Equal(count, world.drops.Count);
+        if (count > 0) Assert.Equal(amount, world.drops.OfType<DropCurrency>().Sum(drop => drop.amount), 6);
+    }
+
+    [Fact]
+    public void DailyQuestsCountTheirOwnEventUpToTheGoal()
+    {
+        var quest = DailyQuest.Create(1)!;
+        quest.OnKilledEnemy(995);
+        quest.OnPassStage(3);
+        Assert.Equal(995, quest.progress);
+        quest.OnKilledEnemy(10);
+        Assert.Equal(quest.goal, quest.progress);
+        Assert.Null(DailyQuest.Create(37));
+    }
+
+    [Fact]
+    public void TheNextDailyQuestIsAnotherTask()
+    {
+        sim.lastDailyQuest = 4;
+        sim.dailyQuestsAppearedCount = 3;
+        var ids = DailyQuest.GetAllAvailable(sim).Select(quest => quest.id).ToList();
+        Assert.Contains(3, ids);
+        Assert.DoesNotContain(1, ids);
+        Assert.DoesNotContain(4, ids);
+
+        sim.dailyQuestsAppearedCount = 4;
+        Assert.All(DailyQuest.GetAllAvailable(sim), quest => Assert.True(quest.goal >= 100));
+    }
+
+    [Fact]
+    public void AchievementsComeWithTheirCounters()
+    {
+        var stats = sim.profile.stats;
+        for (var i = 0; i < 1999; i++) stats.OnTap();
+        Assert.False(stats.GetAchievement("TAP_1"));
+        stats.OnTap();
+        Assert.True(stats.GetAchievement("TAP_1"));
+
+        foreach (var hero in sim.allHeroes.Take(10)) hero.evolveLevel = 6;
+        stats.OnHeroEvolve(sim.allHeroes);
+        Assert.True(stats.GetAchievement("EVOLVE_6"));
+        Assert.False(stats.GetAchievement("EVOLVE_ALL_1"));
+        sim.allHeroes[10].evolveLevel = 3;
+        stats.OnHeroEvolve(sim.allHeroes);
+        Assert.Equal((true, false), (stats.GetAchievement("EVOLVE_ALL_3"), stats.GetAchievement("EVOLVE_ALL_4")));
+        Assert.Equal(47, stats.GetAchievementsDict().Count());
+    }
+}
