@@ -1,0 +1,196 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+public partial class Element
+{
+    /// <summary>How visible the element is with all its children, as one picture.</summary>
+    public float alpha { get; set; } = 1;
+
+    /// <summary>Share of white mixed into the element and its children, for flashes.</summary>
+    public float white { get; set; }
+
+    /// <summary>Share of the colour taken out of the element and its children.</summary>
+    public float grey { get; set; }
+
+    /// <summary>Children are cut off at the own box, and can't be touched outside it.</summary>
+    public bool clip { get; set; }
+
+    /// <summary>Corner radius of <see cref="clip"/>.</summary>
+    public float clipRadius { get; set; }
+
+    /// <summary>
+    /// Draws the element itself into its box. Called again only after its size or one of its properties changed
+    /// (<see cref="Repaint"/>), unless it is <see cref="live"/>.
+    /// </summary>
+    public virtual void Paint(SKCanvas canvas, SKRect box) => bare = true;
+
+    /// <summary>Paints anew in every frame: figures and other things that never rest.</summary>
+    protected virtual bool live => false;
+
+    /// <summary>How far the paint may reach beyond the box.</summary>
+    protected virtual float bleed => 80;
+
+    public void Repaint() => stale = true;
+
+    /// <summary>Setter of a property that shows.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        stale = true;
+    }
+
+    /// <summary>Setter of a property that shows and may change the element's own size.</summary>
+    protected void SetSized<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        stale = true;
+        MarkLayout();
+    }
+
+    // The painting is kept as it came out at one place of the window, so that letters and edges meet its pixels.
+    SKPicture? picture;
+    Matrix3x2 paintedAt, undo, lastAt;
+    Vector2 paintedSize;
+    bool stale = true, bare;
+
+    internal void Draw(DrawPass pass, in Matrix3x2 outer, Vector2 outerSize)
+    {
+        if (!active || alpha <= 0) return;
+        var size = SizeIn(outerSize);
+        var m = ToParent(size, outerSize) * outer;
+        if (MathF.Abs(m.GetDeterminant()) < 1e-7f) return;
+
+        bool layered = alpha < 1 || white > 0 || grey > 0;
+        if (layered && children.Count == 0 && !live)
+        {
+            PaintKept(pass, m, size, pass.Mix(alpha, white, grey));
+            return;
+        }
+        if (layered) pass.canvas.SaveLayer(pass.Mix(alpha, white, grey));
+        PaintKept(pass, m, size, null);
+        if (children.Count > 0)
+        {
+            if (clip)
+            {
+                pass.canvas.Save();
+                pass.canvas.SetMatrix(Skia(m));
+                var box = new SKRect(0, 0, size.X, size.Y);
+                if (clipRadius > 0) pass.canvas.ClipRoundRect(pass.Round(box, clipRadius), antialias: true);
+                else pass.canvas.ClipRect(box);
+            }
+            foreach (var child in Ordered()) child.Draw(pass, m, size);
+            if (clip) pass.canvas.Restore();
+        }
+        if (layered) pass.canvas.Restore();
+    }
+
+    void PaintKept(DrawPass pass, in Matrix3x2 m, Vector2 size, SKPaint? paint)
+    {
+        if (bare || size.X < 0 || size.Y < 0) return;
+        if (live)
+        {
+            pass.canvas.SetMatrix(Skia(m));
+            Paint(pass.canvas, new SKRect(0, 0, size.X, size.Y));
+            return;
+        }
+        bool rests = m == lastAt;
+        lastAt = m;
+        if (stale || size != paintedSize || rests && !SamePixels(m, paintedAt))
+        {
+            var box = new SKRect(-bleed, -bleed, size.X + bleed, size.Y + bleed);
+            pass.canvas.SetMatrix(Skia(m));
+            if (pass.canvas.QuickReject(box)) return;
+
+            // While it grows, turns or shrinks, one painting at full size serves all frames.
+            float zoom = pass.zoom;
+            paintedAt = rests || m.M12 == 0 && m.M21 == 0 && m.M11 == zoom && m.M22 == zoom ? m : new(zoom, 0, 0, zoom, 0, 0);
+            undo = Invert(paintedAt);
+            paintedSize = size;
+            stale = false;
+            var at = Skia(paintedAt);
+            var c = pass.recorder.BeginRecording(at.MapRect(box));
+            c.SetMatrix(at);
+            Paint(c, new SKRect(0, 0, size.X, size.Y));
+            picture?.Dispose();
+            picture = pass.recorder.EndRecording();
+            if (bare)
+            {
+                picture.Dispose();
+                picture = null;
+            }
+        }
+        if (picture == null) return;
+        pass.canvas.SetMatrix(m == paintedAt ? SKMatrix.Identity : Skia(undo * m));
+        pass.canvas.DrawPicture(picture, paint);
+    }
+
+    static bool SamePixels(in Matrix3x2 a, in Matrix3x2 b) =>
+        a.M11 == b.M11 && a.M12 == b.M12 && a.M21 == b.M21 && a.M22 == b.M22 && Whole(a.M31 - b.M31) && Whole(a.M32 - b.M32);
+
+    static bool Whole(float d) => MathF.Abs(d - MathF.Round(d)) < .02f;
+
+    internal static SKMatrix Skia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+
+    // A thrown away element gives its picture back at once instead of waiting for the collector.
+    void Forget()
+    {
+        picture?.Dispose();
+        picture = null;
+        stale = true;
+    }
+}
+
+/// <summary>What one drawing of the whole canvas shares.</summary>
+sealed class DrawPass : IDisposable
+{
+    public SKCanvas canvas = null!;
+    public float zoom;
+    public readonly SKPictureRecorder recorder = new();
+
+    readonly SKPaint paint = new();
+    readonly SKRoundRect round = new();
+    readonly float[] matrix = new float[20];
+    (float, float) mixed;
+
+    public SKPaint Mix(float alpha, float white, float grey)
+    {
+        if (mixed != (white, grey))
+        {
+            mixed = (white, grey);
+            paint.ColorFilter?.Dispose();
+            paint.ColorFilter = null;
+            if (white > 0 || grey > 0)
+            {
+                // Rows: red, green, blue, alpha. Grey first, then white on top.
+                ReadOnlySpan<float> light = [.2126f, .7152f, .0722f];
+                for (int row = 0; row < 3; row++)
+                {
+                    for (int col = 0; col < 3; col++)
+                        matrix[row * 5 + col] = ((row == col ? 1 - grey : 0) + light[col] * grey) * (1 - white);
+                    matrix[row * 5 + 4] = white;
+                }
+                matrix[18] = 1;
+                paint.ColorFilter = SKColorFilter.CreateColorMatrix(matrix);
+            }
+        }
+        paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255 + .5f));
+        return paint;
+    }
+
+    public SKRoundRect Round(SKRect box, float radius)
+    {
+        round.SetRect(box, radius, radius);
+        return round;
+    }
+
+    public void Dispose()
+    {
+        paint.Dispose();
+        round.Dispose();
+        recorder.Dispose();
+    }
+}

@@ -1,0 +1,226 @@
+namespace Vandrel.Engine;
+
+public enum LoopType
+{
+    /// <summary>Every pass begins at the start again.</summary>
+    Restart,
+
+    /// <summary>Forwards and backwards in turn.</summary>
+    Yoyo,
+}
+
+/// <summary>
+/// Something that changes over time: a single value or a <see cref="Sequence"/>. What it starts from is read when it starts,
+/// not when it is made. A finished one can be rewound or played backwards.
+/// </summary>
+public abstract class Tween
+{
+    // Position of one that was never shown: what happens at time 0 is still ahead.
+    private protected const float BEFORE = -1;
+
+    readonly Tweens.Clock clock = Tweens.Now;
+    double position = BEFORE;
+    float local = BEFORE;
+    int pass, loops = 1;
+    float wait;
+    LoopType loopType;
+    bool begun, backwards;
+    internal bool nested, listed, unscaled;
+    internal bool NeverShown => !begun;
+    float timeScale = 1;
+
+    Action? started, updated, stepped, completed, rewound, killed;
+
+    public object? id { get; private set; }
+    public object? target { get; private set; }
+    public float delay { get; private set; }
+    public bool IsPlaying { get; private set; }
+    public bool IsKilled { get; private set; }
+    public bool IsComplete => position >= total;
+
+    /// <summary>Seconds of one pass.</summary>
+    public float Duration => length;
+
+    public float Elapsed => (float)Math.Max(0, position);
+    public float ElapsedPercentage => IsComplete ? 1 : total == double.PositiveInfinity ? 0 : (float)(Math.Max(0, position) / total);
+
+    private protected abstract float length { get; }
+    internal double total => loops < 0 ? double.PositiveInfinity : (double)length * loops;
+
+    private protected virtual void Begin() { }
+
+    /// <summary>Shows the state at a time of one pass, coming from another one. Quiet: without calls to others.</summary>
+    private protected abstract void Show(float from, float to, bool quiet);
+
+
+    // ---------------------------------------------------------------- control
+
+    public void Play()
+    {
+        if (IsKilled || nested) return;
+        backwards = false;
+        IsPlaying = position < total;
+        if (IsPlaying) clock.Add(this);
+    }
+
+    public void Pause() => IsPlaying = false;
+
+    public void PlayBackwards()
+    {
+        if (IsKilled || nested) return;
+        backwards = true;
+        IsPlaying = position > 0;
+        if (IsPlaying) clock.Add(this);
+    }
+
+    /// <summary>Back to the start at once, and stays there.</summary>
+    public void Rewind()
+    {
+        IsPlaying = false;
+        wait = delay;
+        if (position <= 0) return;
+        Seek(0, true);
+        rewound?.Invoke();
+    }
+
+    /// <summary>Jumps back to the start and plays on.</summary>
+    public void Restart()
+    {
+        if (position > 0) Seek(0, true);
+        position = local = BEFORE;
+        wait = delay;
+        Play();
+    }
+
+    public void Goto(float seconds, bool andPlay = false)
+    {
+        wait = 0;
+        Seek(seconds, false);
+        if (andPlay) Play(); else IsPlaying = false;
+    }
+
+    /// <summary>Jumps to the end with everything that would have happened on the way. Endless ones just stop.</summary>
+    public void Complete()
+    {
+        if (IsKilled) return;
+        IsPlaying = false;
+        if (total < double.PositiveInfinity) Seek(total, false);
+        else Kill();
+    }
+
+    public void Kill(bool complete = false)
+    {
+        if (IsKilled) return;
+        if (complete) Complete();
+        if (IsKilled) return;
+        IsKilled = true;
+        IsPlaying = false;
+        killed?.Invoke();
+    }
+
+    // ---------------------------------------------------------------- time
+
+    internal void Step(float dt)
+    {
+        dt *= timeScale;
+        if (backwards)
+        {
+            if (position - dt <= 0) IsPlaying = false;
+            Seek(position - dt, false);
+            return;
+        }
+        if (wait > 0)
+        {
+            wait -= dt;
+            if (wait > 0) return;
+            dt = -wait;
+            wait = 0;
+        }
+        double to = Math.Max(0, position) + dt;
+        if (!begun) Start();
+        if (to >= total) IsPlaying = false;
+        Seek(to, false);
+    }
+
+    void Start()
+    {
+        begun = true;
+        Begin();
+        started?.Invoke();
+    }
+
+    internal void Seek(double to, bool quiet)
+    {
+        if (IsKilled) return;
+        if (!begun) Start();
+        to = Math.Clamp(to, 0, total);
+        double from = position;
+        position = to;
+
+        int next = PassAt(to), step = Math.Sign(next - pass);
+        // After a long pause only the last passes count; an even number is left out so that Yoyo keeps its direction.
+        if (Math.Abs(next - pass) > 3) pass += (next - pass) / 2 * 2 - 2 * step;
+        while (pass != next)
+        {
+            Show(local, LocalAt(pass, step > 0 ? length : 0), quiet);
+            pass += step;
+            float edge = LocalAt(pass, step > 0 ? 0 : length);
+            if (loopType == LoopType.Restart) Show(step > 0 ? length : 0, edge, true);
+            local = edge == 0 && step > 0 ? BEFORE : edge;
+            if (!quiet) stepped?.Invoke();
+            if (IsKilled) return;
+        }
+        float at = LocalAt(pass, (float)(to - pass * (double)length));
+        float was = local;
+        local = at;
+        Show(was, at, quiet);
+        if (quiet && to <= 0) position = local = BEFORE;
+        if (quiet || IsKilled) return;
+        updated?.Invoke();
+        if (to >= total && from < total) completed?.Invoke();
+        else if (to <= 0 && from > 0) rewound?.Invoke();
+    }
+
+    int PassAt(double at) => length <= 0 ? 0 : (int)Math.Min(at / length, loops < 0 ? int.MaxValue : loops - 1);
+    float LocalAt(int pass, float within) => loopType == LoopType.Yoyo && (pass & 1) == 1 ? length - within : within;
+
+    // ---------------------------------------------------------------- settings, shared by both kinds through the extensions below
+
+    internal void SetId(object id) => this.id = id;
+    internal void SetTarget(object target) => this.target = target;
+    internal void SetDelay(float seconds) => delay = wait = seconds;
+    internal void SetLoops(int count, LoopType type) => (loops, loopType) = (count, type);
+    internal void SetTimeScale(float scale) => timeScale = scale;
+    internal void OnStart(Action call) => started += call;
+    internal void OnUpdate(Action call) => updated += call;
+    internal void OnStepComplete(Action call) => stepped += call;
+    internal void OnComplete(Action call) => completed += call;
+    internal void OnRewind(Action call) => rewound += call;
+    internal void OnKill(Action call) => killed += call;
+}
+
+public static class TweenSettings
+{
+    /// <summary>Name by which <see cref="Tweens.Kill(object)"/> and <see cref="Tweens.Complete(object)"/> find it.</summary>
+    public static T SetId<T>(this T t, object id) where T : Tween { t.SetId(id); return t; }
+    public static T SetTarget<T>(this T t, object target) where T : Tween { t.SetTarget(target); return t; }
+    public static T SetDelay<T>(this T t, float seconds) where T : Tween { t.SetDelay(seconds); return t; }
+
+    /// <summary>Number of passes; -1 never ends.</summary>
+    public static T SetLoops<T>(this T t, int count, LoopType type = LoopType.Restart) where T : Tween { t.SetLoops(count, type); return t; }
+    public static T SetTimeScale<T>(this T t, float scale) where T : Tween { t.SetTimeScale(scale); return t; }
+
+    /// <summary>Runs on real time, also while the game is paused or warped.</summary>
+    public static T SetUnscaled<T>(this T t) where T : Tween { t.unscaled = true; return t; }
+
+    public static T OnStart<T>(this T t, Action call) where T : Tween { t.OnStart(call); return t; }
+    public static T OnUpdate<T>(this T t, Action call) where T : Tween { t.OnUpdate(call); return t; }
+
+    /// <summary>After every pass but the last.</summary>
+    public static T OnStepComplete<T>(this T t, Action call) where T : Tween { t.OnStepComplete(call); return t; }
+    public static T OnComplete<T>(this T t, Action call) where T : Tween { t.OnComplete(call); return t; }
+
+    /// <summary>Back at the start, by rewinding or by playing backwards.</summary>
+    public static T OnRewind<T>(this T t, Action call) where T : Tween { t.OnRewind(call); return t; }
+    public static T OnKill<T>(this T t, Action call) where T : Tween { t.OnKill(call); return t; }
+}
