@@ -20,6 +20,9 @@ public partial class Element
     /// <summary>Corner radius of <see cref="clip"/>.</summary>
     public float clipRadius { get; set; }
 
+    /// <summary>Clipped children vanish softly over these heights at the upper and the lower edge.</summary>
+    public (float top, float bottom) clipFade { get; set; }
+
     /// <summary>
     /// Draws the element itself into its box. Called again only after its size or one of its properties changed
     /// (<see cref="Repaint"/>), unless it is <see cref="live"/>.
@@ -70,22 +73,48 @@ public partial class Element
             PaintKept(pass, m, size, pass.Mix(alpha, white, grey));
             return;
         }
-        if (layered) pass.canvas.SaveLayer(pass.Mix(alpha, white, grey));
+        if (layered)
+        {
+            // Only as large as what it holds: a layer costs by its pixels.
+            pass.canvas.SetMatrix(SKMatrix.Identity);
+            pass.canvas.SaveLayer(Reach(m, size), pass.Mix(alpha, white, grey));
+        }
         PaintKept(pass, m, size, null);
         if (children.Count > 0)
         {
+            var box = new SKRect(0, 0, size.X, size.Y);
+            bool fades = clip && clipFade != default;
             if (clip)
             {
-                pass.canvas.Save();
                 pass.canvas.SetMatrix(Skia(m));
-                var box = new SKRect(0, 0, size.X, size.Y);
+                if (fades) pass.canvas.SaveLayer(box, null!);
+                else pass.canvas.Save();
                 if (clipRadius > 0) pass.canvas.ClipRoundRect(pass.Round(box, clipRadius), antialias: true);
                 else pass.canvas.ClipRect(box);
             }
             foreach (var child in Ordered()) child.Draw(pass, m, size);
+            if (fades)
+            {
+                pass.canvas.SetMatrix(Skia(m));
+                pass.Vanish(box, clipFade.top, clipFade.bottom);
+            }
             if (clip) pass.canvas.Restore();
         }
         if (layered) pass.canvas.Restore();
+    }
+
+    SKRect Reach(in Matrix3x2 m, Vector2 size)
+    {
+        float bleed = bare ? 0 : this.bleed;
+        var box = Skia(m).MapRect(new SKRect(-bleed, -bleed, size.X + bleed, size.Y + bleed));
+        if (clip) return box;
+        foreach (var child in children)
+            if (child.active && child.alpha > 0)
+            {
+                var inner = child.SizeIn(size);
+                box.Union(child.Reach(child.ToParent(inner, size) * m, inner));
+            }
+        return box;
     }
 
     void PaintKept(DrawPass pass, in Matrix3x2 m, Vector2 size, SKPaint? paint)
@@ -181,6 +210,28 @@ sealed class DrawPass : IDisposable
         return paint;
     }
 
+    /// <summary>Takes the upper and lower edge of a layer away.</summary>
+    public void Vanish(SKRect box, float top, float bottom)
+    {
+        if (top > 0) Edge(box.Top, top);
+        if (bottom > 0) Edge(box.Bottom, -bottom);
+
+        void Edge(float y, float height)
+        {
+            canvas.Save();
+            canvas.Translate(0, y);
+            canvas.Scale(1, height);
+            canvas.DrawRect(new SKRect(box.Left, 0, box.Right, 1), vanishing);
+            canvas.Restore();
+        }
+    }
+
+    readonly SKPaint vanishing = new()
+    {
+        BlendMode = SKBlendMode.DstIn,
+        Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, 1), [SKColors.Transparent, SKColors.White], SKShaderTileMode.Clamp),
+    };
+
     public SKRoundRect Round(SKRect box, float radius)
     {
         round.SetRect(box, radius, radius);
@@ -190,6 +241,7 @@ sealed class DrawPass : IDisposable
     public void Dispose()
     {
         paint.Dispose();
+        vanishing.Dispose();
         round.Dispose();
         recorder.Dispose();
     }

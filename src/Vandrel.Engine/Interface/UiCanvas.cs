@@ -118,7 +118,7 @@ public sealed class UiCanvas : Element, IDisposable
     {
         p.delta = to - p.position;
         p.position = to;
-        Over(p, HitTest(to));
+        if (p.dragged == null) Over(p, HitTest(to));
     }
 
     // Elements that contain the pointer all know it, up to the root.
@@ -128,7 +128,7 @@ public sealed class UiCanvas : Element, IDisposable
         var old = p.hit;
         p.hit = hit;
         for (var e = old; e != null; e = e.parent)
-            if (hit?.IsInside(e) != true) e.OnPointerExit(p);
+            if (hit?.IsInside(e) != true && Answers(e)) e.OnPointerExit(p);
         for (var e = hit; e != null; e = e.parent)
             if (old?.IsInside(e) != true && Answers(e)) e.OnPointerEnter(p);
     }
@@ -180,6 +180,7 @@ public sealed class UiCanvas : Element, IDisposable
                     was.OnPointerUp(p);
                 }
                 p.dragged = e;
+                Over(p, e);
                 e.OnDrag(p);
                 return;
             }

@@ -21,19 +21,19 @@ public abstract class Tween
     readonly Tweens.Clock clock = Tweens.Now;
     double position = BEFORE;
     float local = BEFORE;
-    int pass, loops = 1;
+    int pass;
     float wait;
-    LoopType loopType;
     bool begun, backwards;
+    internal int loops = 1;
+    internal LoopType loopType;
+    internal float timeScale = 1;
     internal bool nested, listed, unscaled;
     internal bool NeverShown => !begun;
-    float timeScale = 1;
+    internal Action? started, updated, stepped, completed, rewound, killed;
 
-    Action? started, updated, stepped, completed, rewound, killed;
-
-    public object? id { get; private set; }
-    public object? target { get; private set; }
-    public float delay { get; private set; }
+    public object? id { get; internal set; }
+    public object? target { get; internal set; }
+    public float delay { get; internal set => field = wait = value; }
     public bool IsPlaying { get; private set; }
     public bool IsKilled { get; private set; }
     public bool IsComplete => position >= total;
@@ -183,44 +183,30 @@ public abstract class Tween
 
     int PassAt(double at) => length <= 0 ? 0 : (int)Math.Min(at / length, loops < 0 ? int.MaxValue : loops - 1);
     float LocalAt(int pass, float within) => loopType == LoopType.Yoyo && (pass & 1) == 1 ? length - within : within;
-
-    // ---------------------------------------------------------------- settings, shared by both kinds through the extensions below
-
-    internal void SetId(object id) => this.id = id;
-    internal void SetTarget(object target) => this.target = target;
-    internal void SetDelay(float seconds) => delay = wait = seconds;
-    internal void SetLoops(int count, LoopType type) => (loops, loopType) = (count, type);
-    internal void SetTimeScale(float scale) => timeScale = scale;
-    internal void OnStart(Action call) => started += call;
-    internal void OnUpdate(Action call) => updated += call;
-    internal void OnStepComplete(Action call) => stepped += call;
-    internal void OnComplete(Action call) => completed += call;
-    internal void OnRewind(Action call) => rewound += call;
-    internal void OnKill(Action call) => killed += call;
 }
 
 public static class TweenSettings
 {
     /// <summary>Name by which <see cref="Tweens.Kill(object)"/> and <see cref="Tweens.Complete(object)"/> find it.</summary>
-    public static T SetId<T>(this T t, object id) where T : Tween { t.SetId(id); return t; }
-    public static T SetTarget<T>(this T t, object target) where T : Tween { t.SetTarget(target); return t; }
-    public static T SetDelay<T>(this T t, float seconds) where T : Tween { t.SetDelay(seconds); return t; }
+    public static T SetId<T>(this T t, object id) where T : Tween { t.id = id; return t; }
+    public static T SetTarget<T>(this T t, object target) where T : Tween { t.target = target; return t; }
+    public static T SetDelay<T>(this T t, float seconds) where T : Tween { t.delay = seconds; return t; }
 
     /// <summary>Number of passes; -1 never ends.</summary>
-    public static T SetLoops<T>(this T t, int count, LoopType type = LoopType.Restart) where T : Tween { t.SetLoops(count, type); return t; }
-    public static T SetTimeScale<T>(this T t, float scale) where T : Tween { t.SetTimeScale(scale); return t; }
+    public static T SetLoops<T>(this T t, int count, LoopType type = LoopType.Restart) where T : Tween { (t.loops, t.loopType) = (count, type); return t; }
+    public static T SetTimeScale<T>(this T t, float scale) where T : Tween { t.timeScale = scale; return t; }
 
     /// <summary>Runs on real time, also while the game is paused or warped.</summary>
     public static T SetUnscaled<T>(this T t) where T : Tween { t.unscaled = true; return t; }
 
-    public static T OnStart<T>(this T t, Action call) where T : Tween { t.OnStart(call); return t; }
-    public static T OnUpdate<T>(this T t, Action call) where T : Tween { t.OnUpdate(call); return t; }
+    public static T OnStart<T>(this T t, Action call) where T : Tween { t.started += call; return t; }
+    public static T OnUpdate<T>(this T t, Action call) where T : Tween { t.updated += call; return t; }
 
     /// <summary>After every pass but the last.</summary>
-    public static T OnStepComplete<T>(this T t, Action call) where T : Tween { t.OnStepComplete(call); return t; }
-    public static T OnComplete<T>(this T t, Action call) where T : Tween { t.OnComplete(call); return t; }
+    public static T OnStepComplete<T>(this T t, Action call) where T : Tween { t.stepped += call; return t; }
+    public static T OnComplete<T>(this T t, Action call) where T : Tween { t.completed += call; return t; }
 
     /// <summary>Back at the start, by rewinding or by playing backwards.</summary>
-    public static T OnRewind<T>(this T t, Action call) where T : Tween { t.OnRewind(call); return t; }
-    public static T OnKill<T>(this T t, Action call) where T : Tween { t.OnKill(call); return t; }
+    public static T OnRewind<T>(this T t, Action call) where T : Tween { t.rewound += call; return t; }
+    public static T OnKill<T>(this T t, Action call) where T : Tween { t.killed += call; return t; }
 }

@@ -42,7 +42,7 @@ public static class Tweens
         {
             int found = 0;
             for (int i = running.Count - 1; i >= 0; i--)
-                if (i < running.Count && running[i] is { IsKilled: false, nested: false } t && (key.Equals(t.id) || ReferenceEquals(key, t.target)))
+                if (i < running.Count && running[i] is { IsPlaying: true, nested: false } t && (key.Equals(t.id) || ReferenceEquals(key, t.target)))
                 {
                     act(t);
                     found++;
