@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+/// <summary>The one reader of SVG geometry: glyphs and characters both build their shapes from it.</summary>
+static partial class SvgShapes
+{
+    /// <summary>The outline of a shape element. Refuses what it doesn't know by name.</summary>
+    public static SKPath Path(XElement e)
+    {
+        using var b = new SKPathBuilder();
+        switch (e.Name.LocalName)
+        {
+            case "path":
+                string data = e.Attribute("d")?.Value ?? "";
+                return SKPath.ParseSvgPathData(data) ?? throw new FormatException("bad path data: " + data);
+            case "circle":
+                b.AddCircle(Number(e, "cx"), Number(e, "cy"), Number(e, "r"), SKPathDirection.Clockwise);
+                break;
+            case "ellipse":
+                float cx = Number(e, "cx"), cy = Number(e, "cy"), rx = Number(e, "rx"), ry = Number(e, "ry");
+                b.AddOval(new SKRect(cx - rx, cy - ry, cx + rx, cy + ry), SKPathDirection.Clockwise);
+                break;
+            case "rect":
+                float x = Number(e, "x"), y = Number(e, "y"), r = Number(e, "rx");
+                b.AddRoundRect(new SKRect(x, y, x + Number(e, "width"), y + Number(e, "height")), r, Number(e, "ry", r), SKPathDirection.Clockwise);
+                break;
+            case "polygon" or "polyline":
+                var n = Numbers(e.Attribute("points")?.Value ?? "");
+                var points = new SKPoint[n.Length / 2];
+                for (int i = 0; i < points.Length; i++) points[i] = new(n[2 * i], n[2 * i + 1]);
+                b.AddPoly(points, e.Name.LocalName == "polygon");
+                break;
+            default:
+                throw new FormatException($"<{e.Name.LocalName}> is not supported; convert it to a path");
+        }
+        return b.Detach();
+    }
+
+    /// <summary>The element's own transform applied after that of its parents.</summary>
+    public static SKMatrix Transform(XElement e, SKMatrix parent)
+    {
+        if (e.Attribute("transform")?.Value is not { } text) return parent;
+        foreach (Match m in TransformPattern().Matches(text))
+        {
+            var v = Numbers(m.Groups[2].Value);
+            parent = parent.PreConcat(m.Groups[1].Value switch
+            {
+                "translate" => SKMatrix.CreateTranslation(v[0], v.Length > 1 ? v[1] : 0),
+                "scale" => SKMatrix.CreateScale(v[0], v.Length > 1 ? v[1] : v[0]),
+                "rotate" when v.Length == 3 => SKMatrix.CreateRotationDegrees(v[0], v[1], v[2]),
+                "rotate" => SKMatrix.CreateRotationDegrees(v[0]),
+                "matrix" => new SKMatrix(v[0], v[2], v[4], v[1], v[3], v[5], 0, 0, 1),
+                var other => throw new FormatException($"transform {other} is not supported"),
+            });
+        }
+        return parent;
+    }
+
+    /// <summary>An attribute, or the same property in the element's style.</summary>
+    public static string? Attribute(XElement e, string name)
+    {
+        if (e.Attribute("style")?.Value is { } style)
+            foreach (string rule in style.Split(';'))
+            {
+                int colon = rule.IndexOf(':');
+                if (colon > 0 && rule[..colon].Trim() == name) return rule[(colon + 1)..].Trim();
+            }
+        return e.Attribute(name)?.Value;
+    }
+
+    public static float Number(XElement e, string name, float fallback = 0) =>
+        Attribute(e, name) is { } text ? float.Parse(text.Replace("px", ""), CultureInfo.InvariantCulture) : fallback;
+
+    static float[] Numbers(string text) => [.. NumberPattern().Matches(text).Select(m => float.Parse(m.Value, CultureInfo.InvariantCulture))];
+
+    [GeneratedRegex(@"(\w+)\s*\(([^)]*)\)")] private static partial Regex TransformPattern();
+    [GeneratedRegex(@"[-+]?(\d+\.?\d*|\.\d+)([eE][-+]?\d+)?")] private static partial Regex NumberPattern();
+}

@@ -1,0 +1,96 @@
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+/// <summary>Every colour that the interface may use. Screens never write hex values.</summary>
+public static class Col
+{
+    public static readonly SKColor Ink = Hex("#2B1B3D");        // outlines, text on light
+    public static readonly SKColor White = SKColors.White;
+    public static readonly SKColor Panel = Hex("#2A2350");      // screen panels
+    public static readonly SKColor PanelLight = Hex("#3B3270"); // upper part of a panel, inactive tabs
+    public static readonly SKColor PanelEdge = Hex("#6A5CB8");  // bevelled edge of a panel
+    public static readonly SKColor PanelDeep = Hex("#1B1638");  // wells, slots, tracks
+    public static readonly SKColor Paper = Hex("#FFF3DC");      // cards
+    public static readonly SKColor PaperShade = Hex("#EBD3AC"); // lower edge of cards, dividers on cards
+    public static readonly SKColor PaperText = Hex("#7A6480");  // secondary text on cards
+    public static readonly SKColor Muted = Hex("#B7ACE6");      // secondary text on panels
+    public static readonly SKColor Gold = Hex("#FFC53D");
+    public static readonly SKColor Green = Hex("#57C84D");
+    public static readonly SKColor Red = Hex("#E8505B");
+    public static readonly SKColor Blue = Hex("#3FA7F5");
+    public static readonly SKColor Purple = Hex("#A45BE8");
+    public static readonly SKColor Grey = Hex("#9A93AE");
+    public static readonly SKColor GreenText = Hex("#2E8B2A");  // amounts on cream paper
+    public static readonly SKColor RedText = Hex("#C9303E");
+    public static readonly SKColor BlueText = Hex("#1C74BE");
+
+    public static SKColor Hex(string s) => SKColor.Parse(s);
+
+    public static SKColor Mix(this SKColor a, SKColor b, float t) => new(
+        (byte)(a.Red + (b.Red - a.Red) * t), (byte)(a.Green + (b.Green - a.Green) * t),
+        (byte)(a.Blue + (b.Blue - a.Blue) * t), (byte)(a.Alpha + (b.Alpha - a.Alpha) * t));
+
+    public static SKColor Fade(this SKColor c, float alpha) => c.WithAlpha((byte)(c.Alpha * alpha));
+
+    /// <summary>
+    /// The one shadow tone of a material. Saturated colours are multiplied by a rose tone (gold turns to warm orange
+    /// instead of olive), pale colours by a lilac one (white turns to lilac instead of pink).
+    /// </summary>
+    public static SKColor Shade(this SKColor c, float t = 1f)
+    {
+        float max = Math.Max(c.Red, Math.Max(c.Green, c.Blue)), min = Math.Min(c.Red, Math.Min(c.Green, c.Blue));
+        float s = max <= 0 ? 0 : (max - min) / max;
+        float r = .78f + .08f * s, g = .74f - .12f * s, b = .90f - .14f * s;
+        return c.Mix(new SKColor((byte)(c.Red * r), (byte)(c.Green * g), (byte)(c.Blue * b), c.Alpha), t);
+    }
+
+    /// <summary>The one light tone of a material: brighter and slightly warmer.</summary>
+    public static SKColor Light(this SKColor c, float t = 0.5f) => c.Mix(Hex("#FFFBE6"), t);
+}
+
+/// <summary>Distances and corner radii in reference pixels (1080 x 1920).</summary>
+public static class Dim
+{
+    public const float Gap1 = 8, Gap2 = 16, Gap3 = 24, Gap4 = 32, Gap5 = 48;
+    public const float RadiusS = 12, RadiusM = 20, RadiusL = 32;
+    public const float Line = 4;          // ink outline of controls
+    public const float Lip = 6;           // darker bottom edge of buttons
+    public const float TouchMin = 88;     // smallest clickable height or width
+    public const float Margin = 24;       // screen side margin
+}
+
+/// <summary>Durations in seconds and easings. t runs from 0 to 1.</summary>
+public static class Motion
+{
+    public const float Press = 0.06f, Release = 0.12f, Toggle = 0.15f, PopupIn = 0.28f, PopupOut = 0.16f,
+        TabSwitch = 0.18f, CountUp = 0.45f, Bar = 0.30f, DamageNumber = 0.80f, CardStagger = 0.07f;
+
+    public static float OutCubic(float t) => 1 - MathF.Pow(1 - t, 3);
+    public static float InCubic(float t) => t * t * t;
+    public static float InOut(float t) => t < .5f ? 4 * t * t * t : 1 - MathF.Pow(-2 * t + 2, 3) / 2;
+    public static float OutBack(float t) => 1 + 2.4f * MathF.Pow(t - 1, 3) + 1.4f * MathF.Pow(t - 1, 2);
+
+    /// <summary>Popup entrance: grows from 80 % with a small overshoot while it fades in.</summary>
+    public static (float Scale, float Alpha) Popup(float t) => (.8f + .2f * OutBack(t), Math.Min(1, t * 2.5f));
+
+    /// <summary>Damage number: pops in the first fifth, rises, fades in the last third.</summary>
+    public static (float Scale, float Rise, float Alpha) Damage(float t) =>
+        (t < .2f ? .4f + .6f * OutBack(t / .2f) : 1, 110 * OutCubic(t), t < .66f ? 1 : 1 - (t - .66f) / .34f);
+}
+
+/// <summary>Rarity is always shown by frame colour and by pips, never by colour alone.</summary>
+public enum Rarity { None, Common, Uncommon, Rare, Epic, Legendary }
+
+public static class Rarities
+{
+    public static SKColor Colour(this Rarity r) => r switch
+    {
+        Rarity.Common => Col.Hex("#A9B0C6"),
+        Rarity.Uncommon => Col.Hex("#5CC85A"),
+        Rarity.Rare => Col.Hex("#3FA7F5"),
+        Rarity.Epic => Col.Hex("#B05CF0"),
+        Rarity.Legendary => Col.Hex("#FFB32E"),
+        _ => Col.Hex("#7F74B8"),
+    };
+}
