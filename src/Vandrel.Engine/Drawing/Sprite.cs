@@ -58,7 +58,7 @@ public static class Sprite
 
         SKImage Make()
         {
-            using var s = SKSurface.Create(new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using var s = SKSurface.Create(new SKImageInfo(w, h, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             s.Canvas.Scale(zoom);
             float outer = BaseZoom; BaseZoom = zoom;         // nested sprites are exact too
             paint(s.Canvas, Vandrel.Engine.Draw.Box(pad, pad, box.Width, box.Height));
