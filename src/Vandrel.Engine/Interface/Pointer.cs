@@ -24,7 +24,7 @@ public partial class Element
     /// Takes part in hits. Anything that can be touched, and anything that must not be touched through.
     /// Events go to the nearest one below the pointer, then to its parents until one of them answers true.
     /// </summary>
-    public bool raycastTarget { get; set; }
+    public bool touchable { get; set; }
 
     /// <summary>Whether this element and its children can be hit at all.</summary>
     public bool blocksRaycasts { get; set; } = true;
@@ -76,7 +76,7 @@ public partial class Element
             for (int i = order.Length - 1; i >= 0; i--)
                 if (order[i].Hit(at, size) is { } hit) return hit;
         }
-        return raycastTarget && inside ? this : null;
+        return touchable && inside ? this : null;
     }
 }
 

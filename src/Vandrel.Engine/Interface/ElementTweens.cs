@@ -1,0 +1,37 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+/// <summary>Tweens of an element's own numbers. <see cref="Tweens.Kill(object)"/> with the element stops them.</summary>
+public static class ElementTweens
+{
+    public static ValueTween MoveTo(this Element e, Vector2 to, float seconds) => Tweens.To(() => e.anchoredPosition, v => e.anchoredPosition = v, to, seconds).SetTarget(e);
+    public static ValueTween MoveXTo(this Element e, float to, float seconds) =>
+        Tweens.To(() => e.anchoredPosition.X, v => e.anchoredPosition = e.anchoredPosition with { X = v }, to, seconds).SetTarget(e);
+    public static ValueTween MoveYTo(this Element e, float to, float seconds) =>
+        Tweens.To(() => e.anchoredPosition.Y, v => e.anchoredPosition = e.anchoredPosition with { Y = v }, to, seconds).SetTarget(e);
+    public static ValueTween JumpTo(this Element e, Vector2 to, float power, int jumps, float seconds) =>
+        Tweens.Jump(() => e.anchoredPosition, v => e.anchoredPosition = v, to, power, jumps, seconds).SetTarget(e);
+
+    public static ValueTween ScaleTo(this Element e, float to, float seconds) => e.ScaleTo(new Vector2(to), seconds);
+    public static ValueTween ScaleTo(this Element e, Vector2 to, float seconds) => Tweens.To(() => e.scale, v => e.scale = v, to, seconds).SetTarget(e);
+
+    /// <summary>Turns on to an angle in degrees; more than a full turn is a full turn.</summary>
+    public static ValueTween RotateTo(this Element e, float to, float seconds) => Tweens.To(() => e.rotation, v => e.rotation = v, to, seconds).SetTarget(e);
+    public static ValueTween SizeTo(this Element e, Vector2 to, float seconds) => Tweens.To(() => e.sizeDelta, v => e.sizeDelta = v, to, seconds).SetTarget(e);
+    public static ValueTween FadeTo(this Element e, float to, float seconds) => Tweens.To(() => e.alpha, v => e.alpha = v, to, seconds).SetTarget(e);
+    public static ValueTween WhiteTo(this Element e, float to, float seconds) => Tweens.To(() => e.white, v => e.white = v, to, seconds).SetTarget(e);
+    public static ValueTween ColorTo(this Picture p, SKColor to, float seconds) => Tweens.To(() => p.color, v => p.color = v, to, seconds).SetTarget(p);
+    public static ValueTween ColorTo(this Label l, SKColor to, float seconds) => Tweens.To(() => l.color, v => l.color = v, to, seconds).SetTarget(l);
+    public static ValueTween FillTo(this Bar b, float to, float seconds) => Tweens.To(() => b.value, v => b.value = v, to, seconds).SetTarget(b);
+
+    public static ValueTween PunchScale(this Element e, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Tweens.Punch(() => e.scale, v => e.scale = v, by, seconds, vibrato, elasticity).SetTarget(e);
+    public static ValueTween PunchRotation(this Element e, float by, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Tweens.Punch(() => e.rotation, v => e.rotation = v, by, seconds, vibrato, elasticity).SetTarget(e);
+    public static ValueTween PunchPosition(this Element e, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Tweens.Punch(() => e.anchoredPosition, v => e.anchoredPosition = v, by, seconds, vibrato, elasticity).SetTarget(e);
+    public static ValueTween ShakePosition(this Element e, Vector2 by, float seconds, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
+        Tweens.Shake(() => e.anchoredPosition, v => e.anchoredPosition = v, by, seconds, vibrato, randomness, fadeOut).SetTarget(e);
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+/// <summary>Text in a box. One line shrinks until it fits; a wrapped one may have marks (<see cref="RichText"/>) and shrinks as a whole.</summary>
+public class Label : Element
+{
+    public string text { get; set => SetSized(ref field, value ?? ""); } = "";
+    public TextStyle style { get; set => SetSized(ref field, value); } = Styles.PanelBody;
+    public Align align { get; set => Set(ref field, value); } = Align.Centre;
+
+    /// <summary>Where lines stand when the box is higher than they are: 1 at the top, 0 at the bottom.</summary>
+    public float valign { get; set => Set(ref field, value); } = .5f;
+
+    public bool wrap { get; set => SetSized(ref field, value); }
+
+    /// <summary>The ground is light.</summary>
+    public bool onPaper { get; set => Set(ref field, value); }
+
+    /// <summary>Digits keep their places, for numbers that change often. Stands at the right edge.</summary>
+    public bool steady { get; set => Set(ref field, value); }
+
+    /// <summary>The own box follows the text.</summary>
+    public bool fitWidth { get; set => SetSized(ref field, value); }
+    public bool fitHeight { get; set => SetSized(ref field, value); }
+
+    public float fontSize { get => style.Size; set => style = style.At(value); }
+    public SKColor color { get => style.Colour; set => style = style.With(value); }
+
+    public SKColor? outline { get => style.Outline; set => style = style with { Outline = value }; }
+
+    public float preferredWidth => wrap ? new RichText(text, float.MaxValue, style, onPaper).width : Text.Width(text, style);
+    public float preferredHeight => wrap ? new RichText(text, width, style, onPaper).height : style.Size * 1.32f;
+    public override Vector2 preferredSize => new(preferredWidth, preferredHeight);
+
+    protected override void Arrange()
+    {
+        if (fitWidth) SetSize(0, preferredWidth);
+        if (fitHeight) SetSize(1, preferredHeight);
+    }
+
+    protected override float bleed => style.Size * .5f;
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        if (text == "" || box.Width < 1) return;
+        if (wrap)
+        {
+            var t = fitHeight ? new RichText(text, box.Width + .5f, style, onPaper) : RichText.Fit(text, box.Width + .5f, box.Height, style, onPaper);
+            t.Paint(canvas, box.Left, box.Top + (box.Height - t.height) * (1 - valign), box.Width, align);
+        }
+        else if (steady)
+        {
+            var t = style;
+            float w = Text.Width(text, t);
+            if (w > box.Width) t = t.At(t.Size * box.Width / w);
+            canvas.Steady(text, box.Right, box.MidY + t.Size * .355f, t);
+        }
+        else canvas.Fit(text, fitWidth ? box.In(-1, 0) : box, style, align);
+    }
+}

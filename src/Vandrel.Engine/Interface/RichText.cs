@@ -1,0 +1,216 @@
+using System.Globalization;
+using System.Text;
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+/// <summary>
+/// Text broken into lines. Understands coloured and sized parts, &lt;color=#RRGGBB&gt; and &lt;size=30&gt; with their ends, the short marks
+/// {g:better} {r:worse} {b:condition} {y:reward}, and pictures {i:coin/gold}. Anything else in brackets is text.
+/// </summary>
+public sealed class RichText
+{
+    readonly record struct Piece(string text, TextStyle style, float width, bool picture);
+    readonly record struct Line(int first, int count, float width);
+
+    const float LINE = 1.32f, PICTURE = 1.25f;
+
+    readonly List<Piece> pieces = [];
+    readonly List<Line> lines = [];
+    readonly float size, limit;
+    float used;
+    int first, word;
+
+    public float width { get; private set; }
+    public float height => lines.Count * size * LINE;
+
+    /// <param name="onPaper">Whether the ground is light; colours that would vanish on it are moved.</param>
+    public RichText(string text, float limit, TextStyle style, bool onPaper)
+    {
+        (size, this.limit) = (style.Size, limit);
+        Read(text, style, onPaper);
+        End();
+    }
+
+    /// <summary>The largest size, from that of the style down to 55 %, at which the text fits into the box.</summary>
+    public static RichText Fit(string text, float width, float height, TextStyle style, bool onPaper)
+    {
+        float least = Math.Max(Math.Min(18, style.Size), style.Size * .55f);
+        var t = new RichText(text, width, style, onPaper);
+        while (t.height > height + 1 && style.Size > least)
+        {
+            style = style.At(Math.Max(least, style.Size - 1));
+            t = new RichText(text, width, style, onPaper);
+        }
+        return t;
+    }
+
+    public void Paint(SKCanvas canvas, float left, float top, float width, Align align)
+    {
+        float y = top + size * .98f;
+        foreach (var line in lines)
+        {
+            float x = left + (width - line.width) * align switch { Align.Left => 0, Align.Right => 1, _ => .5f };
+            for (int i = line.first; i < line.first + line.count; i++)
+            {
+                var p = pieces[i];
+                if (p.picture) Picture.Draw(canvas, p.text, Vandrel.Engine.Draw.Around(x + p.width / 2, y - p.style.Size * .34f, p.style.Size * 1.12f));
+                else if (p.text != " ") canvas.Line(p.text, x, y, p.style);
+                x += p.width;
+            }
+            y += size * LINE;
+        }
+    }
+
+    // ---------------------------------------------------------------- lines
+
+    void Add(string text, TextStyle style, bool picture = false)
+    {
+        float w = picture ? style.Size * PICTURE : Text.Width(text, style);
+        if (text == " ")
+        {
+            if (first == pieces.Count) return;
+            pieces.Add(new(text, style, w, false));
+            word = pieces.Count;
+            used += w;
+            return;
+        }
+        // A word may consist of several colours: it moves to the next line as a whole.
+        if (used + w > limit && word > first) Break(word);
+        pieces.Add(new(text, style, w, picture));
+        used += w;
+    }
+
+    void Break(int at)
+    {
+        int end = at;
+        float w = 0;
+        while (end > first && pieces[end - 1].text == " ") end--;
+        for (int i = first; i < end; i++) w += pieces[i].width;
+        lines.Add(new(first, end - first, w));
+        width = Math.Max(width, w);
+        first = at;
+        word = Math.Max(word, at);
+        used = 0;
+        for (int i = at; i < pieces.Count; i++) used += pieces[i].width;
+    }
+
+    void End()
+    {
+        if (pieces.Count > first || lines.Count == 0) Break(pieces.Count);
+    }
+
+    // ---------------------------------------------------------------- marks
+
+    void Read(string s, TextStyle style, bool onPaper)
+    {
+        var outer = new Stack<TextStyle>();
+        var letters = new StringBuilder();
+        int shortMarks = 0;
+
+        for (int i = 0; i < s.Length;)
+        {
+            if (s[i] == '<' && Tag(s, i, out int next, out var name, out var value))
+            {
+                Word();
+                if (name[0] == '/')
+                {
+                    if (outer.TryPop(out var back)) style = back;
+                }
+                else
+                {
+                    outer.Push(style);
+                    if (name == "color") style = Readable(style, value, onPaper);
+                    else if (name == "size" && float.TryParse(value, CultureInfo.InvariantCulture, out float size)) style = style.At(size);
+                    else if (name == "b") style = style with { Weight = 900 };
+                }
+                i = next;
+            }
+            else if (s[i] == '{' && i + 2 < s.Length && s[i + 2] == ':' && "grbyi".Contains(s[i + 1]) && s.IndexOf('}', i) is > 0 and var close)
+            {
+                Word();
+                if (s[i + 1] == 'i')
+                {
+                    Add(s[(i + 3)..close], style, true);
+                    i = close + 1;
+                    continue;
+                }
+                outer.Push(style);
+                shortMarks++;
+                style = (style with { Weight = 900 }).With(s[i + 1] switch
+                {
+                    'g' => onPaper ? Col.GreenText : new(0x8B, 0xEA, 0x74),
+                    'r' => onPaper ? Col.RedText : new(0xFF, 0x8F, 0x8F),
+                    'b' => onPaper ? Col.BlueText : new(0x7C, 0xCB, 0xFF),
+                    _ => onPaper ? new(0xB8, 0x6A, 0x00) : Col.Gold,
+                });
+                i += 3;
+            }
+            else if (s[i] == '}' && shortMarks > 0)
+            {
+                Word();
+                shortMarks--;
+                style = outer.Pop();
+                i++;
+            }
+            else
+            {
+                var rune = Rune.GetRuneAt(s, i);
+                i += rune.Utf16SequenceLength;
+                if (rune.Value == '\r') continue;
+                if (rune.Value == '\n')
+                {
+                    Word();
+                    Break(pieces.Count);
+                }
+                else if (rune.Value == ' ')
+                {
+                    Word();
+                    Add(" ", style);
+                }
+                else if (rune.Value is >= 0x2E80 and < 0xAC00 or >= 0xF900 and < 0x1F000 && !"、。，！？）」：；".Contains(rune.ToString()))
+                {
+                    // These scripts may break before any letter, but never before a closing mark.
+                    Word();
+                    word = pieces.Count;
+                    letters.Append(rune);
+                }
+                else letters.Append(rune);
+            }
+        }
+        Word();
+
+        void Word()
+        {
+            if (letters.Length == 0) return;
+            Add(letters.ToString(), style);
+            letters.Clear();
+        }
+    }
+
+    static bool Tag(string s, int at, out int next, out string name, out string value)
+    {
+        int end = s.IndexOf('>', at);
+        next = end + 1;
+        value = name = "";
+        if (end < 0) return false;
+        var parts = s[(at + 1)..end].Split('=', 2);
+        name = parts[0];
+        if (parts.Length > 1) value = parts[1];
+        return name is "color" or "/color" or "size" or "/size" or "b" or "/b";
+    }
+
+    static TextStyle Readable(TextStyle style, string hex, bool onPaper)
+    {
+        // #RRGGBBAA here, #AARRGGBB there.
+        if (hex.Length == 9) hex = hex[..7];
+        if (!SKColor.TryParse(hex, out var c)) return style;
+        for (int i = 0; i < 8; i++)
+        {
+            float light = (c.Red * .299f + c.Green * .587f + c.Blue * .114f) / 255;
+            if (onPaper ? light < .45f : light > .55f) break;
+            c = c.Mix(onPaper ? Col.Ink : Col.White, .2f);
+        }
+        return (style with { Weight = Math.Max(style.Weight, 800) }).With(c);
+    }
+}
