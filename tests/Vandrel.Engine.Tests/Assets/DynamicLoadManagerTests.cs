@@ -90,6 +90,7 @@ public sealed class DynamicLoadManagerTests : IDisposable
         Assert.Equal(["third"], heard);
         Assert.Equal("Sam", art.GetObject()!.text);
         art.Unload();
+        manager.UnloadUnusedBundles();
         Assert.DoesNotContain("True", manager.GetDebugInfo());
     }
 }
