@@ -1,0 +1,318 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+
+namespace Vandrel.Game;
+
+/// <summary>
+/// The button of every screen. Screens hand it callbacks; <see cref="interactable"/> and <see cref="fakeDisabled"/> decide how it looks.
+/// <code>new GameButton { area = (310, 1370, 460, 140), look = "green", label = "Collect" }</code>
+/// </summary>
+public class GameButton : UpdatedBehaviour
+{
+    const float LONG_PRESS = .35f, FIRST_REPEAT = .6f, REPEAT = .1f, RAPID_AFTER = 3, RAPID_REPEAT = .05f;
+
+    static readonly SKColor NotInteractableColorMultiplier = new(153, 153, 153), PressedColorMultiplier = new(178, 178, 178);
+
+    public Action? onDown, onUp, onClick, onEnter, onExit, onLongPress;
+    public Action<bool>? onSelectionChange;
+
+    public GameButton()
+    {
+        touchable = true;
+        Add(raycastTarget);
+        Add(face);
+    }
+
+    /// <summary>The ground of the button.</summary>
+    public Picture raycastTarget { get; } = new();
+
+    /// <summary>The picture that shows the state, if it isn't the ground.</summary>
+    public Picture? graphicTarget { get; set; }
+    public Picture targetImage => graphicTarget ?? raycastTarget;
+
+    /// <summary>Holds label and symbol, and sinks with the ground.</summary>
+    public Element face { get; } = new();
+    public Label? text { get; set; }
+    public Picture? icon { get; set; }
+
+    // ---------------------------------------------------------------- the kit's buttons
+
+    /// <summary>A button of the interface kit: "green", "blue", "gold", "red" or "violet".</summary>
+    public string look
+    {
+        set
+        {
+            raycastTarget.sprite = spriteUp = $"button/{value}";
+            spriteNotInteractable ??= "button/grey";
+            // These pictures show the states themselves.
+            allowColorChangeDown = allowColorChangeInteractable = false;
+        }
+    }
+
+    public string label
+    {
+        get => text?.text ?? "";
+        set
+        {
+            if (text == null) face.Add(text = new Label { style = Styles.Button });
+            text.text = value;
+        }
+    }
+
+    public string symbol
+    {
+        get => icon?.sprite ?? "";
+        set
+        {
+            if (icon == null) face.Add(icon = new Picture { touchable = false });
+            icon.sprite = value;
+        }
+    }
+
+    protected override void Arrange()
+    {
+        if (text?.parent != face && icon?.parent != face) return;
+        float h = height - 10;
+        if (text != null) text.fontSize = Math.Clamp(h * .42f, 24, 44);
+        if (icon == null || text is not { text.Length: > 0 })
+        {
+            if (text != null) text.insets = (18, 8, 18, 14);
+            if (icon != null) (icon.anchor, icon.sizeDelta, icon.anchoredPosition) = (new(.5f, .5f), new(h * .64f, h * .64f), new(0, 1));
+            return;
+        }
+        // Symbol and word stand in the middle together.
+        float size = h * .62f, room = width - 36 - size - 10, w = Math.Min(text.preferredWidth + 2, room), left = (width - w - size - 10) / 2;
+        icon.area = (left, (h - size) / 2 + 3, size, size);
+        text.area = (left + size + 10, 8, w, h - 8);
+    }
+
+    // ---------------------------------------------------------------- state
+
+    public bool interactable { get; set; } = true;
+
+    /// <summary>Looks as if it didn't work, but works.</summary>
+    public bool fakeDisabled { get; set; }
+    public bool throwClickEventWhenNoInteractable { get; set; }
+
+    public bool isDown { get; private set; }
+    public bool isJustPressed { get; private set; }
+    public bool isHovering { get; private set; }
+    public bool wasLongPress { get; private set; }
+    public bool isLongPress { get; private set; }
+    public float longPressTimer { get; private set; }
+    float longPressRepeater;
+    bool wasDown;
+
+    // ---------------------------------------------------------------- press animation
+
+    public float deltaScaleOnDown { get; set; } = -.1f;
+
+    /// <summary>Leaves the scale to others once the animation is over.</summary>
+    public bool lessStrictScaling { get; set; }
+    public float animPeriod { get; set; } = .05f;
+    float animTimer;
+    Vector2 firstScale, animScaleFirst, animScaleGoal;
+    double updateTime;
+
+    // ---------------------------------------------------------------- look by state
+
+    public bool allowColorChangeDown { get; set; } = true;
+    public bool allowColorChangeInteractable { get; set; } = true;
+    public SKColor? notInteractableColor { get; set; }
+    SKColor originalColor;
+
+    public string? spriteUp { get; set; }
+    public string? spriteDown { get; set; }
+    public string? spriteNotInteractable { get; set; }
+    public bool dontTouchSprite { get; set; }
+
+    public bool disableIconWhenInteractable { get; set; }
+    public bool disableIconWhenNotInteractable { get; set; }
+    public string? spriteIconInteractable { get; set; }
+    public string? spriteIconNotInteractable { get; set; }
+    public SKColor? iconColorNotInteractable { get; set; }
+    SKColor iconColor;
+
+    public (SKColor interactable, SKColor notInteractable)? textColors { get; set; }
+    public (SKColor interactable, SKColor notInteractable)? textEffectColors { get; set; }
+    public (float interactable, float notInteractable)? textSizes { get; set; }
+    public (string interactable, string notInteractable)? textTexts { get; set; }
+    public bool disableTextWhenNotInteractable { get; set; }
+
+    /// <summary>Moves text and symbol while the button can't be used, and while it is pressed.</summary>
+    public float deltaTextPosY { get; set; }
+    public float deltaTextPosYOnDown { get; set; }
+
+    public override void Init()
+    {
+        originalColor = targetImage.color;
+        if (icon != null) iconColor = icon.color;
+        firstScale = animScaleFirst = scale;
+        animScaleGoal = default;
+        animTimer = animPeriod;
+        if (spriteDown != null || spriteNotInteractable != null) spriteUp ??= targetImage.sprite;
+        if (spriteIconNotInteractable != null) spriteIconInteractable ??= icon?.sprite;
+        updateTime = manager.realTime;
+    }
+
+    // ---------------------------------------------------------------- pointer
+
+    bool debounced => manager.secondsSinceLastButtonClick < UiManager.MinSecondsToAllowButtonClickEvent;
+
+    protected override bool OnPointerDown(Pointer pointer)
+    {
+        if (debounced) return true;
+        if (canvas is { } c) c.selected = this;
+        if (!interactable)
+        {
+            manager.AddUiSound("uiDefaultFailClick");
+            return true;
+        }
+        isDown = true;
+        if (onDown != null)
+        {
+            manager.secondsSinceLastButtonClick = 0;
+            onDown();
+        }
+        Pull(true);
+        return true;
+    }
+
+    protected override void OnPointerUp(Pointer pointer)
+    {
+        isDown = false;
+        if (interactable) onUp?.Invoke();
+        if (wasLongPress) Pull(false);
+    }
+
+    protected override void OnPointerClick(Pointer pointer)
+    {
+        if (!interactable && !throwClickEventWhenNoInteractable || wasLongPress || debounced) return;
+        if (onClick != null)
+        {
+            manager.secondsSinceLastButtonClick = 0;
+            onClick();
+        }
+        Pull(false);
+    }
+
+    protected override void OnPointerEnter(Pointer pointer)
+    {
+        if (!interactable) return;
+        isHovering = true;
+        onEnter?.Invoke();
+        if (isDown) Pull(true);
+    }
+
+    protected override void OnPointerExit(Pointer pointer)
+    {
+        if (!interactable) return;
+        if (wasLongPress) isDown = false;
+        isHovering = false;
+        onExit?.Invoke();
+        Pull(false);
+    }
+
+    protected override void OnSelect() => onSelectionChange?.Invoke(true);
+    protected override void OnDeselect() => onSelectionChange?.Invoke(false);
+
+    void Pull(bool inwards)
+    {
+        if (deltaScaleOnDown == 0) return;
+        animTimer = 0;
+        animScaleFirst = scale;
+        animScaleGoal = firstScale + (inwards ? new Vector2(deltaScaleOnDown * .5f) : default) - scale;
+    }
+
+    // ---------------------------------------------------------------- frame
+
+    public override void VndUpdate(float dt)
+    {
+        bool released = !isDown;
+        if (manager.resetButtonStates)
+        {
+            isDown = false;
+            longPressTimer = 0;
+            released = true;
+        }
+        else isJustPressed = isDown && !wasDown;
+
+        if (onLongPress != null) UpdateLongPress(dt, released);
+        wasDown = isDown;
+        if (deltaScaleOnDown != 0) UpdateScale(dt);
+        UpdateLook(interactable && !fakeDisabled);
+
+        if (!isLongPress) wasLongPress = false;
+        isLongPress = false;
+    }
+
+    void UpdateLongPress(float dt, bool released)
+    {
+        if (released || !interactable)
+        {
+            longPressTimer = longPressRepeater = 0;
+            return;
+        }
+        if (longPressTimer > LONG_PRESS) wasLongPress = isLongPress = true;
+        if (longPressTimer > FIRST_REPEAT && longPressRepeater > (longPressTimer < RAPID_AFTER ? REPEAT : RAPID_REPEAT))
+        {
+            onLongPress!();
+            longPressRepeater = 0;
+        }
+        longPressTimer += dt;
+        longPressRepeater += dt;
+    }
+
+    void UpdateScale(float dt)
+    {
+        // Hidden for a while: whatever was moving then is over.
+        if (manager.realTime - updateTime > 10 * dt)
+        {
+            scale = animScaleFirst = firstScale;
+            animTimer = animPeriod;
+            animScaleGoal = default;
+        }
+        else if (animTimer <= animPeriod - dt)
+        {
+            animTimer += dt;
+            scale = animScaleFirst + animScaleGoal * Easing.At(Ease.InSine, animTimer / animPeriod);
+        }
+        else if (!interactable) scale = firstScale;
+        else if (!lessStrictScaling) scale = animScaleFirst + animScaleGoal;
+        updateTime = manager.realTime;
+    }
+
+    void UpdateLook(bool works)
+    {
+        var image = targetImage;
+        if (allowColorChangeDown || allowColorChangeInteractable)
+            image.color = !works && allowColorChangeInteractable ? notInteractableColor ?? Times(originalColor, NotInteractableColorMultiplier)
+                : allowColorChangeDown && isDown ? Times(originalColor, PressedColorMultiplier)
+                : originalColor;
+        if (!dontTouchSprite && spriteUp != null)
+            image.sprite = (!works ? spriteNotInteractable : isDown ? spriteDown : null) ?? spriteUp;
+        image.pressed = isDown;
+
+        float shift = (works ? 0 : deltaTextPosY) + (isDown ? deltaTextPosYOnDown : 0);
+        face.anchoredPosition = new(0, shift - (isDown && image.sprite.StartsWith("button/") ? Dim.Lip : 0));
+
+        if (text != null)
+        {
+            if (textColors is var (on, off)) text.color = interactable ? on : off;
+            if (textSizes is var (large, small)) text.fontSize = interactable ? large : small;
+            if (textTexts is var (yes, no)) text.text = interactable ? yes : no;
+            if (disableTextWhenNotInteractable) text.active = interactable;
+            if (textEffectColors is var (bright, dull)) text.outline = works ? bright : dull;
+        }
+        if (icon != null)
+        {
+            icon.active = works ? !disableIconWhenInteractable : !disableIconWhenNotInteractable;
+            if (spriteIconNotInteractable != null) icon.sprite = (works ? spriteIconInteractable : spriteIconNotInteractable) ?? "";
+            if (iconColorNotInteractable is { } c) icon.color = interactable ? iconColor : c;
+        }
+    }
+
+    static SKColor Times(SKColor a, SKColor b) =>
+        new((byte)(a.Red * b.Red / 255), (byte)(a.Green * b.Green / 255), (byte)(a.Blue * b.Blue / 255), (byte)(a.Alpha * b.Alpha / 255));
+}

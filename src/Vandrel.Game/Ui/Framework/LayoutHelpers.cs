@@ -1,0 +1,143 @@
+using System.Numerics;
+using Vandrel.Engine;
+
+namespace Vandrel.Game;
+
+public enum FitMode { Unconstrained, MinSize, PreferredSize }
+
+/// <summary>Takes the size of its only child's content, up to a limit.</summary>
+public sealed class LimittedContentSizeFitter : Element
+{
+    public FitMode horizontalFit { get; set { field = value; MarkLayout(); } }
+    public FitMode verticalFit { get; set { field = value; MarkLayout(); } }
+
+    /// <summary>Limits either axis that takes the preferred size; 0 or less for none.</summary>
+    public float maxWidth { get; set { field = value; MarkLayout(); } } = -1;
+
+    protected override void Arrange()
+    {
+        Fit(0, horizontalFit);
+        Fit(1, verticalFit);
+    }
+
+    void Fit(int axis, FitMode mode)
+    {
+        if (mode == FitMode.Unconstrained) return;
+        float wanted = 0;
+        // The smallest size of text and pictures is none at all.
+        if (mode == FitMode.PreferredSize)
+            foreach (var child in Children)
+                if (child.active) wanted = Math.Max(wanted, child.preferredSize[axis]);
+        SetSize(axis, mode == FitMode.PreferredSize && maxWidth > 0 ? Math.Min(wanted, maxWidth) : wanted);
+    }
+}
+
+/// <summary>Gives a list the height that reaches below its lowest child.</summary>
+public sealed class ChildrenContentSizeFitter : VndBehaviour
+{
+    /// <summary>Sizes itself in every frame; otherwise its screen calls <see cref="SetSize"/>.</summary>
+    public bool callOnUpdate { get; init; }
+    public float yOffset { get; set; } = 100;
+
+    public override void Register()
+    {
+        if (callOnUpdate) AddToUpdates();
+    }
+
+    public override void VndUpdate(float dt) => SetSize(0, false);
+
+    public void SetSize(float forceAdd, bool dontIgnoreDisableds) =>
+        SetSize(1, Math.Max(0, yOffset - Lowest(this, dontIgnoreDisableds)) + forceAdd);
+
+    static float Lowest(Element e, bool all)
+    {
+        float lowest = 0;
+        foreach (var child in e.Children)
+            if ((child.active || all) && child is not DoNotCountInSizeFitter)
+                lowest = Math.Min(lowest, child.anchoredPosition.Y + Math.Min(Lowest(child, all), -child.height * child.scale.Y));
+        return lowest * e.scale.Y;
+    }
+}
+
+/// <summary>Whatever is inside doesn't make a list longer.</summary>
+public sealed class DoNotCountInSizeFitter : VndBehaviour;
+
+/// <summary>A centred row with as many copies of one picture as wanted.</summary>
+public sealed class HorizontalLayout : VndBehaviour
+{
+    readonly List<Element> children = [];
+
+    /// <summary>Makes one more child.</summary>
+    public required Func<Element> template { get; init; }
+
+    /// <summary>Squeezes or stretches the children so that they fill the row.</summary>
+    public bool scaleChildren { get; init; }
+    public float spacing { get; init; }
+    public float scaleX { get; private set; } = 1;
+    public IReadOnlyList<Element> shown => children;
+
+    public int childCount
+    {
+        get;
+        set
+        {
+            field = Math.Max(0, value);
+            SetChildren();
+        }
+    }
+
+    public override void Register() => AddToInits();
+
+    public override void Init()
+    {
+        if (children.Count > 0) return;
+        children.AddRange(Children);
+        if (childCount == 0) childCount = children.Count;
+    }
+
+    void SetChildren()
+    {
+        if (childCount == children.Count) return;
+        while (children.Count > childCount)
+        {
+            children[^1].Destroy();
+            children.RemoveAt(children.Count - 1);
+        }
+        while (children.Count < childCount)
+        {
+            var child = template();
+            child.anchor = new(.5f, .5f);
+            children.Add(child);
+            Add(child);
+        }
+        int n = children.Count;
+        if (n == 0) return;
+        float w = children[0].width;
+        scaleX = scaleChildren ? (width - spacing * (n - 1)) / (w * n) : 1;
+        for (int i = 0; i < n; i++)
+        {
+            children[i].anchoredPosition = new(w * scaleX * .5f + (w * scaleX + spacing) * i - width * .5f, 0);
+            children[i].scale = new(scaleX, 1);
+        }
+    }
+}
+
+/// <summary>One thing that moved within a list; -1 for a place where it wasn't.</summary>
+public readonly record struct IndexChangePair(int from, int to)
+{
+    public bool IsFullChange => from >= 0 && to >= 0;
+    public override string ToString() => $"From: {from}, To: {to}";
+}
+
+/// <summary>One bonus with its picture.</summary>
+public sealed class UniversalBonusUnitWidget : Element
+{
+    public readonly Picture icon;
+    public readonly Label textBonus;
+
+    public UniversalBonusUnitWidget() => Children =
+    [
+        icon = new Picture { anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, .5f), sizeDelta = new(64, 0) },
+        textBonus = new Label { insets = (76, 0, 0, 0), align = Align.Left, style = Styles.Number },
+    ];
+}

@@ -1,0 +1,26 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Pictures and colours that several screens choose by kind. Everything else names its picture where it is shown.</summary>
+public static class UiData
+{
+    static readonly (CurrencyType type, string sprite, SKColor color)[] currencies =
+    [
+        (CurrencyType.GOLD, "coin/gold", Col.Gold),
+        (CurrencyType.SCRAP, "scrap/scrap", new(0xFF, 0xC1, 0x04)),
+        (CurrencyType.MYTHSTONE, "rune/myth", new(0xC8, 0xA2, 0xFF)),
+        (CurrencyType.GEM, "gem/gem", new(0xFF, 0x8F, 0xC4)),
+        (CurrencyType.TOKEN, "token/token", new(0xB2, 0xD6, 0x18)),
+        (CurrencyType.AEON, "hourglass/hourglass", new(0x7C, 0xCB, 0xFF)),
+        (CurrencyType.CANDY, "apple/apple", new(0xFF, 0x8F, 0x8F)),
+        (CurrencyType.TRINKET_BOX, "trinket/trinket", Col.White),
+    ];
+
+    public static readonly string[] currencySprites = [.. currencies.OrderBy(c => c.type).Select(c => c.sprite)];
+    public static readonly SKColor[] colorCurrencyTypes = [.. currencies.OrderBy(c => c.type).Select(c => c.color)];
+
+    public const string spriteCurrencyGoldTriangle = "cointriangle/gold", spriteCurrencyGoldSquare = "coinsquare/gold";
+}

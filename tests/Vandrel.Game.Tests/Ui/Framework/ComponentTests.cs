@@ -1,0 +1,157 @@
+using System.Numerics;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class ComponentTests
+{
+    sealed class Probe(string who, List<string> heard) : UpdatedBehaviour
+    {
+        public override void Init() => heard.Add($"{who} init");
+        public override void VndUpdate(float dt) => heard.Add(who);
+    }
+
+    [Fact]
+    public void Those_registered_last_are_updated_first()
+    {
+        List<string> heard = [];
+        Probe a = new("a", heard), b = new("b", heard), c = new("c", heard);
+        var manager = new UiManager();
+        manager.canvas.Add(new Element { Children = [a, b, c] });
+        manager.RegisterObjects(manager.canvas);
+        manager.CallToInits();
+        manager.CallToUpdates(.1f);
+        Assert.Equal(["a init", "b init", "c init", "c", "b", "a"], heard);
+
+        heard.Clear();
+        a.Destroy();
+        manager.CallToUpdates(.1f);
+        Assert.Equal(["b", "c"], heard);
+
+        heard.Clear();
+        b.parent!.active = false;
+        manager.HandleInstantiate(new Probe("new", heard));
+        manager.CallToUpdates(.1f);
+        Assert.Equal(["new init", "new"], heard);
+    }
+
+    [Fact]
+    public void A_badge_pops_in_bumps_and_sinks_away()
+    {
+        var badge = new NotificationBadge { area = (0, 0, 42, 42) };
+        var ui = new TestUi(badge);
+        float Largest(float seconds)
+        {
+            float most = 0;
+            for (float t = 0; t < seconds; t += 1 / 64f)
+            {
+                ui.Run(1 / 64f);
+                most = Math.Max(most, badge.scale.X);
+            }
+            return most;
+        }
+
+        Assert.Equal(0, badge.scale.X);
+        badge.numNotifications = 3;
+        ui.Run(.1f);
+        Assert.InRange(badge.scale.X, .01f, .9f);
+        ui.Run(1);
+        Assert.Equal(1, badge.scale.X);
+        badge.numNotifications = 4;
+        Assert.Equal(1.2f, Largest(1), .01f);
+        badge.numNotifications = 4;
+        Assert.Equal(1, Largest(1));
+        badge.numNotifications = 0;
+        ui.Run(.37f);
+        Assert.Equal(0, badge.scale.X, .001f);
+    }
+
+    [Fact]
+    public void A_switch_sounds_once_for_a_frame()
+    {
+        var button = new ButtonOnOff { area = (0, 0, 136, 68) };
+        var ui = new TestUi(button);
+        button.gameButton.onClick = () => button.isOn = !button.isOn;
+        ui.Press(button, .1f);
+        Assert.Equal(["uiToggleOn"], ui.clips);
+        (button.isOn, button.isOn) = (false, true);
+        ui.Run(.1f);
+        Assert.Equal(["uiToggleOn"], ui.clips);
+    }
+
+    [Fact]
+    public void The_menu_slides_at_one_speed_and_turns_back_midway()
+    {
+        var menu = new TabMenuAnim();
+        var ui = new TestUi(menu);
+        menu.Open(true);
+        menu.Open(false);
+        ui.Run(.25f);
+        Assert.True(menu.isAnimating);
+        ui.Run(.125f);
+        Assert.False(menu.isAnimating);
+        Assert.Equal(180, menu.anchoredPosition.Y);
+
+        menu.Close();
+        ui.Run(.1f);
+        Assert.InRange(menu.anchoredPosition.Y, -1600, 100);
+        menu.Open(false);
+        ui.Run(.4f);
+        Assert.Equal(0, menu.anchoredPosition.Y);
+        menu.Close();
+        Assert.True(menu.active);
+        ui.Run(.4f);
+        Assert.False(menu.active);
+    }
+
+    [Fact]
+    public void A_list_reaches_below_its_lowest_row()
+    {
+        static Element Row(float y, float h) => new() { anchor = new(0, 1), pivot = new(0, 1), anchoredPosition = new(0, y), sizeDelta = new(10, h) };
+        var hidden = Row(-900, 100);
+        hidden.active = false;
+        var list = new ChildrenContentSizeFitter { area = (0, 0, 100, 1), Children = [Row(-50, 100), Row(-400, 100), hidden, new DoNotCountInSizeFitter { Children = [Row(-2000, 9)] }] };
+        _ = new TestUi(list);
+        list.SetSize(0, false);
+        Assert.Equal(600, list.height);
+        list.SetSize(5, true);
+        Assert.Equal(1105, list.height);
+    }
+
+    [Fact]
+    public void A_row_of_charges_fills_its_width()
+    {
+        var row = new HorizontalLayout { area = (0, 0, 330, 40), template = () => new Element { sizeDelta = new(100, 40) }, scaleChildren = true, spacing = 10 };
+        _ = new TestUi(row);
+        row.childCount = 3;
+        Assert.Equal(310 / 300f, row.scaleX, .0001f);
+        Assert.Equal([-165 + 310 / 6f, 0, 165 - 310 / 6f], row.Children.Select(c => MathF.Round(c.anchoredPosition.X, 3)), (x, y) => Math.Abs(x - y) < .01f);
+        row.childCount = -2;
+        Assert.Empty(row.Children);
+    }
+
+    [Fact]
+    public void Unused_objects_go_at_the_second_clean_up()
+    {
+        List<string> gone = [];
+        var matcher = new ObjectMatcher<int, Widget>(id => new Widget(id), (w, _) => gone.Add("w" + w.id));
+        matcher.GetObjectFor(1);
+        var kept = matcher.GetObjectFor(2);
+        matcher.RemoveDisposibles(false);
+        Assert.Empty(gone);
+        kept.willDispose = false;
+        matcher.RemoveDisposibles(false);
+        Assert.Equal(["w1"], gone);
+        Assert.Same(kept, matcher.GetObjectFor(2));
+    }
+
+    sealed record Widget(int id) : IMatchRemovable
+    {
+        public bool willDispose { get; set; }
+    }
+
+    [Fact]
+    public void A_price_without_a_button_icon_is_an_error() =>
+        Assert.Throws<NotImplementedException>(() => ButtonUpgradeAnim.GetIconTypeFromCurrency(CurrencyType.TRINKET_BOX));
+}

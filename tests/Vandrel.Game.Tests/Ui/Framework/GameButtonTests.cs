@@ -1,0 +1,92 @@
+using System.Numerics;
+using Vandrel.Engine;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class GameButtonTests
+{
+    readonly List<string> heard = [];
+    readonly GameButton a, b;
+    readonly TestUi ui;
+
+    public GameButtonTests() => ui = new(
+        a = new GameButton { area = (0, 0, 300, 100), look = "green", label = "Buy", onClick = () => heard.Add("a") },
+        b = new GameButton { area = (0, 200, 300, 100), look = "blue", label = "Sell", onClick = () => heard.Add("b") });
+
+    [Theory]
+    [InlineData(.04f, "a")]
+    [InlineData(.15f, "a b")]
+    public void One_tap_reaches_one_button(float apart, string expected)
+    {
+        ui.Press(a, .03f);
+        ui.Run(apart);
+        ui.Press(b, .03f);
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Theory]
+    [InlineData(.06f, "down")]
+    [InlineData(.15f, "down a")]
+    public void A_press_that_acts_holds_its_own_click_back(float held, string expected)
+    {
+        a.onDown = () => heard.Add("down");
+        ui.Press(a, held);
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void A_long_press_repeats_and_is_no_click()
+    {
+        a.onLongPress = () => heard.Add("long");
+        a.onUp = () => heard.Add("up");
+        ui.Press(a, 1);
+        Assert.Equal("long long long long up", string.Join(' ', heard));
+        Assert.False(a.wasLongPress && a.isDown);
+
+        heard.Clear();
+        ui.Run(.2f);
+        ui.Press(a, .2f);
+        Assert.Equal("up a", string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void What_cannot_be_used_says_so()
+    {
+        a.interactable = false;
+        ui.Press(a, .1f);
+        Assert.Equal(["uiDefaultFailClick"], ui.clips);
+        Assert.Empty(heard);
+        Assert.Equal("button/grey", a.raycastTarget.sprite);
+
+        a.throwClickEventWhenNoInteractable = true;
+        ui.Press(a, .1f);
+        Assert.Equal(["a"], heard);
+
+        ui.Run(.2f);
+        b.fakeDisabled = true;
+        ui.Press(b, .1f);
+        Assert.Equal(["a", "b"], heard);
+        Assert.Equal("button/grey", b.raycastTarget.sprite);
+    }
+
+    [Fact]
+    public void It_shrinks_while_pressed_and_lets_go_when_hidden()
+    {
+        a.onUp = () => heard.Add("up");
+        ui.Down(a);
+        ui.Run(.2f);
+        Assert.Equal(.95f, a.scale.X, .001f);
+        a.active = false;
+        Assert.Equal(["up"], heard);
+        ui.Run(1);
+        a.active = true;
+        ui.Run(1 / 64f);
+        Assert.Equal(Vector2.One, a.scale);
+
+        ui.Down(b);
+        ui.Run(.1f);
+        ui.manager.resetButtonStates = true;
+        ui.Run(1 / 64f);
+        Assert.False(b.isDown);
+    }
+}
