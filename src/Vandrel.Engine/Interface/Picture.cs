@@ -4,7 +4,7 @@ namespace Vandrel.Engine;
 
 /// <summary>
 /// A picture by its name: an icon of the table ("artifact_crown"), a symbol in colours ("coin/gold"),
-/// or a surface of the kit ("button/green", "card", "panel", "well", "plate").
+/// or a surface of the kit ("button/green", "card", "panel", "well", "plate", "tabbar").
 /// </summary>
 public class Picture : Element
 {
@@ -60,6 +60,12 @@ public class Picture : Element
                 canvas.Round(box.In(5), 24, new(0x8C, 0x7C, 0xE6), new(0x50, 0x44, 0xA0));
                 canvas.RoundLine(box.In(7), 22, Col.White.Fade(.32f), 3);
                 canvas.Glow(box.MidX, box.Top + 68, 96, Col.White.Fade(.28f));
+                break;
+            case "tabbar":
+                canvas.DrawRect(box.Move(0, 6), Vandrel.Engine.Draw.Fill(Col.Ink));
+                canvas.DrawRect(box, Vandrel.Engine.Draw.Fill(box, new(0x4A, 0x40, 0x88), new(0x2D, 0x25, 0x59)));
+                canvas.DrawRect(new(box.Left, box.Top - 5, box.Right, box.Top), Vandrel.Engine.Draw.Fill(Col.Ink));
+                canvas.DrawRect(new(box.Left, box.Top, box.Right, box.Top + 4), Vandrel.Engine.Draw.Fill(Col.PanelEdge));
                 break;
             case "plate":
                 canvas.Round(box, box.Height / 2, Col.Ink.Fade(.9f));

@@ -15,7 +15,11 @@ public sealed class UiCanvas : Element, IDisposable
     readonly DrawPass pass = new();
     float zoom = 1;
 
-    public UiCanvas() => sizeDelta = new(WIDTH, HEIGHT);
+    public UiCanvas()
+    {
+        anchor = Vector2.Zero;
+        sizeDelta = new(WIDTH, HEIGHT);
+    }
 
     /// <summary>Pixels of the window for one unit. The next drawing sets it, too.</summary>
     public float pixelsPerUnit { get => zoom; set => zoom = value; }

@@ -46,6 +46,15 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void What_hangs_on_the_far_corner_is_hit_there()
+    {
+        var corner = new Probe("corner", heard) { anchor = new(1, 0), pivot = new(1, 0), sizeDelta = new(100, 100), touchable = true };
+        var ui = new UiCanvas { Children = [new Element { insets = (0, 0, 20, 0), Children = [corner] }] };
+        new Hand(ui).Tap(535, 950).Tap(505, 935);
+        Assert.Single(heard, "corner click");
+    }
+
+    [Fact]
     public void A_press_that_leaves_or_hides_is_no_click()
     {
         Probe a, b;

@@ -252,7 +252,7 @@ public sealed class ButtonUpgradeAnim : UpdatedBehaviour
     {
         float h = height - 14;
         bool both = textUp.text != "" && textDown.text != "";
-        Line(textUp, iconUp, both ? h * .25f : 0, Math.Clamp(h * .36f, 28, 42));
+        Line(textUp, iconUp, both ? h * .205f : 0, Math.Clamp(h * .36f, 28, 42));
         Line(textDown, iconDown, both ? h * -.23f : 0, Math.Clamp(h * .27f, 24, 32));
     }
 

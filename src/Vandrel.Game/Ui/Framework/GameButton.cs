@@ -47,6 +47,7 @@ public class GameButton : UpdatedBehaviour
             spriteNotInteractable ??= "button/grey";
             // These pictures show the states themselves.
             allowColorChangeDown = allowColorChangeInteractable = false;
+            textEffectColors ??= (Col.Ink, new(0x6A, 0x64, 0x80));
         }
     }
 
@@ -75,7 +76,7 @@ public class GameButton : UpdatedBehaviour
         if (text?.parent != face && icon?.parent != face) return;
         float h = height - 10;
         if (text != null) text.fontSize = Math.Clamp(h * .42f, 24, 44);
-        if (icon == null || text is not { text.Length: > 0 })
+        if (icon is not { sprite.Length: > 0 } || text is not { text.Length: > 0 })
         {
             if (text != null) text.insets = (18, 8, 18, 14);
             if (icon != null) (icon.anchor, icon.sizeDelta, icon.anchoredPosition) = (new(.5f, .5f), new(h * .64f, h * .64f), new(0, 1));
