@@ -259,3 +259,22 @@ public sealed class ShineLightAnimator : Element
         return shineImage.MoveTo(-up * travelDistance, .4f).SetEase(Ease.InOutCubic).OnComplete(() => active = false);
     }
 }
+
+/// <summary>An effect that vanishes when its animation has ended.</summary>
+public sealed class SpineGraphic : VndBehaviour
+{
+    public SpineGraphic() => Add(skeletonGraphic);
+
+    public SkeletonGraphic skeletonGraphic { get; } = new();
+    public bool scaleToZeroOnComplete { get; init; } = true;
+
+    public override void Register() => AddToUpdates();
+
+    public override void VndUpdate(float dt)
+    {
+        // The art may still be loading.
+        if (skeletonGraphic.art == null) return;
+        if (scaleToZeroOnComplete) skeletonGraphic.Complete += _ => skeletonGraphic.SetScale(0);
+        RemoveFromUpdates();
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine.Characters;
+
+namespace Vandrel.Engine;
+
+/// <summary>A figure on a screen that plays its animations one after the other. Its feet stand in the middle of the lower edge.</summary>
+public class SkeletonGraphic : Element
+{
+    readonly Queue<(string name, bool loop)> queue = [];
+    readonly List<(Element follower, int bone)> followers = [];
+    Skeleton? skeleton;
+    int animation;
+    float time;
+    bool playing, loops;
+
+    public CharacterArt? art
+    {
+        get => skeleton?.Art;
+        set
+        {
+            if (value == skeleton?.Art) return;
+            skeleton = value == null ? null : new Skeleton(value);
+            ClearTracks();
+        }
+    }
+
+    /// <summary>Place in the art's list; 0 is the default.</summary>
+    public int skinIndex
+    {
+        get => skeleton?.Skin ?? 0;
+        set
+        {
+            if (skeleton != null) skeleton.Skin = Math.Clamp(value, 0, skeleton.Art.Skins.Count - 1);
+        }
+    }
+
+    public string skin
+    {
+        set
+        {
+            int at = skeleton?.Art.Skins.FindIndex(s => s.Name == value) ?? -1;
+            if (at >= 0) skinIndex = at;
+            else Log.Once($"{this} has no skin {value}");
+        }
+    }
+
+    /// <summary>Canvas units for one unit of the art.</summary>
+    public float zoom { get; set; } = 1;
+    public bool flip { get; set; }
+    public SKColor color { get; set; } = SKColors.White;
+    public float timeScale { get; set; } = 1;
+
+    public string? currentAnimation => playing ? skeleton!.Art.Animations[animation].Name : null;
+
+    /// <summary>At the end of an animation, and of every pass of one that loops.</summary>
+    public event Action<string>? Complete;
+
+    /// <summary>An unknown name keeps the pose: one missing animation must not stop a whole screen.</summary>
+    public void SetAnimation(string name, bool loop)
+    {
+        queue.Clear();
+        Start(name, loop);
+    }
+
+    /// <summary>Plays after the current one, or at its next end if that loops.</summary>
+    public void AddAnimation(string name, bool loop)
+    {
+        if (playing) queue.Enqueue((name, loop));
+        else Start(name, loop);
+    }
+
+    void Start(string name, bool loop)
+    {
+        if (skeleton == null) return;
+        if (!skeleton.Art.HasAnimation(name))
+        {
+            Log.Once($"{skeleton.Art.Name} has no animation {name}");
+            return;
+        }
+        animation = skeleton.Art.AnimationIndex(name);
+        (time, loops, playing) = (0, loop, true);
+        Pose();
+    }
+
+    public void ClearTracks()
+    {
+        queue.Clear();
+        playing = false;
+    }
+
+    /// <summary>Moves the animation on by hand, for example to show a moment of it.</summary>
+    public void Advance(float seconds)
+    {
+        if (skeleton == null || !playing) return;
+        float length = skeleton.Art.Animations[animation].Duration, before = time;
+        time += seconds;
+        bool ended = loops ? MathF.Floor(time / length) > MathF.Floor(before / length) : time >= length;
+        if (ended)
+        {
+            string name = skeleton.Art.Animations[animation].Name;
+            float beyond = loops ? time % length : time - length;
+            if (!loops) playing = false;
+            if (queue.TryDequeue(out var next))
+            {
+                Start(next.name, next.loop);
+                time = beyond;
+            }
+            // Keeps the seconds small: menus stay open for hours.
+            else if (loops) time = beyond;
+            Complete?.Invoke(name);
+        }
+        Pose();
+    }
+
+    void Pose()
+    {
+        if (skeleton == null) return;
+        skeleton.Apply(animation, time, loops);
+        foreach (var (follower, bone) in followers)
+        {
+            var at = skeleton.BonePosition(bone);
+            follower.anchoredPosition = new(at.X * (flip ? -zoom : zoom), -at.Y * zoom);
+        }
+    }
+
+    /// <summary>Makes one of the children stay on a bone. Its anchor becomes the figure's feet.</summary>
+    public void Follow(Element child, string bone)
+    {
+        if (skeleton == null) return;
+        child.anchor = new(.5f, 0);
+        followers.Add((child, skeleton.Art.BoneIndex(bone)));
+        Pose();
+    }
+
+    protected override void Update(float dt) => Advance(dt * timeScale);
+
+    protected override bool live => true;
+
+    public override void Paint(SKCanvas canvas, SKRect box) =>
+        skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, new Look(color.WithAlpha(255), color.Alpha / 255f, 0));
+}
