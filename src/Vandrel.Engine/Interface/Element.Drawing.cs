@@ -164,12 +164,17 @@ public partial class Element
 
     internal static SKMatrix Skia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
-    // A thrown away element gives its picture back at once instead of waiting for the collector.
     void Forget()
     {
         picture?.Dispose();
         picture = null;
         stale = true;
+    }
+
+    internal void ForgetAll()
+    {
+        Forget();
+        foreach (var child in children) child.ForgetAll();
     }
 }
 

@@ -34,4 +34,26 @@ public static class ElementTweens
         Tweens.Punch(() => e.anchoredPosition, v => e.anchoredPosition = v, by, seconds, vibrato, elasticity).SetTarget(e);
     public static ValueTween ShakePosition(this Element e, Vector2 by, float seconds, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Tweens.Shake(() => e.anchoredPosition, v => e.anchoredPosition = v, by, seconds, vibrato, randomness, fadeOut).SetTarget(e);
+
+    /// <summary>How every popup comes: grows a little too far while it fades in.</summary>
+    public static ValueTween PopIn(this Element e) => Pop(e, 0, 1, Motion.PopupIn, Motion.Popup);
+
+    /// <summary>Closing is faster, without any show.</summary>
+    public static ValueTween PopOut(this Element e) => Pop(e, 1, 0, Motion.PopupOut, static t => (.9f + .1f * t, t)).SetEase(Ease.InCubic);
+
+    static ValueTween Pop(Element e, float from, float to, float seconds, Func<float, (float scale, float alpha)> look)
+    {
+        Tweens.Kill(e);
+        float share = from;
+        Show(from);
+        return Tweens.To(() => share, Show, to, seconds).SetUnscaled().SetTarget(e);
+
+        void Show(float t)
+        {
+            share = t;
+            var (scale, alpha) = look(t);
+            e.scale = new(scale);
+            e.alpha = alpha;
+        }
+    }
 }

@@ -25,10 +25,10 @@ public class Label : Element
     public bool fitWidth { get; set => SetSized(ref field, value); }
     public bool fitHeight { get; set => SetSized(ref field, value); }
 
-    public float fontSize { get => style.Size; set => style = style.At(value); }
-    public SKColor color { get => style.Colour; set => style = style.With(value); }
-
-    public SKColor? outline { get => style.Outline; set => style = style with { Outline = value }; }
+    // Screens set these in every frame: the same value again makes no new style.
+    public float fontSize { get => style.Size; set { if (value != style.Size) style = style.At(value); } }
+    public SKColor color { get => style.Colour; set { if (value != style.Colour) style = style.With(value); } }
+    public SKColor? outline { get => style.Outline; set { if (value != style.Outline) style = style with { Outline = value }; } }
 
     public float preferredWidth => wrap ? new RichText(text, float.MaxValue, style, onPaper).width : Text.Width(text, style);
     public float preferredHeight => wrap ? new RichText(text, width, style, onPaper).height : style.Size * 1.32f;

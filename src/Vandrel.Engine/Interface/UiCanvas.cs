@@ -11,7 +11,10 @@ public sealed class UiCanvas : Element, IDisposable
     /// <summary>A pressed pointer that moves further than this drags.</summary>
     public const float DRAG_THRESHOLD = 18;
 
+    const float KEEP = 10;
+
     readonly List<Pointer> pointers = [];
+    readonly List<(Element e, float seconds)> hidden = [];
     readonly DrawPass pass = new();
     float zoom = 1;
 
@@ -49,7 +52,7 @@ public sealed class UiCanvas : Element, IDisposable
         Layout();
         var m = canvas.TotalMatrix;
         pass.canvas = canvas;
-        pass.zoom = zoom;
+        pass.zoom = Sprite.BaseZoom = zoom;
         canvas.Save();
         Draw(pass, Matrix3x2.CreateScale(zoom) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), size);
         canvas.Restore();
@@ -73,6 +76,7 @@ public sealed class UiCanvas : Element, IDisposable
         if (input.wheel != default && input.pointer is { } at)
             for (var e = HitTest(FromPixels(at)); e != null && !e.OnScroll(input.wheel); e = e.parent) { }
         UpdateAll(dt);
+        ForgetHidden(dt);
         Layout();
     }
 
@@ -86,7 +90,7 @@ public sealed class UiCanvas : Element, IDisposable
             return;
         }
         Move(p, FromPixels(touch.position));
-        if (touch.phase == TouchPhase.Began || !p.isDown && touch.phase != TouchPhase.Ended) Press(p);
+        if (touch.phase == TouchPhase.Began) Press(p);
         else Drag(p);
         if (touch.phase != TouchPhase.Ended) return;
         Release(p, true);
@@ -210,6 +214,23 @@ public sealed class UiCanvas : Element, IDisposable
             if (p.hit?.IsInside(gone) == true) Over(p, null);
         }
         if (selected?.IsInside(gone) == true) selected = null;
+        hidden.Add((gone, 0));
+    }
+
+    // What stays hidden gives its paintings back; a menu that opens again soon still has them.
+    void ForgetHidden(float dt)
+    {
+        for (int i = hidden.Count - 1; i >= 0; i--)
+        {
+            var (e, seconds) = hidden[i];
+            if (!e.active && e.parent != null && seconds < KEEP)
+            {
+                hidden[i] = (e, seconds + dt);
+                continue;
+            }
+            if (!e.active || e.parent == null) e.ForgetAll();
+            hidden.RemoveAt(i);
+        }
     }
 
     public void Dispose() => pass.Dispose();

@@ -69,6 +69,15 @@ public sealed class PointerTests
         hand.Frames(1).Up(20, 20);
         Assert.Equal(["a enter", "a down", "a up", "a exit"], heard);
 
+        // The finger that is still down doesn't press what was below.
+        heard.Clear();
+        a.active = true;
+        ui.Insert(0, Button("below", 0, 0));
+        hand.Down(20, 20);
+        a.active = false;
+        hand.Frames(1).Up(20, 20);
+        Assert.DoesNotContain("below down", heard);
+
         // Two fingers and the mouse don't disturb each other.
         heard.Clear();
         a.active = true;

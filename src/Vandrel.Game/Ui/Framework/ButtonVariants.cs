@@ -40,11 +40,11 @@ public sealed class ButtonOnOff : UpdatedBehaviour
     {
         knob.active = sprites == null;
         knob.isOn = isOn;
-        if (sprites is var (on, off)) gameButton.raycastTarget.sprite = isOn ? on : off;
-        if (textColors is var (bright, dull))
+        if (sprites is { } s) gameButton.raycastTarget.sprite = isOn ? s.on : s.off;
+        if (textColors is { } colors)
         {
             gameButton.label = isOn ? onString : offString;
-            gameButton.text!.color = isOn ? bright : dull;
+            gameButton.text!.color = isOn ? colors.on : colors.off;
             gameButton.text.anchoredPosition = new(0, isOn ? 0 : offTextYOffset);
         }
         if (isOn != wasOn) manager.AddUiSound(isOn ? "uiToggleOn" : "uiToggleOff");

@@ -103,7 +103,7 @@ public class GameButton : UpdatedBehaviour
     public bool isLongPress { get; private set; }
     public float longPressTimer { get; private set; }
     float longPressRepeater;
-    bool wasDown;
+    bool wasDown, shines;
 
     // ---------------------------------------------------------------- press animation
 
@@ -202,6 +202,8 @@ public class GameButton : UpdatedBehaviour
     {
         if (!interactable) return;
         isHovering = true;
+        // Only a mouse can rest on something.
+        shines = pointer.id == InputFrame.MOUSE;
         onEnter?.Invoke();
         if (isDown) Pull(true);
     }
@@ -210,7 +212,7 @@ public class GameButton : UpdatedBehaviour
     {
         if (!interactable) return;
         if (wasLongPress) isDown = false;
-        isHovering = false;
+        isHovering = shines = false;
         onExit?.Invoke();
         Pull(false);
     }
@@ -294,17 +296,18 @@ public class GameButton : UpdatedBehaviour
         if (!dontTouchSprite && spriteUp != null)
             image.sprite = (!works ? spriteNotInteractable : isDown ? spriteDown : null) ?? spriteUp;
         image.pressed = isDown;
+        image.white = shines && works && !isDown ? .12f : 0;
 
         float shift = (works ? 0 : deltaTextPosY) + (isDown ? deltaTextPosYOnDown : 0);
-        face.anchoredPosition = new(0, shift - (isDown && image.sprite.StartsWith("button/") ? Dim.Lip : 0));
+        face.anchoredPosition = new(0, shift - (isDown && image.sprite.StartsWith("button/", StringComparison.Ordinal) ? Dim.Lip : 0));
 
         if (text != null)
         {
-            if (textColors is var (on, off)) text.color = interactable ? on : off;
-            if (textSizes is var (large, small)) text.fontSize = interactable ? large : small;
-            if (textTexts is var (yes, no)) text.text = interactable ? yes : no;
+            if (textColors is { } colors) text.color = interactable ? colors.interactable : colors.notInteractable;
+            if (textSizes is { } sizes) text.fontSize = interactable ? sizes.interactable : sizes.notInteractable;
+            if (textTexts is { } texts) text.text = interactable ? texts.interactable : texts.notInteractable;
             if (disableTextWhenNotInteractable) text.active = interactable;
-            if (textEffectColors is var (bright, dull)) text.outline = works ? bright : dull;
+            if (textEffectColors is { } lines) text.outline = works ? lines.interactable : lines.notInteractable;
         }
         if (icon != null)
         {

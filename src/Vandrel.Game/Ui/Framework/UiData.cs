@@ -23,4 +23,14 @@ public static class UiData
     public static readonly SKColor[] colorCurrencyTypes = [.. currencies.OrderBy(c => c.type).Select(c => c.color)];
 
     public const string spriteCurrencyGoldTriangle = "cointriangle/gold", spriteCurrencyGoldSquare = "coinsquare/gold";
+
+    /// <summary>What a hero's great skill does: heals, protects, helps, strikes.</summary>
+    public static SKColor GetUltiColor(HeroDataBase.UltiCatagory ucat) => ucat switch
+    {
+        HeroDataBase.UltiCatagory.GREEN => new(125, 199, 20, 155),
+        HeroDataBase.UltiCatagory.BLUE => new(0, 158, 234, 155),
+        HeroDataBase.UltiCatagory.ORANGE => new(255, 137, 20, 155),
+        HeroDataBase.UltiCatagory.RED => new(249, 59, 18, 155),
+        _ => SKColors.White,
+    };
 }

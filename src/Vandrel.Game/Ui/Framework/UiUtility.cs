@@ -25,6 +25,9 @@ public static class UiUtility
     public static void SetPosX(this Element e, float x) => e.position = e.position with { X = x };
     public static void SetPosY(this Element e, float y) => e.position = e.position with { Y = y };
 
+    /// <summary>A point of the element's box, from (0, 0) at its lower left to (1, 1), on the canvas.</summary>
+    public static Vector2 RectViewportToWorldPosition(this Element e, Vector2 viewPos) => e.TransformPoint((viewPos - e.pivot) * e.size);
+
     public static void SetAlpha(this Picture p, float a) => p.color = p.color.WithAlpha((byte)(Math.Clamp(a, 0, 1) * 255));
     public static void SetRGB(this Picture p, SKColor c) => p.color = c.WithAlpha(p.color.Alpha);
     public static void SetImageLumminity(this Picture p, float a) => p.SetRGB(new((byte)(a * 255), (byte)(a * 255), (byte)(a * 255)));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 
@@ -149,6 +150,25 @@ public sealed class ComponentTests
     sealed record Widget(int id) : IMatchRemovable
     {
         public bool willDispose { get; set; }
+    }
+
+    [Fact]
+    public void A_resting_screen_leaves_no_garbage()
+    {
+        var ui = new TestUi([.. Enumerable.Range(0, 8).Select(i => new ButtonUpgradeAnim
+        {
+            area = (0, i * 150, 300, 126), textUp = { text = "12.5K" }, textDown = { text = "+198" }, gameButton = { interactable = i != 3 },
+        })]);
+        using var window = SKSurface.Create(new SKImageInfo(270, 480));
+        void Frame()
+        {
+            ui.Run(1 / 64f);
+            ui.manager.canvas.Draw(window.Canvas, 270);
+        }
+        for (int i = 0; i < 20; i++) Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) Frame();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
     }
 
     [Fact]
