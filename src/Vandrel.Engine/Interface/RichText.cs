@@ -205,11 +205,12 @@ public sealed class RichText
         // #RRGGBBAA here, #AARRGGBB there.
         if (hex.Length == 9) hex = hex[..7];
         if (!SKColor.TryParse(hex, out var c)) return style;
-        for (int i = 0; i < 8; i++)
+        float light = (c.Red * .299f + c.Green * .587f + c.Blue * .114f) / 255;
+        if (onPaper ? light > .5f : light < .5f)
         {
-            float light = (c.Red * .299f + c.Green * .587f + c.Blue * .114f) / 255;
-            if (onPaper ? light < .45f : light > .55f) break;
-            c = c.Mix(onPaper ? Col.Ink : Col.White, .2f);
+            // The same hue, as strong as the ground needs it.
+            c.ToHsv(out float hue, out float strength, out _);
+            c = onPaper ? strength < 10 ? Col.Ink : SKColor.FromHsv(hue, 90, 52) : SKColor.FromHsv(hue, Math.Min(strength, 48), 100);
         }
         return (style with { Weight = Math.Max(style.Weight, 800) }).With(c);
     }
