@@ -1,0 +1,37 @@
+namespace Vandrel.Simulation;
+
+/// <summary>One of the three pieces that belong to a hero.</summary>
+public sealed class GearData(GearData.UniversalBonusType universalBonusType, HeroDataBase belongsTo, SkillTreeNode skillToLevelUp, string nameKey)
+{
+    public enum UniversalBonusType { GOLD, HEALTH, DAMAGE }
+
+    public const int NUM_LEVELS = 6;
+
+    public readonly UniversalBonusType universalBonusType = universalBonusType;
+    public readonly HeroDataBase belongsTo = belongsTo;
+    public readonly SkillTreeNode skillToLevelUp = skillToLevelUp;
+    public readonly string nameKey = nameKey;
+
+    /// <summary>The key in the save.</summary>
+    public string GetId() => $"gear.{belongsTo.id}.{(int)universalBonusType}";
+}
+
+/// <summary>A piece that the player owns. It strengthens the whole team and one skill of its hero.</summary>
+public sealed class Gear(GearData data, int level)
+{
+    /// <summary>Percent by level; the last is what a preview beyond the top reads.</summary>
+    static readonly double[] efficiency = [10, 25, 100, 250, 1000, 2000, -1];
+
+    public readonly GearData data = data;
+    public int level { get; internal set; } = level;
+
+    public Gear GetCopy() => new(data, level);
+    public string GetId() => data.GetId();
+    public bool IsMaxLevel() => level >= GearData.NUM_LEVELS - 1;
+    public string SkillBonusPercentString(int addLevel) => $"+{level + addLevel + 1}";
+    public string SkillBonusString() => LM.Get(data.skillToLevelUp.nameKey) + LM.Get("S_COLON");
+    public string UniversalBonusString() => LM.Get("GEAR_BONUS_" + data.universalBonusType);
+    public double GetUniversalBonusPercent(int addLevel) => efficiency[level + addLevel];
+    public string UniversalBonusPercentString(int addLevel) =>
+        GetUniversalBonusPercent(addLevel) is var percent and >= 0 ? "+" + GameMath.GetPercentString(percent * 0.01, false) : "";
+}

@@ -1,0 +1,258 @@
+namespace Vandrel.Simulation;
+
+/// <summary>What a hero does in a step: wait, strike, cast, be stunned, die and come back.</summary>
+public sealed partial class Hero
+{
+    public enum State { IDLE, WEAPON_CHANGE_TO_TEMP, WEAPON_CHANGE_TO_ORIG, ATTACK, SKILL, DEAD, STUN }
+
+    const float REVIVE_SOUND_LEAD = 1;
+    const float REVIVING_TIME = 0.65f;
+
+    Weapon weapon;
+    bool isToChangeToOrigWeapon;
+    float durWeaponChange, blackCurtainTimeCounter;
+    SkillActiveDataBase? curtain;
+
+    public State state { get; private set; }
+
+    /// <summary>Counts departures from idling, so that the picture can vary it.</summary>
+    public int idleChanger { get; private set; }
+    public Skill? castedSkillDuringDeath { get; private set; }
+    public bool needsInitialization { get; set; }
+    public bool canBeRendered { get; set; } = true;
+    public float weaponChangeTimeRatio => durWeaponChange > 0 ? Math.Min(1, inStateTimeCounter / durWeaponChange) : 1;
+
+    public bool IsIdle() => state is State.IDLE or State.STUN;
+    public bool IsStunned() => state == State.STUN;
+    public override bool IsDead() => state == State.DEAD;
+    public bool IsUsingSkill() => state == State.SKILL;
+    public bool IsAttacking() => state == State.ATTACK;
+    public float GetReviveDuration() => statCache.reviveDur;
+    public float GetTillReviveTime() => IsDead() ? statCache.reviveDur - inStateTimeCounter : 0;
+    public bool IsReviving() => IsDead() && GetTillReviveTime() < REVIVING_TIME;
+    public bool IsDeadForGood() => IsDead() && !world.activeChallenge.heroesCanRevive;
+
+    public void SetTillReviveTime(float t)
+    {
+        if (t <= 0) return;
+        state = State.DEAD;
+        inStateTimeCounter = statCache.reviveDur - t;
+    }
+
+    public void DecreaseDeadWaitTime(float t)
+    {
+        if (IsDead()) inStateTimeCounter += t;
+    }
+
+    // ---------------------------------------------------------------- weapon
+
+    public Weapon GetWeapon() => weapon;
+    public int GetNumHits() => weapon.numHits;
+    public override double GetDps() => weapon.GetDps();
+    public override double GetDpsTeam() => world.GetHeroTeamDps();
+    public int GetWeaponLoadExtra() => statCache.weaponLoadExtra;
+    public override void CoolWeapon(float coolRatio) => weapon.Cool(coolRatio);
+    public override void AttackImmediately(UnitHealthy target) => weapon.AttackImmediately(target);
+    public override void CancelCurrentOverheat() => weapon.CancelCurrentOverheat();
+    public void InterruptWeapon() => weapon.OnInterrupted();
+    public bool IsUsingTempWeapon() => weapon.id != data.GetDataBase().weapon.id;
+
+    Weapon TakeOwnWeapon()
+    {
+        var own = data.GetDataBase().weapon.Clone();
+        own.Init(this, world);
+        return own;
+    }
+
+    public void ChangeWeaponToTemp(float dur, Weapon tempWeapon, float durIfAlreadyTempWeapon)
+    {
+        isToChangeToOrigWeapon = false;
+        tempWeapon.isRepeatedTempWeapon = durIfAlreadyTempWeapon > 0 && IsUsingTempWeapon();
+        durWeaponChange = tempWeapon.isRepeatedTempWeapon ? durIfAlreadyTempWeapon : dur;
+        weapon = tempWeapon;
+        weapon.Init(this, world);
+        UpdateState(State.WEAPON_CHANGE_TO_TEMP);
+    }
+
+    public void ChangeWeaponToOrig(float dur) => (isToChangeToOrigWeapon, durWeaponChange) = (true, dur);
+
+    public override void DamageAll(Damage damage)
+    {
+        var enemies = world.activeChallenge.enemies;
+        for (var i = 0; i < enemies.Count; i++) world.DamageMain(this, enemies[i], damage.GetCopy());
+    }
+
+    public override void AddProjectile(Projectile projectile)
+    {
+        projectile.visualVariation = GetEquippedSkinIndex();
+        base.AddProjectile(projectile);
+    }
+
+    // ---------------------------------------------------------------- the dark around an ultimate
+
+    public float GetBlackCurtainRatio()
+    {
+        if (curtain is not { } t) return 0;
+        var c = blackCurtainTimeCounter;
+        if (c < t.timeFadeInStart || c >= t.timeFadeOutEnd) return 0;
+        if (c < t.timeFadeInEnd) return (c - t.timeFadeInStart) / (t.timeFadeInEnd - t.timeFadeInStart);
+        return c < t.timeFadeOutStart ? 1 : (t.timeFadeOutEnd - c) / (t.timeFadeOutEnd - t.timeFadeOutStart);
+    }
+
+    public bool IsInFrontBlackCurtain() => curtain != null && blackCurtainTimeCounter < curtain.durStayInFrontCurtain;
+    public bool CanBeSlowedByBlackCurtain() => curtain == null || blackCurtainTimeCounter >= curtain.durNonslowable;
+
+    // ---------------------------------------------------------------- the step
+
+    public void UpdateState(State newState)
+    {
+        if (newState == state) return;
+        if (state == State.ATTACK && newState != State.IDLE) weapon.OnInterrupted();
+        if (state == State.IDLE) idleChanger++;
+        state = newState;
+        inStateTimeCounter = 0;
+    }
+
+    public override void Update(float dt, int addVisuals)
+    {
+        base.Update(dt, addVisuals);
+        inStateTimeCounter += dt;
+        blackCurtainTimeCounter += dt;
+        if (needsInitialization) return;
+        if (!IsDead() && !IsAlive()) Fall();
+        if (IsDead())
+        {
+            UpdateDead(dt);
+            return;
+        }
+
+        if (state == State.SKILL && IsSilenced()) StopCasting(State.IDLE);
+        if (runningSkill != null) UpdateState(State.SKILL);
+        if (HasBuffStun())
+        {
+            if (runningSkill != null) StopCasting(State.STUN);
+            UpdateState(State.STUN);
+        }
+        else if (state == State.STUN) UpdateState(State.IDLE);
+
+        if (state is State.WEAPON_CHANGE_TO_TEMP or State.WEAPON_CHANGE_TO_ORIG && inStateTimeCounter >= durWeaponChange) UpdateState(State.IDLE);
+        if (state == State.IDLE) UpdateIdle(dt);
+        if (state == State.ATTACK)
+        {
+            weapon.UpdateActive(dt);
+            if (!weapon.IsActive()) UpdateState(State.IDLE);
+        }
+        if (state == State.IDLE && !world.IsRaining() && !IsSilenced()) CastWhenReady();
+        UpdateActiveSkill(dt);
+        UpdateSkillCooldowns(dt);
+    }
+
+    void UpdateIdle(float dt)
+    {
+        if (isToChangeToOrigWeapon)
+        {
+            isToChangeToOrigWeapon = false;
+            weapon = TakeOwnWeapon();
+            UpdateState(State.WEAPON_CHANGE_TO_ORIG);
+        }
+        if (world.IsRaining() || world.activeChallenge.state != Challenge.State.ACTION) return;
+        weapon.TryActivate();
+        if (weapon.IsActive()) UpdateState(State.ATTACK);
+        else weapon.UpdatePassive(dt);
+    }
+
+    void StopCasting(State newState)
+    {
+        runningSkill?.Cancel();
+        runningSkill = null;
+        UpdateState(newState);
+    }
+
+    void Fall()
+    {
+        if (runningSkill != null)
+        {
+            castedSkillDuringDeath = runningSkill;
+            runningSkill.Cancel();
+            runningSkill = null;
+        }
+        ClearNonpermenantBuffs();
+        UpdateState(State.DEAD);
+        world.AddSoundEvent(new SoundEventCancelBy(GetId()));
+        Sound(data.GetDataBase().soundDeath);
+        if (random.GetProbabilityOutcome(0.4f)) Sound(data.GetDataBase().soundVoDeath, isVoice: true, 999);
+        world.OnHeroDead();
+    }
+
+    void UpdateDead(float dt)
+    {
+        var step = dt * (buffTotalEffect.reviveSpeedFactor + world.buffTotalEffect.reviveSpeed - 1);
+        inStateTimeCounter += step - dt;
+        if (world.activeChallenge.heroesCanRevive && inStateTimeCounter >= statCache.reviveDur)
+        {
+            Revive();
+            return;
+        }
+        weapon.UpdatePassive(dt);
+        var soundTime = statCache.reviveDur - REVIVE_SOUND_LEAD;
+        if (inStateTimeCounter - step > soundTime || inStateTimeCounter <= soundTime || !world.activeChallenge.heroesCanRevive) return;
+        Sound(data.GetDataBase().soundRevive);
+        if (random.GetProbabilityOutcome(0.3f)) Sound(data.GetDataBase().soundVoRevive, isVoice: true);
+    }
+
+    public void Revive()
+    {
+        SetHealthFull();
+        weapon = TakeOwnWeapon();
+        isToChangeToOrigWeapon = false;
+        AddBuff(world.activeChallenge.buffDataReviveInvulnerability, 0, false);
+        UpdateState(State.IDLE);
+        world.OnHeroRevived(this);
+        castedSkillDuringDeath = null;
+        foreach (var ally in world.heroes)
+            if (ally != this) ally.OnReviveAlly(this);
+    }
+
+    void Sound(Sound sound, bool isVoice = false, float priority = 0) =>
+        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, GetId(), isVoice, priority, sound));
+
+    // ---------------------------------------------------------------- what a hero adds to the events of its buffs
+
+    public override void Heal(double healRatio) => base.Heal(healRatio * world.buffTotalEffect.heroHealFactor);
+
+    public override void TakeDamage(Damage damage, Unit? by, double minHealth)
+    {
+        var wasAlive = IsAlive();
+        base.TakeDamage(damage, by, minHealth);
+        if (wasAlive && !IsAlive()) weapon.OnDied();
+    }
+
+    public override bool AddBuff(BuffData buffData, int genericCounter, bool lateAdd)
+    {
+        if (!base.AddBuff(buffData, genericCounter, lateAdd)) return false;
+        if ((buffData.visuals & BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN) != 0 && GetId() == "DEREK") world.OnWendleHealed();
+        else if (buffData.tag == BuffTags.LENNY_HEAL && GetId() != "KIND_LENNY") world.OnLennyHealAlly();
+        return true;
+    }
+
+    public override void OnDeathAlly(UnitHealthy dead)
+    {
+        base.OnDeathAlly(dead);
+        if (GetId() == "JIM" && IsAlive()) world.OnJimAllyDeath();
+    }
+
+    public override void OnPostDamage(UnitHealthy damaged, Damage damage)
+    {
+        base.OnPostDamage(damaged, damage);
+        if (!damage.isCrit) return;
+        if (GetId() == "HORATIO") world.OnHiltCrit();
+        else if (GetId() == "DRUID") world.dailyQuestRonLandedCritHit++;
+    }
+
+    public override void OnKilled(UnitHealthy killed)
+    {
+        if (GetId() == "KIND_LENNY" && killed.HasBuffStun()) world.OnLennyKillStunned();
+        else if (GetId() == "TAM" && killed.GetMissChance() > 0) world.OnTamKillBlind();
+        base.OnKilled(killed);
+    }
+}

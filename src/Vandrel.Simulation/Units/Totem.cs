@@ -1,0 +1,170 @@
+namespace Vandrel.Simulation;
+
+/// <summary>A kind of ring, the player's own weapon.</summary>
+public abstract class TotemDataBase(string id, string nameKey, string descKey, string specialKey) : UnitDataBase
+{
+    public static readonly int[] LEVEL_XPS = [.. HeroDataBase.LEVEL_XPS];
+
+    public readonly string id = id;
+    public readonly string nameKey = nameKey;
+
+    public string GetName() => LM.Get(nameKey);
+    public string GetDesc() => LM.Get(descKey, LM.Get(specialKey));
+    internal abstract Totem Create(int[] levelJumps, int level, int xp, World world);
+}
+
+public sealed class TotemData(TotemDataBase dataBase) : UnitData
+{
+    public TotemDataBase GetDataBase() => dataBase;
+    public double GetDamageFromProgress(int progress) => dataBase.damage * GameMath.PowInt(UnitMath.TOTEM_DAMAGE_INC, progress);
+
+    public void SetProgress(int progress) => (damage, critChance, critFactor) = (GetDamageFromProgress(progress), dataBase.critChance, dataBase.critFactor);
+}
+
+/// <summary>The ring on the player's finger: it turns taps into hits and has no body of its own.</summary>
+public abstract class Totem : Unit
+{
+    public const int LEVEL_CAP = 90;
+
+    const double BASE_COST = 10, LEVEL_COST_MULT = 5;
+
+    readonly int[] levelJumps;
+    protected readonly TotemData data;
+
+    public int level { get; internal set; }
+    public int xp { get; internal set; }
+    public bool nextUpgradeFree { get; internal set; }
+    public UnitHealthy? attackTarget { get; protected set; }
+
+    /// <summary>Struck in this step.</summary>
+    public bool hasJustFired { get; protected set; }
+
+    protected Totem(TotemDataBase dataBase, int[] levelJumps, int level, int xp, World world) : base(world)
+    {
+        this.levelJumps = levelJumps;
+        data = new TotemData(dataBase);
+        SetLevel(level, xp);
+        UpdateStats(0);
+    }
+
+    public static Totem CreateTotem(TotemDataBase? dataBase, int[] levelJumps, int level, int xp, World world) =>
+        dataBase?.Create(levelJumps, level, xp, world) ?? throw new NotImplementedException("No such ring");
+
+    public TotemData GetData() => data;
+    public override string GetId() => data.GetDataBase().id;
+    public override float GetHeight() => -1;
+    public override float GetScaleHealthBar() => -1;
+    public override float GetScaleBuffVisual() => -1;
+    public override double GetDps() => GetDamage() * 10;
+    public override double GetDpsTeam() => world.GetHeroTeamDps();
+    public override IReadOnlyList<UnitHealthy> GetAllies() => world.heroes;
+    public override IReadOnlyList<UnitHealthy> GetOpponents() => world.activeChallenge.enemies;
+
+    /// <summary>How full the ring is, from 0 to 1.</summary>
+    public abstract float GetChargeRatio();
+    public abstract bool CanAutoTapOnThisFrame(float dt);
+
+    /// <param name="autoTap">The ring taps by itself.</param>
+    public void UpdateTotem(float dt, Taps? taps, bool autoTap)
+    {
+        base.Update(dt, 0);
+        hasJustFired = false;
+        Step(dt, taps, autoTap);
+    }
+
+    protected abstract void Step(float dt, Taps? taps, bool autoTap);
+
+    public override void Update(float dt, int addVisuals) => throw new InvalidOperationException("Don`t call me!!! Call UpdateTotem instead..");
+
+    public override void DamageAll(Damage damage)
+    {
+        var enemies = world.activeChallenge.enemies;
+        for (var i = 0; i < enemies.Count; i++) world.DamageMain(this, enemies[i], damage.GetCopy());
+    }
+
+    // ---------------------------------------------------------------- level
+
+    public int GetXpNeedForNextLevel() => World.GetRequiredXpToLevelRing(level);
+    int GetProgress(int level, int xp) => levelJumps[Math.Min(level, levelJumps.Length - 1)] + xp;
+    int GetNextProgress() => xp + 1 == GetXpNeedForNextLevel() ? GetProgress(level + 1, 0) : GetProgress(level, xp + 1);
+    void UpdateData() => data.SetProgress(GetProgress(level, xp));
+
+    public void SetLevel(int level, int xp)
+    {
+        this.level = level;
+        this.xp = Math.Min(xp, GetXpNeedForNextLevel() - 1);
+        UpdateData();
+    }
+
+    public void Refresh()
+    {
+        UpdateData();
+        UpdateStats(0);
+    }
+
+    public void Upgrade()
+    {
+        if (++xp == GetXpNeedForNextLevel()) (level, xp) = (level + 1, 0);
+        OnUpgradedSelf();
+        UpdateData();
+    }
+
+    public double GetUpgradeCost(bool takeFreeUpgradeIntoAccount)
+    {
+        if (takeFreeUpgradeIntoAccount && nextUpgradeFree) return 0;
+        if (level is < 0 or >= LEVEL_CAP) return double.PositiveInfinity;
+        var cost = BASE_COST * Math.Pow(1.6, 0.65 * GetProgress(level, 0) + xp);
+        return (xp + 1 == GetXpNeedForNextLevel() ? LEVEL_COST_MULT : 1) * cost * statCache.upgradeCostFactor;
+    }
+
+    public double GetDamageAll() => GetDamage();
+    public double GetDamageDifUpgrade() => statCache.damageNonAdded * (data.GetDamageFromProgress(GetNextProgress()) / data.damage - 1);
+
+    public void RefreshRunes(List<Rune> wornRunes)
+    {
+        var progress = ClearPermenantBuffs();
+        foreach (var rune in wornRunes) AddPermanentBuff(rune.buff, progress);
+    }
+
+    public override void UpdateStats(float dt)
+    {
+        base.UpdateStats(dt);
+        statCache.UpdateTotem(data, buffTotalEffect, world.buffTotalEffect, world.universalBonus, world.activeChallenge.totalGainedUpgrades);
+        UpdateKindStats(buffTotalEffect);
+    }
+
+    protected virtual void UpdateKindStats(BuffTotalUnitEffect u) { }
+
+    // ---------------------------------------------------------------- what all kinds do
+
+    protected Damage MakeDamage(double amount, bool canUltraCrit = true)
+    {
+        var damage = new Damage(amount);
+        if (random.GetProbabilityOutcome(GetCritChance()))
+        {
+            damage.isCrit = true;
+            damage.amount *= GetCritFactor();
+        }
+        if (!canUltraCrit || !world.CanRingUltraCrit() || !random.GetProbabilityOutcome(world.universalBonus.ringUltraCritChance)) return damage;
+        world.OnRingUltraCrit();
+        damage.isUltraCrit = true;
+        damage.amount *= world.universalBonus.ringUltraCritFactor;
+        return damage;
+    }
+
+    protected void Play(Sound sound) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, GetId(), false, 0, sound));
+    protected void Play(string clips, float volume = 1) => Play(new SoundVariedSimple(clips, volume));
+    protected SoundEventSound Impact(string clips, float volume = 1) => new(SoundType.GAMEPLAY, GetId(), false, 0, new SoundVariedSimple(clips, volume));
+    protected void Show(VisualEffect.Type type, float dur, System.Numerics.Vector3 at, float scale = 1) =>
+        world.visualEffects.Add(new VisualEffect(type, dur) { pos = at, scale = scale });
+
+    /// <summary>Counts the taps that a clock makes: 0 while none is due.</summary>
+    protected static int CountAutoTaps(ref float timeCounter, float dt, float period, bool autoTap)
+    {
+        if (!autoTap) return 0;
+        timeCounter += dt;
+        var taps = (int)(timeCounter / period);
+        timeCounter -= taps * period;
+        return taps;
+    }
+}
