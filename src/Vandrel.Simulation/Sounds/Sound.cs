@@ -18,6 +18,20 @@ public sealed class SoundSimple(string clip, float volume, float fadeOutTime = I
         player.PlaySimple(type, by, isVoice, priority, volume, clip, 0, fadeOutTime);
 }
 
+/// <summary>Always the same clip of a set, counted from 0.</summary>
+public sealed class SoundOfSet(string clips, int index, float volume) : Sound
+{
+    public readonly string clips = clips;
+    public readonly int index = index;
+    public readonly float volume = volume;
+
+    public override float GetVolume() => volume;
+    public override void Play(SoundType type, string by, bool isVoice, float priority, ISoundPlayer player)
+    {
+        if (index < player.ClipCount(clips)) player.PlaySimple(type, by, isVoice, priority, volume, player.GetClip(clips, index));
+    }
+}
+
 public sealed class SoundDelayed(float delayTime, string clip, float volume) : Sound
 {
     public readonly float delayTime = delayTime;
