@@ -1,1 +1,48 @@
-Console.WriteLine("Vandrel");
+using Vandrel.Engine;
+using Vandrel.Gallery;
+using Vandrel.Gallery.Sounds;
+
+const string HELP = """
+    list [PART]               names of all pictures, or of those whose name contains PART
+    draw NAME FILE.png [ZOOM] one picture
+    sheets FOLDER [PART]      contact sheets of everything, or of the names that contain PART
+    check                     mistakes in the art
+    sound ...                 the same for sounds
+    """;
+
+Log.Written += Console.Error.WriteLine;
+string assets = Path.Combine(AppContext.BaseDirectory, "assets");
+if (args is ["sound", ..]) return SoundCommand.Run(args[1..], Path.Combine(assets, "sounds"));
+
+Icons.Load(Path.Combine(assets, "interface"));
+var areas = typeof(IArea).Assembly.GetTypes().Where(t => t.IsClass && t.IsAssignableTo(typeof(IArea)))
+    .OrderBy(t => t.Name, StringComparer.Ordinal).Select(t => (IArea)Activator.CreateInstance(t)!).ToList();
+var all = areas.SelectMany(a => a.Exhibits()).ToList();
+
+switch (args)
+{
+    case ["list", ..]:
+        foreach (var e in Find(args.ElementAtOrDefault(1))) Console.WriteLine(e.name);
+        return 0;
+    case ["draw", var name, var file, ..]:
+        if ((all.Find(e => e.name == name) ?? Find(name).FirstOrDefault()) is not { } found)
+        {
+            Console.Error.WriteLine($"Nothing is called {name}.");
+            return 1;
+        }
+        Sheet.Draw(found, args.Length > 3 ? float.Parse(args[3]) : 1, file);
+        return 0;
+    case ["sheets", var folder, ..]:
+        foreach (var group in Find(args.ElementAtOrDefault(2)).GroupBy(e => e.name[..Math.Max(0, e.name.LastIndexOf('/'))]))
+            Sheet.Draw([.. group], Path.Combine(folder, group.Key.Replace('/', '-')));
+        return 0;
+    case ["check"]:
+        var mistakes = areas.SelectMany(a => a.Mistakes()).ToList();
+        foreach (string line in mistakes) Console.WriteLine(line);
+        return mistakes.Count > 0 ? 1 : 0;
+    default:
+        Console.WriteLine(HELP);
+        return args.Length > 0 ? 1 : 0;
+}
+
+IEnumerable<Exhibit> Find(string? part) => part == null ? all : all.Where(e => e.name.Contains(part));
