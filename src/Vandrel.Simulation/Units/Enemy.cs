@@ -164,7 +164,7 @@ public sealed partial class Enemy : UnitHealthy
             dataBase.voices?.summonMinions?.Play(world, id);
         }
         if (newState != State.SPAWN_TRANSLATE || !dataBase.stunHereosWhenSpawn) return;
-        var stun = new BuffDataStun { id = BuffIds.Stun13, isStackable = false, dur = dataBase.stunDurationInSeconds };
+        var stun = new BuffDataStun { id = BuffIds.Stun13, isStackable = false, visuals = BuffData.VISUAL_BIT_OFFSET_STUN, dur = dataBase.stunDurationInSeconds };
         foreach (var hero in world.heroes) hero.AddBuff(stun, 0, false);
     }
 

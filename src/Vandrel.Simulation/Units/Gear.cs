@@ -7,6 +7,14 @@ public sealed class GearData(GearData.UniversalBonusType universalBonusType, Her
 
     public const int NUM_LEVELS = 6;
 
+    /// <summary>How likely a chest brings the piece: more so for heroes that the player has or nearly has, and for pieces that are missing.</summary>
+    public const float
+        UNLOCKED_HERO_MISSING_GEAR_WEIGHT = 45, UNLOCKED_HERO_BOUGHT_GEAR_WEIGHT = 17,
+        ALMOST_UNLOCKED_HERO_MISSING_GEAR_WEIGHT = 20, ALMOST_UNLOCKED_HERO_BOUGHT_GEAR_WEIGHT = 10,
+        LOCKED_HERO_MISSING_GEAR_WEIGHT = 3, LOCKED_HERO_BOUGHT_GEAR_WEIGHT = 1;
+
+    public const int MAX_STAGES_TO_ALMOST_UNLOCKED_HERO = 50, MAX_TC_BEATEN_TO_ALMOST_UNLOCKED_HERO = 3;
+
     public readonly UniversalBonusType universalBonusType = universalBonusType;
     public readonly HeroDataBase belongsTo = belongsTo;
     public readonly SkillTreeNode skillToLevelUp = skillToLevelUp;
@@ -35,3 +43,8 @@ public sealed class Gear(GearData data, int level)
     public string UniversalBonusPercentString(int addLevel) =>
         GetUniversalBonusPercent(addLevel) is var percent and >= 0 ? "+" + GameMath.GetPercentString(percent * 0.01, false) : "";
 }
+
+/// <summary>What a found piece changed.</summary>
+/// <param name="levelOld">-1 for a piece that the player didn't have.</param>
+/// <param name="scraps">Paid instead when the piece was no better.</param>
+public sealed record GearChange(GearData data, int levelOld, int level, double scraps);

@@ -179,8 +179,8 @@ public sealed partial class Hero
         ClearNonpermenantBuffs();
         UpdateState(State.DEAD);
         world.AddSoundEvent(new SoundEventCancelBy(GetId()));
-        Sound(data.GetDataBase().soundDeath);
-        if (random.GetProbabilityOutcome(0.4f)) Sound(data.GetDataBase().soundVoDeath, isVoice: true, 999);
+        Play(data.GetDataBase().soundDeath);
+        if (random.GetProbabilityOutcome(0.4f)) Play(data.GetDataBase().soundVoDeath, isVoice: true, 999);
         world.OnHeroDead();
     }
 
@@ -196,8 +196,8 @@ public sealed partial class Hero
         weapon.UpdatePassive(dt);
         var soundTime = statCache.reviveDur - REVIVE_SOUND_LEAD;
         if (inStateTimeCounter - step > soundTime || inStateTimeCounter <= soundTime || !world.activeChallenge.heroesCanRevive) return;
-        Sound(data.GetDataBase().soundRevive);
-        if (random.GetProbabilityOutcome(0.3f)) Sound(data.GetDataBase().soundVoRevive, isVoice: true);
+        Play(data.GetDataBase().soundRevive);
+        if (random.GetProbabilityOutcome(0.3f)) Play(data.GetDataBase().soundVoRevive, isVoice: true);
     }
 
     public void Revive()
@@ -205,7 +205,7 @@ public sealed partial class Hero
         SetHealthFull();
         weapon = TakeOwnWeapon();
         isToChangeToOrigWeapon = false;
-        AddBuff(world.activeChallenge.buffDataReviveInvulnerability, 0, false);
+        if (world.activeChallenge.buffDataReviveInvulnerability is { } protection) AddBuff(protection, 0, false);
         UpdateState(State.IDLE);
         world.OnHeroRevived(this);
         castedSkillDuringDeath = null;
@@ -213,12 +213,16 @@ public sealed partial class Hero
             if (ally != this) ally.OnReviveAlly(this);
     }
 
-    void Sound(Sound sound, bool isVoice = false, float priority = 0) =>
+    void Play(Sound sound, bool isVoice = false, float priority = 0) =>
         world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, GetId(), isVoice, priority, sound));
 
     // ---------------------------------------------------------------- what a hero adds to the events of its buffs
 
-    public override void Heal(double healRatio) => base.Heal(healRatio * world.buffTotalEffect.heroHealFactor);
+    /// <summary>A skill of a fallen hero may still land and heal; that must not wake the dead.</summary>
+    public override void Heal(double healRatio)
+    {
+        if (!IsDead()) base.Heal(healRatio * world.buffTotalEffect.heroHealFactor);
+    }
 
     public override void TakeDamage(Damage damage, Unit? by, double minHealth)
     {

@@ -327,8 +327,15 @@ public sealed partial class Hero
     /// <summary>Of the skill that the hero casts by itself; infinite while it isn't learnt.</summary>
     public float GetBranchSkillCooldownRatio(int branch)
     {
-        var index = activeSkills.FindIndex(skill => skill.dataBase == tree.branches[branch][0]);
+        var index = GetSkillDataActiveIndex(tree.branches[branch][0]);
         return index < 0 ? float.PositiveInfinity : skillCooldowns[index] / GetSkillCoolDownMax(index);
+    }
+
+    public int GetSkillDataActiveIndex(SkillTreeNode node)
+    {
+        for (var i = 0; i < activeSkills.Count; i++)
+            if (activeSkills[i].dataBase == node) return i;
+        return -1;
     }
 
     public SkillData? GetSkillData(SkillTreeNode node) => node switch

@@ -326,7 +326,7 @@ public sealed class TotemEarth(TotemDataBase dataBase, int[] levelJumps, int lev
             Show(VisualEffect.Type.TOTEM_EARTH_TAP_DISABLE, 0.433f, at);
             Play("earthRingTapDisabled");
         }
-        var add = Math.Min(buffTotalEffect.totemEarthTapRecharge, GetTimeChargedMax() * RuneWishful.MAX_DURATION_RECHARGE_RATIO - timeChargedWithTap);
+        var add = Math.Clamp(GetTimeChargedMax() * RuneWishful.MAX_DURATION_RECHARGE_RATIO - timeChargedWithTap, 0, buffTotalEffect.totemEarthTapRecharge);
         timeChargedWithTap += add;
         timeCharged += add;
     }

@@ -161,14 +161,16 @@ public abstract class Unit(World world)
         AddBuff(data, counter, false);
     }
 
-    public void ZeroBuffGenericCounter(Type buffType) => buffs.Find(buff => buff.HasDataType(buffType))?.ZeroGenericCounter();
-    public void IncrementDurationOfBuff(Type buffType, float time) => buffs.Find(buff => buff.HasDataType(buffType))?.IncreaseDuration(time);
+    public void ZeroBuffGenericCounter(Type buffType) => GetBuffOfType(buffType)?.ZeroGenericCounter();
+    public void IncrementDurationOfBuff(Type buffType, float time) => GetBuffOfType(buffType)?.IncreaseDuration(time);
 
-    public bool HasBuffOfType<T>() where T : BuffData
+    public bool HasBuffOfType<T>() where T : BuffData => GetBuffOfType(typeof(T)) != null;
+
+    Buff? GetBuffOfType(Type type)
     {
         for (var i = 0; i < buffs.Count; i++)
-            if (buffs[i].data.GetType() == typeof(T)) return true;
-        return false;
+            if (buffs[i].data.GetType() == type) return buffs[i];
+        return null;
     }
 
     public Buff? GetBuffWithId(int id)
@@ -179,10 +181,20 @@ public abstract class Unit(World world)
     }
 
     public bool HasBuffWithId(int id) => GetBuffWithId(id) != null;
-    public int GetBuffsCountWithId(int id) => buffs.Count(buff => buff.data.id == id);
+
+    public int GetBuffsCountWithId(int id)
+    {
+        var count = 0;
+        for (var i = 0; i < buffs.Count; i++)
+            if (buffs[i].data.id == id) count++;
+        return count;
+    }
 
     public bool IsInvulnerable() => HasBuffOfType<BuffDataInvulnerability>();
     public bool HasBuffStun() => HasBuffOfType<BuffDataStun>();
+
+    /// <summary>Whoever defends isn't stunned by what enemies do in rifts.</summary>
+    public bool CanStunned() => HasBuffOfType<BuffDataDefense>();
     public bool IsSilenced() => HasBuffOfType<BuffDataSilence>();
     public bool HasWeaponAntiHeatBuff() => HasBuffOfType<BuffDataWeaponAntiHeat>();
 
