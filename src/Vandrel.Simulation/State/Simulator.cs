@@ -1,10 +1,210 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vandrel.Simulation;
 
-/// <summary>The whole state of one game and every operation that the player has on it.</summary>
-public sealed partial class Simulator(IHost host, Profile profile)
+public enum RatingState { NeverAsked, AskLater, DontAskAgain, Rated }
+
+/// <summary>The whole state of one game and every operation that the player has on it. Usable after <see cref="InitZero"/> or once a save was read.</summary>
+public sealed partial class Simulator
 {
-    public IHost host { get; } = host;
-    public Profile profile { get; } = profile;
+    const double SECONDS_IN_TWO_DAYS = 172800;
+    const int REQUIRED_STAGE_FOR_TIME_CHALLENGE = 120, REQUIRED_STAGE_FOR_RIFT = 700, NUM_RIFTS = 120, RIFTS_PER_DISCOVERY = 5;
+
+    public Simulator(IHost host, Profile profile)
+    {
+        this.host = host;
+        this.profile = profile;
+        tutorial = new TutorialManager(this);
+        mythstones = new Currency(CurrencyType.MYTHSTONE, this);
+        scraps = new Currency(CurrencyType.SCRAP, this);
+        credits = new Currency(CurrencyType.GEM, this);
+        tokens = new Currency(CurrencyType.TOKEN, this);
+        aeons = new Currency(CurrencyType.AEON, this);
+        candies = new Currency(CurrencyType.CANDY, this);
+        worldStandard = new World(this, GameMode.STANDARD, universalTotalBonus);
+        worldCrusade = new World(this, GameMode.CRUSADE, universalTotalBonus);
+        worldRift = new World(this, GameMode.RIFT, universalTotalBonusRift);
+        allWorlds = [worldStandard, worldCrusade, worldRift];
+        activeWorld = worldStandard;
+    }
+
+    public IHost host { get; }
+    public Profile profile { get; }
     public Outbox outbox { get; } = new();
     public GameRandom random { get; } = new();
+    public TutorialManager tutorial { get; }
+
+    // ---------------------------------------------------------------- money; gold belongs to each world
+
+    public Currency mythstones { get; }
+    public Currency scraps { get; }
+    public Currency credits { get; }
+    public Currency tokens { get; }
+    public Currency aeons { get; }
+    public Currency candies { get; }
+
+    // ---------------------------------------------------------------- worlds
+
+    public World worldStandard { get; }
+    public World worldCrusade { get; }
+    public World worldRift { get; }
+    public IReadOnlyList<World> allWorlds { get; }
+    public World activeWorld { get; private set; }
+    public GameMode currentGameMode { get; private set; }
+
+    /// <summary>It only goes on like one in the background.</summary>
+    public bool isActiveWorldPaused { get; internal set; }
+    public int frameCount { get; private set; }
+    public UniversalTotalBonus universalTotalBonus { get; } = new();
+    public UniversalTotalBonus universalTotalBonusRift { get; } = new();
+
+    /// <summary>Enemies remember their number, so that two of a kind don't move alike.</summary>
+    internal int numEnemiesCreated;
+
+    // ---------------------------------------------------------------- content
+
+    public List<HeroDataBase> allHeroes { get; } = [];
+    public List<TotemDataBase> allTotems { get; } = [];
+    public List<GearData> allGears { get; } = [];
+    public List<SkinData> allSkins { get; } = [];
+    public List<Rune> allRunes { get; } = [];
+    public Dictionary<int, CharmEffectData> allCharmEffects { get; } = [];
+
+    /// <summary>Where each hero's skins stand in the list; the end is exclusive.</summary>
+    public Dictionary<string, (int start, int end)> skinIndexRangePerHero { get; } = [];
+
+    // ---------------------------------------------------------------- what the player has
+
+    public HashSet<string> unlockedHeroIds { get; } = [];
+    public HashSet<string> newHeroIconSelectedHeroIds { get; } = [];
+    public HashSet<string> unlockedTotemIds { get; } = [];
+    public List<Gear> boughtGears { get; } = [];
+    public List<SkinData> boughtSkins { get; } = [];
+    public List<Rune> boughtRunes { get; } = [];
+    public List<Rune> rewardedRunes { get; private set; } = [];
+    public Dictionary<string, List<Rune>> wornRunes { get; } = [];
+    public ArtifactsManager artifactsManager { get; private set; } = new();
+    public MineToken mineToken { get; } = new();
+    public MineScrap mineScrap { get; } = new();
+    public bool isMineEverCollected { get; internal set; }
+    public int numTrinketSlots { get; internal set; }
+    public int numTrinketPacks { get; internal set; }
+    public int numSmallCharmPacks { get; internal set; }
+    public bool hasTrinketSmith { get; internal set; }
+    public bool isMerchantUnlocked { get; internal set; }
+
+    public List<Unlock> oldUnlocks { get; private set; } = [];
+    public Unlock? unlockCompass { get; private set; }
+    public Dictionary<string, bool> achievementCollecteds { get; } = [];
+    public Dictionary<string, double> achievementRewards { get; } = [];
+    public bool hasCompass { get; internal set; }
+    public bool hasDailies { get; internal set; }
+    public bool hasSkillPointsAutoDistribution { get; internal set; }
+    public List<int> newStats { get; } = [];
+    public DateTime installDate { get; internal set; }
+    public RatingState ratingState { get; internal set; }
+    public bool shouldAskForRate { get; internal set; }
+    public DateTime lastSessionDate { get; internal set; }
+    public bool halloweenEnabled { get; internal set; }
+    public bool secondAnniversaryEventEnabled { get; internal set; }
+    public bool secondAnniversaryEventAlreadyDisabled { get; internal set; }
+    public bool prestigedDuringSecondAnniversaryEvent { get; internal set; }
+
+    // ---------------------------------------------------------------- rifts
+
+    public int riftDiscoveryIndex { get; internal set; }
+    public double riftQuestDustCollected { get; internal set; }
+    public int cursedGatesBeaten { get; internal set; }
+    public int lastSelectedRegularGateIndex { get; internal set; }
+    public int timeChallengesLostCount { get; internal set; }
+
+    // ---------------------------------------------------------------- a new game
+
+    /// <summary>A fresh game.</summary>
+    public void InitZero()
+    {
+        tutorial.Reset();
+        InitCommon();
+        UnlockHero(allHeroes[0].id);
+        UnlockHero(allHeroes[1].id);
+        UnlockTotem(allTotems[0].id);
+        SwitchGameMode(GameMode.STANDARD);
+        UpdateUniversalTotalBonus();
+        var now = host.deviceNow;
+        dailyQuestCollectedTime = now.AddDays(-7);
+        lootpackFreeLastOpenTime = now.AddSeconds(-GetFreeLootpackPeriod());
+        mineToken.timeCollected = mineScrap.timeCollected = lootpackFreeLastOpenTimeServer = now.AddSeconds(-SECONDS_IN_TWO_DAYS);
+    }
+
+    /// <summary>What a fresh game and a saved one have in common. Runs once.</summary>
+    internal void InitCommon()
+    {
+        installDate = host.deviceNow;
+        InitWorlds();
+        InitDataTotem();
+        InitDataHero();
+        foreach (var (id, keyWord) in CharmIds.all) allCharmEffects.Add(id, new CharmEffectData(id, keyWord));
+        InitDataUnlock();
+        InitAchievements();
+        if (tutorial.first != TutorialManager.First.WELCOME) return;
+        // The guide shows the battle before anything can be chosen.
+        LoadTotem(allTotems[0], worldStandard);
+        worldStandard.activeChallenge.state = Challenge.State.ACTION;
+    }
+
+    void InitWorlds()
+    {
+        InitWorld(worldStandard, [new ChallengeStandard()], null);
+        InitWorld(worldCrusade, TimeChallenges.CreateAll(),
+            new Unlock(UnlockIds.UNLOCK_TIME_CHALLENGE, worldStandard, new UnlockReqPrestigeAfterStage(REQUIRED_STAGE_FOR_TIME_CHALLENGE), new UnlockRewardGameModeCrusade()));
+        InitWorld(worldRift, Enumerable.Range(0, NUM_RIFTS).Select(i => new ChallengeRift(10 * (i + 1)) { discoveryIndex = i / RIFTS_PER_DISCOVERY }),
+            new Unlock(UnlockIds.UNLOCK_RIFT, worldStandard, new UnlockReqPrestigeAfterStage(REQUIRED_STAGE_FOR_RIFT), new UnlockRewardGameModeRift()));
+    }
+
+    static void InitWorld(World world, IEnumerable<Challenge> challenges, Unlock? unlockMode)
+    {
+        world.allChallenges.AddRange(challenges);
+        foreach (var challenge in world.allChallenges) challenge.Init(world);
+        world.Init(world.allChallenges[0], unlockMode);
+    }
+
+    void InitDataTotem()
+    {
+        allTotems.AddRange([new TotemDataBaseLightning { damage = 3 }, new TotemDataBaseFire { damage = 12 }, new TotemDataBaseIce { damage = 10 }, new TotemDataBaseEarth { damage = 80 }]);
+        foreach (var totem in allTotems)
+        {
+            (totem.critChance, totem.critFactor) = (0.05f, 2);
+            wornRunes[totem.id] = [];
+        }
+        allRunes.AddRange(Runes.CreateAll(allTotems[0], allTotems[1], allTotems[2], allTotems[3]));
+    }
+
+    void InitDataHero()
+    {
+        allHeroes.AddRange([HeroFactory.CreateHoratio(allGears), HeroFactory.CreateThour(allGears)]);
+        foreach (var hero in allHeroes) HeroSkins.FillAllSkins(hero, this);
+    }
+
+    // ---------------------------------------------------------------- finding things by their ids
+
+    public World GetWorld(GameMode mode) => mode switch
+    {
+        GameMode.STANDARD => worldStandard,
+        GameMode.CRUSADE => worldCrusade,
+        GameMode.RIFT => worldRift,
+        _ => throw new NotImplementedException($"No world for {mode}"),
+    };
+
+    public Unlock GetUnlock(uint id) => allWorlds.SelectMany(world => world.unlocks).Concat(oldUnlocks).FirstOrDefault(unlock => unlock.id == id)
+        ?? throw new NotImplementedException($"No unlock {id}");
+
+    public GearData GetGearData(string id) => allGears.Find(gear => gear.GetId() == id) ?? Missing<GearData>("Gear", id);
+    public Rune GetRune(string id) => allRunes.Find(rune => rune.id == id) ?? Missing<Rune>("Rune", id);
+    public SkinData GetSkinData(int id) => allSkins.Find(skin => skin.id == id) ?? Missing<SkinData>("Skin", id);
+    public TotemDataBase GetTotemDataBase(string id) => allTotems.Find(totem => totem.id == id) ?? Missing<TotemDataBase>("Ring", id);
+    public HeroDataBase GetHeroDataBase(string heroId) => allHeroes.Find(hero => hero.id == heroId) ?? Missing<HeroDataBase>("Hero", heroId);
+    public SkinData GetHeroEvolveSkin(string heroId, int evolveLevel) => GetSkinData(HeroSkins.GetEvolveSkinKey(heroId, evolveLevel));
+
+    [DoesNotReturn]
+    static T Missing<T>(string kind, object id) => throw new KeyNotFoundException($"{kind} with id : {id} is not found");
 }

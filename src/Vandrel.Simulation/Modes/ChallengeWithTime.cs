@@ -1,0 +1,66 @@
+namespace Vandrel.Simulation;
+
+/// <summary>A run against the clock.</summary>
+public abstract class ChallengeWithTime : Challenge
+{
+    /// <summary>The heroes are copied until there are this many; 0 leaves them as chosen.</summary>
+    protected int numDuplicatesTotal;
+
+    /// <summary>The next step counts no time.</summary>
+    protected bool timerPaused;
+
+    public float dur { get; protected set; }
+    public Unlock? unlock { get; internal set; }
+    public float timeCounter { get; internal set; }
+
+    /// <summary>Time that is used up before the clock runs.</summary>
+    public float timeShield { get; private set; }
+
+    public override void Init(World world)
+    {
+        base.Init(world);
+        numDuplicatesTotal = 0;
+        doesUpdateInBg = false;
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        timeCounter = 0;
+    }
+
+    public override void OnSetupComplete(TotemDataBase? totem, List<Rune> wornRunes, IReadOnlyList<HeroDataBase> heroesData, List<Gear> gears)
+    {
+        base.OnSetupComplete(totem, wornRunes, heroesData, gears);
+        if (heroesData.Count == 0) return;
+        for (var i = 0; world.heroes.Count < numDuplicatesTotal; i++) world.LoadNewHero(heroesData[i % heroesData.Count], gears, false);
+    }
+
+    public override void Update(float dt, float unwarpedDt)
+    {
+        if (state != State.ACTION) return;
+        UpdateEnemies(dt);
+        if (timerPaused) timerPaused = false;
+        else if ((timeShield -= dt) < 0)
+        {
+            timeCounter -= timeShield;
+            timeShield = 0;
+        }
+        if (timeCounter < dur) return;
+        state = State.LOST;
+        OnChallengeLost();
+    }
+
+    public void AddTimeShield(float timeRatio) => timeShield += dur * timeRatio;
+    protected virtual void OnChallengeLost() => world.OnChallengeLost();
+
+    public virtual void Abandon()
+    {
+        state = State.LOST;
+        enemies.Clear();
+    }
+
+    public override bool CanGoToBoss() => false;
+    public override bool CanLeaveBoss() => false;
+    public override bool CanPrestigeNowExceptRainingGlory() => false;
+}
