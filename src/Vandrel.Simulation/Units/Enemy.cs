@@ -18,7 +18,7 @@ public sealed partial class Enemy : UnitHealthy
         new() { dur = float.PositiveInfinity, id = BuffIds.Invulnerability9, visuals = BuffData.VISUAL_BIT_OFFSET_IMMUNITY };
 
     readonly string id;
-    readonly EnemyDataBase dataBase;
+    public readonly EnemyDataBase dataBase;
     float timeCounterAttackActive, timeCounterAttackWait, secondsToNextMinionSpawn;
     bool hasDamagedThisCycle, hasReleasedDeathEffect, firstMinionsSpawned;
     int atAttackSound, minionsSpawnedCount;

@@ -216,7 +216,7 @@ public static class HeroFactory
         double health, double damage, float height, float aim, float spread, string voice, string death, Weapon weapon, SkillTree tree,
         Piece gold, Piece healing, Piece striking, float marks = 1, float missing = 0, string revive = "heroRevive")
     {
-        var hero = new HeroDataBase
+        var hero = AttachmentOffsets.Init(new HeroDataBase
         {
             id = id, nameKey = "HERO_NAME_" + name, descKey = "HERO_DESC_" + name, heroClass = heroClass, ultiCatagory = ultiCatagory,
             healthMax = STARTING_HEALTH * health, damage = STARTING_DAMAGE * damage, critChance = CRIT_CHANCE, critFactor = CRIT_FACTOR, missChance = missing,
@@ -226,7 +226,7 @@ public static class HeroFactory
             soundVoDeath = Vo("Death"), soundVoRevive = Vo("Revive"), soundVoSpawn = Vo("Spawn"), soundVoLevelUp = Vo("LevelUp"),
             soundVoWelcome = Vo("Welcome"), soundVoEnvChange = Vo("EnvChange"),
             soundVoItem = $"vo{voice}UpgradeItem", soundVoSelected = $"vo{voice}Selected", soundVoCheer = $"vo{voice}Cheer",
-        };
+        });
         AddGear(GearData.UniversalBonusType.GOLD, gold);
         AddGear(GearData.UniversalBonusType.HEALTH, healing);
         AddGear(GearData.UniversalBonusType.DAMAGE, striking);

@@ -53,8 +53,7 @@ public sealed class SkinData : IComparable<SkinData>
 
     /// <summary>While its feast lasts, a skin asks for nothing.</summary>
     public bool IsUnlockRequirementSatisfied(Simulator sim) =>
-        isChristmasSkin && sim.IsChristmasTreeEnabled()
-        || isHalloweenSkin && sim.halloweenEnabled
+        isHalloweenSkin && sim.halloweenEnabled
         || isSecondAnniversarySkin && sim.IsSecondAnniversaryEventEnabled()
         || belongsTo.evolveLevel >= targetEvolveLevel
         || sim.IsSkinBought(this);
