@@ -60,12 +60,6 @@ public abstract class UnitHealthy(World world) : Unit(world)
         world.OnUnitHealed(this, healRatio);
     }
 
-    /// <summary>No rule and no charm hears of it.</summary>
-    public void HealWithoutCallback(double healRatio)
-    {
-        if (healRatio > 0) healthRatio = Math.Min(1, healthRatio + healRatio);
-    }
-
     public override void Update(float dt, int addVisuals)
     {
         base.Update(dt, addVisuals);
