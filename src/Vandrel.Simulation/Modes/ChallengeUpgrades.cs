@@ -65,7 +65,7 @@ public sealed class ChallengeUpgradeHealth(double multiplier) : ChallengeUpgrade
         totals.healthFactor *= 1 + GetGain(world);
         foreach (var hero in world.heroes)
         {
-            if (hero.IsAlive()) hero.HealWithoutCallback(GetGain(world) * world.buffTotalEffect.heroHealFactor);
+            if (hero.IsAlive()) hero.Heal(GetGain(world));
             hero.UpdateData();
         }
     }

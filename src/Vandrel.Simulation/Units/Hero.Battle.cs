@@ -224,6 +224,8 @@ public sealed partial class Hero
         if (!IsDead()) base.Heal(healRatio * world.buffTotalEffect.heroHealFactor);
     }
 
+    public void HealWithoutCallback(double healRatio) => Heal(healRatio);
+
     public override void TakeDamage(Damage damage, Unit? by, double minHealth)
     {
         var wasAlive = IsAlive();
