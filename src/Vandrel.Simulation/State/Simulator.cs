@@ -181,7 +181,7 @@ public sealed partial class Simulator
 
     void InitDataHero()
     {
-        allHeroes.AddRange([HeroFactory.CreateHoratio(allGears), HeroFactory.CreateThour(allGears)]);
+        allHeroes.AddRange(HeroFactory.CreateAll(allGears));
         foreach (var hero in allHeroes) HeroSkins.FillAllSkins(hero, this);
     }
 
