@@ -207,10 +207,10 @@ public sealed class ChallengeStandard : Challenge
         if (IsBossWave(totWave))
         {
             timeLeftBoss = GetBossDuration();
-            var boss = new Enemy(ChooseBoss(stage, out var mythstones), power, world) { mythstone = mythstones };
-            bossName = boss.GetName();
-            wave.Add(boss);
-            budget -= boss.dataBase.spawnWeight;
+            var boss = ChooseBoss(stage, out var mythstones);
+            wave.Add(new Enemy(boss, power, world) { mythstone = mythstones });
+            bossName = boss.name;
+            budget -= boss.spawnWeight;
         }
         else if (AddChests(wave, power)) budget = 0;
         AddRegularEnemies(wave, budget, power);

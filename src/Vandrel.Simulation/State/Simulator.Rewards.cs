@@ -1,6 +1,6 @@
 namespace Vandrel.Simulation;
 
-/// <summary>Milestones, quests, achievements, mines and chests.</summary>
+/// <summary>Milestones, quests, achievements, and mines.</summary>
 public sealed partial class Simulator
 {
     const int REWARD_DROPS = 30;
@@ -118,10 +118,4 @@ public sealed partial class Simulator
         mine.level++;
         UpdateUniversalTotalBonus();
     }
-
-    // ---------------------------------------------------------------- chests
-
-    internal DateTime lootpackFreeLastOpenTime, lootpackFreeLastOpenTimeServer;
-
-    public double GetFreeLootpackPeriod() => host.titleData.freeLootpackPeriod * universalTotalBonus.freePackCooldownFactor;
 }

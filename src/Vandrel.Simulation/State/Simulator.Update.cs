@@ -120,6 +120,9 @@ public sealed partial class Simulator
         foreach (var world in allWorlds) world.sounds.Clear();
     }
 
+    /// <summary>The event with the tree is over for good.</summary>
+    public bool IsChristmasTreeEnabled() => false;
+
     public bool IsSecondAnniversaryEventEnabled() => secondAnniversaryEventEnabled || !secondAnniversaryEventAlreadyDisabled;
 
     // ---------------------------------------------------------------- while the game is closed

@@ -55,6 +55,7 @@ public abstract class FloatingNumber(Vector3 start, float up, float drift, float
 {
     const float POP = 0.15f, HANG = 0.75f;
 
+    readonly float startY = start.Y;
     protected float startScale = 1;
 
     /// <summary>z is how far it has got, from 0 to 1.</summary>
@@ -73,19 +74,19 @@ public abstract class FloatingNumber(Vector3 start, float up, float drift, float
         if (t < POP)
         {
             scale = t / POP * startScale;
-            pos.Y = start.Y + t / POP * up;
+            pos.Y = startY + t / POP * up;
         }
         else if (t < HANG)
         {
             scale = startScale;
-            pos.Y = start.Y + up + (t - POP) / (HANG - POP) * drift;
+            pos.Y = startY + up + (t - POP) / (HANG - POP) * drift;
         }
         else
         {
             var u = (t - HANG) / (1 - HANG);
             scale = (1 - 0.5f * u) * startScale;
             alpha = Math.Max(0, 1 - u);
-            pos.Y = start.Y + up + fadeFrom + fadeBy * u;
+            pos.Y = startY + up + fadeFrom + fadeBy * u;
         }
     }
 }

@@ -499,14 +499,15 @@ public sealed class WeaponLoadedRanged : WeaponMagazine
 /// <summary>Two weapons that take turns by a pattern.</summary>
 public sealed class WeaponSwitched(Weapon weapon_1, Weapon weapon_2, int[] switchPattern) : Weapon
 {
-    Weapon activeWeapon = weapon_1;
+    bool isSecond;
+    Weapon activeWeapon => isSecond ? weapon_2 : weapon_1;
 
     public override void Init(Hero by, World world)
     {
         base.Init(by, world);
         weapon_1.Init(by, world);
         weapon_2.Init(by, world);
-        activeWeapon = weapon_1;
+        isSecond = false;
     }
 
     public override void UpdateActive(float dt)
@@ -515,7 +516,7 @@ public sealed class WeaponSwitched(Weapon weapon_1, Weapon weapon_2, int[] switc
         activeWeapon.UpdateActive(dt);
         if (activeWeapon.numHits == before) return;
         numHits++;
-        activeWeapon = switchPattern[numHits % switchPattern.Length] == 0 ? weapon_1 : weapon_2;
+        isSecond = switchPattern[numHits % switchPattern.Length] != 0;
     }
 
     public override double GetDps() => activeWeapon.GetDps();

@@ -1,0 +1,150 @@
+namespace Vandrel.Simulation;
+
+/// <summary>Chests: gear for any hero, now and then a rune, and some money.</summary>
+public sealed partial class Simulator
+{
+    const int OPENINGS_BEFORE_BETTER_GEAR = 2;
+
+    static readonly double[] GEAR_CONVERT_TO_SCRAP_AMOUNTS = [10, 25, 75, 150, 300, 600];
+
+    internal DateTime lootpackFreeLastOpenTime, lootpackFreeLastOpenTimeServer;
+
+    /// <summary>By the kind of chest.</summary>
+    public Dictionary<string, int> lootpacksOpenedCount { get; } = [];
+
+    // What the last chest held, for its screen.
+    public double lootDropCredits { get; private set; }
+    public double lootDropTokens { get; private set; }
+    public double lootDropScraps { get; private set; }
+    public List<Gear> lootDropGears { get; } = [];
+    public List<GearChange> lootDropGearChanges { get; } = [];
+    public List<Rune> lootDropRunes { get; } = [];
+
+    public double GetFreeLootpackPeriod() => host.titleData.freeLootpackPeriod * universalTotalBonus.freePackCooldownFactor;
+
+    /// <summary>One waits at most. The guide's first one always does.</summary>
+    public int GetNumFreeLootpacks()
+    {
+        if (tutorial.shopTab < TutorialManager.ShopTab.LOOTPACK_OPENED) return 1;
+        return host.trustedNow is { } now && (now - lootpackFreeLastOpenTimeServer).TotalSeconds >= GetFreeLootpackPeriod() ? 1 : 0;
+    }
+
+    public bool CanOpenLootpack(ShopPack shopPack)
+    {
+        if (shopPack is ShopPackTrinket) throw new NotImplementedException("A trinket box isn't a chest");
+        return (shopPack.isIAP || GetCurrency(shopPack.currency).CanAfford(shopPack.cost)) && (shopPack is not ShopPackLootpackFree || GetNumFreeLootpacks() > 0);
+    }
+
+    public void TryOpenLootpack(ShopPack shopPack)
+    {
+        if (!CanOpenLootpack(shopPack)) return;
+        var key = shopPack.GetType().Name;
+        var opened = lootpacksOpenedCount[key] = lootpacksOpenedCount.GetValueOrDefault(key) + 1;
+        OpenLootpack(shopPack, opened);
+        activeWorld.shouldSave = true;
+        tutorial.OpenedLootpack(shopPack);
+        profile.stats.OpenedLootpack(shopPack);
+        if (shopPack is ShopPackLootpackFree) outbox.events.Add(new PlayerEvent("LOOTPACK_OPEN_FREE", new Dictionary<string, object> { ["num_total"] = opened }));
+        else if (shopPack is ShopPackLootpackRare or ShopPackLootpackEpic)
+            outbox.events.Add(new PlayerEvent("LOOTPACK_OPEN_GEM", new Dictionary<string, object>
+            {
+                ["rarity"] = shopPack is ShopPackLootpackRare ? "RARE" : "EPIC", ["spent_currency"] = shopPack.currency, ["spent_amount"] = shopPack.cost,
+            }));
+    }
+
+    /// <param name="opened">How many of its kind, this one included.</param>
+    void OpenLootpack(ShopPack pack, int opened)
+    {
+        if (pack is ShopPackLootpackFree)
+        {
+            lootpackFreeLastOpenTime = host.deviceNow;
+            if (host.trustedNow is { } now) lootpackFreeLastOpenTimeServer = now;
+        }
+        if (!pack.isIAP) GetCurrency(pack.currency).Decrement(pack.cost);
+        lootDropRunes.Clear();
+        lootDropGears.Clear();
+        lootDropGearChanges.Clear();
+        for (var i = 0; i < pack.numRunes; i++)
+            if (pack.runeAssuredFrequency >= 1 && opened % pack.runeAssuredFrequency == 0 || random.GetProbabilityOutcome(pack.runeChance, RandType.Lootpack)) AddRandomRune();
+        AddGears(pack, opened);
+
+        var factor = pack is ShopPackLootpackFree ? universalTotalBonus.currencyInFreeChestFactor : 1;
+        lootDropCredits = factor * pack.credits;
+        lootDropTokens = factor * random.GetRandomDouble(pack.tokensMin, pack.tokensMax, RandType.Lootpack);
+        lootDropScraps = factor * random.GetRandomDouble(pack.scrapsMin, pack.scrapsMax, RandType.Lootpack);
+        credits.Increment(lootDropCredits);
+        tokens.Increment(lootDropTokens);
+        scraps.Increment(lootDropScraps);
+    }
+
+    void AddRandomRune()
+    {
+        var candidates = allRunes.FindAll(rune => !IsRuneBought(rune) && !rewardedRunes.Contains(rune));
+        if (candidates.Count == 0) return;
+        var rune = candidates[random.GetRouletteOutcome([.. candidates.Select(candidate => candidate.lootpackChance)], RandType.Lootpack)];
+        lootDropRunes.Add(rune);
+        AddRune(rune);
+    }
+
+    void AddGears(ShopPack pack, int opened)
+    {
+        if (pack.numGears is not { } counts) return;
+        var isNewAssured = pack.undiscoveredGearAssuredFrequency >= 1 && opened % pack.undiscoveredGearAssuredFrequency == 0;
+        List<GearData> drawn = [];
+        for (var level = 0; level < counts.Length; level++)
+        {
+            if (counts[level] < 1) continue;
+            var count = counts[level] + (pack is ShopPackLootpackFree ? universalTotalBonus.heroItemsInFreeChestAdd : 0);
+            for (var i = 0; i < count; i++)
+            {
+                var isForFirstHero = drawn.Count == 0 && tutorial.ShouldLootpackRewardGearForFirstBoughtHero();
+                var gear = AddRandomGear(level, isForFirstHero, drawn, isNewAssured && level == 0 && i == 0, opened > OPENINGS_BEFORE_BETTER_GEAR);
+                lootDropGears.Add(gear);
+                drawn.Add(gear.data);
+            }
+        }
+    }
+
+    /// <summary>A piece that the player has already gets better, or becomes scraps.</summary>
+    public Gear AddRandomGear(int minLevel, bool isForFirstBoughtHero, List<GearData> toExclude, bool forceUndiscoveredGear, bool gearLevelCanUpgrade)
+    {
+        var hero = isForFirstBoughtHero && activeWorld.heroes is [{ } first, ..] ? first.GetData().GetDataBase() : null;
+        var candidates = allGears.FindAll(gear => !toExclude.Contains(gear)
+            && (hero != null ? gear.belongsTo == hero : !forceUndiscoveredGear || !boughtGears.Exists(owned => owned.data == gear)));
+        if (candidates.Count == 0) candidates.Add(allGears[0]);
+        var level = gearLevelCanUpgrade ? RandomGearLevel(minLevel) : minLevel;
+        var data = candidates[random.GetRouletteOutcome([.. candidates.Select(GetGearWeight)], RandType.Lootpack)];
+
+        var had = boughtGears.Find(gear => gear.data == data);
+        var paid = had != null && had.level >= level ? GEAR_CONVERT_TO_SCRAP_AMOUNTS[level] : 0;
+        lootDropGearChanges.Add(new GearChange(data, had?.level ?? -1, level, paid));
+        if (had == null) boughtGears.Add(new Gear(data, level));
+        else if (paid > 0) scraps.Increment(paid);
+        else had.level = level;
+        if (paid == 0) OnGearsChanged();
+        return new Gear(data, level);
+    }
+
+    int RandomGearLevel(int level)
+    {
+        var chances = host.titleData.gearLevelUpgradeChances;
+        while (level < chances.Count && random.GetProbabilityOutcome(chances[level], RandType.Lootpack)) level++;
+        return level;
+    }
+
+    float GetGearWeight(GearData gear)
+    {
+        var isOwned = boughtGears.Exists(owned => owned.data == gear);
+        if (IsHeroUnlocked(gear.belongsTo.id)) return isOwned ? GearData.UNLOCKED_HERO_BOUGHT_GEAR_WEIGHT : GearData.UNLOCKED_HERO_MISSING_GEAR_WEIGHT;
+        if (IsHeroAlmostUnlocked(gear.belongsTo.id)) return isOwned ? GearData.ALMOST_UNLOCKED_HERO_BOUGHT_GEAR_WEIGHT : GearData.ALMOST_UNLOCKED_HERO_MISSING_GEAR_WEIGHT;
+        return isOwned ? GearData.LOCKED_HERO_BOUGHT_GEAR_WEIGHT : GearData.LOCKED_HERO_MISSING_GEAR_WEIGHT;
+    }
+
+    bool IsHeroAlmostUnlocked(string heroId)
+    {
+        if (worldStandard.unlocks.Find(unlock => unlock.GetHeroId() == heroId) is { } byStage)
+            return byStage.GetReqAmount() - worldStandard.maxStageReached <= GearData.MAX_STAGES_TO_ALMOST_UNLOCKED_HERO;
+        return worldCrusade.IsModeUnlocked() && worldCrusade.unlocks.Find(unlock => unlock.GetHeroId() == heroId) is { } byChallenge
+            && byChallenge.GetReqAmount() - GetNumTimeChallengesComplete() <= GearData.MAX_TC_BEATEN_TO_ALMOST_UNLOCKED_HERO;
+    }
+}
