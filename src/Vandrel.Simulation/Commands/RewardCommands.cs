@@ -51,6 +51,11 @@ public sealed class UiCommandOpenLootpack(ShopPack shopPack) : UiCommand
     public override void Apply(Simulator sim) => sim.TryOpenLootpack(shopPack);
 }
 
+public sealed class UiCommandBuyMerchantItem(int index, bool isEventMerchantItem, int count) : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.TryBuyMerchantItem(index, count, isEventMerchantItem);
+}
+
 public sealed class UiCommandAdCancel : UiCommand
 {
     public override void Apply(Simulator sim)

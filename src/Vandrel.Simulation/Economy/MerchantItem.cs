@@ -41,9 +41,12 @@ public abstract class MerchantItem(string id, string titleKey, string descKey, i
     public string GetNumLeftString() => GetNumLeft() < 1 ? LM.Get("UI_MERCHANT_ITEM_SOLDOUT") : LM.Get("UI_MERCHANT_ITEM_HOWMANY", GetNumLeft());
     public string GetNumInInventoryString() => LM.Get("UI_MERCHANT_ITEM_HOWMANY", numInInventory);
 
+    /// <summary>What the player owns already is free.</summary>
+    public double GetCost(int count) => price * Math.Max(0, count - numInInventory);
+
     public bool CanAfford(Currency tokens) => tokens.CanAfford(price);
     public bool CanAffordAndIsLeft(Currency tokens, int count = 1) =>
-        numInInventory > 0 || tokens.CanAfford(price * count) && count <= GetNumLeft();
+        count <= numInInventory + Math.Max(0, GetNumLeft()) && tokens.CanAfford(GetCost(count));
 
     /// <summary>Takes one copy; the caller has been paid.</summary>
     public void Buy()

@@ -7,11 +7,6 @@ public enum VersionComparisonResult { EQUAL, OLD, NEW, NON_COMPARABLE }
 /// <summary>Small pure helpers. Everything random is in <see cref="GameRandom"/>.</summary>
 public static partial class GameMath
 {
-    const double SIGMA = 0.001;
-
-    public static float PowFloat(float x, float p) => MathF.Pow(x, p);
-    public static double PowDouble(double x, double p) => Math.Pow(x, p);
-
     public static double PowInt(double x, int p)
     {
         var result = 1.0;
@@ -19,19 +14,6 @@ public static partial class GameMath
             if ((p & 1) != 0) result *= x;
         return result;
     }
-
-    public static int GetMaxInt(int a, int b) => a > b ? a : b;
-    public static int GetMinInt(int a, int b) => a < b ? a : b;
-    public static float GetMaxFloat(float a, float b) => a > b ? a : b;
-    public static float GetMinFloat(float a, float b) => a < b ? a : b;
-    public static double GetMaxDouble(double a, double b) => a > b ? a : b;
-    public static double GetMinDouble(double a, double b) => a < b ? a : b;
-
-    public static float Sin(float rad) => MathF.Sin(rad);
-    public static float Cos(float rad) => MathF.Cos(rad);
-
-    public static double FloorDouble(double x) => Math.Floor(x);
-    public static double Round(double x) => Math.Round(x);
 
     /// <summary>Rounds down, whatever the name says; saves and prices depend on it.</summary>
     public static int RoundDoubleToInt(double x) => (int)Math.Floor(x);
@@ -48,24 +30,14 @@ public static partial class GameMath
 
     public static float D2xy(Vector3 a, Vector3 b) => (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y);
     public static float Dxy(Vector3 a, Vector3 b) => MathF.Sqrt(D2xy(a, b));
-    public static float D2(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b);
-    public static float D(Vector3 a, Vector3 b) => Vector3.Distance(a, b);
-
-    /// <param name="r2">The range squared.</param>
-    public static bool AreInsideRangeXY(Vector3 a, Vector3 b, float r2) => D2xy(a, b) <= r2;
 
     public static Vector3 Lerp(Vector3 a, Vector3 b, float ratio) => a + (b - a) * ratio;
     public static float Lerp(float a, float b, float ratio) => a + (b - a) * Clamp01(ratio);
     public static double Lerp(double a, double b, double ratio) => a + (b - a) * ratio;
 
-    public static TimeSpan DeltaTime(DateTime time0, DateTime time1) => time0 - time1;
-    public static double DeltaTimeInSecs(DateTime time0, DateTime time1) => (time0 - time1).TotalSeconds;
-
     /// <summary>Height on the battlefield is depth in the picture.</summary>
     public static Vector3 ConvertToScreenSpace(Vector3 simPos) => new(simPos.X, simPos.Y, ConvertToScreenSpaceZ(simPos.Y));
     public static float ConvertToScreenSpaceZ(float y) => y / 100f;
-
-    public static byte ToByte(float f) => (byte)(Clamp01(f) * 255f);
 
     public static string ClearUrl(string url) => Uri.EscapeDataString(url).Replace("+", "%20");
 
@@ -82,20 +54,8 @@ public static partial class GameMath
         return VersionComparisonResult.EQUAL;
     }
 
-    public static bool SigmaEqual(float x, float y) => MathF.Abs(x - y) <= (float)SIGMA;
-    public static bool SigmaEqual(double x, double y) => Math.Abs(x - y) <= SIGMA;
-    public static bool SigmaEqual(int x, int y) => x == y;
-
     public static double GetTotalDiscountFactor(double baseDiscountPercent, int timesApplied) => PowInt(1 - baseDiscountPercent, timesApplied);
     public static float GetTotalDiscountFactor(float baseDiscountPercent, int timesApplied) => MathF.Pow(1 - baseDiscountPercent, timesApplied);
     public static double GetTotalIncreaseFactor(double baseIncreasePercent, int timesApplied) => PowInt(1 + baseIncreasePercent, timesApplied);
     public static float GetTotalIncreaseFactor(float baseIncreasePercent, int timesApplied) => MathF.Pow(1 + baseIncreasePercent, timesApplied);
-
-    public static int NumAppearencesOf<T>(IReadOnlyList<T> list, T element)
-    {
-        var count = 0;
-        for (var i = 0; i < list.Count; i++)
-            if (EqualityComparer<T>.Default.Equals(list[i], element)) count++;
-        return count;
-    }
 }

@@ -90,8 +90,6 @@ public sealed class GameRandom
         return new Vector2(cos, sin) * MathF.Sqrt(Draw());
     }
 
-    public T GetRandomArrayElement<T>(T[] array) => array[GetRandomInt(0, array.Length)];
-
     public T GetRandomListElement<T>(IReadOnlyList<T> list, RandType randType = RandType.NoSeed) => list[GetRandomInt(0, list.Count, randType)];
 
     public T PopRandomItem<T>(List<T> list, RandType randType = RandType.NoSeed)

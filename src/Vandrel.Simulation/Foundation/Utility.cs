@@ -3,15 +3,6 @@ namespace Vandrel.Simulation;
 /// <summary>Small helpers for lists whose order may or may not matter, and for texts.</summary>
 public static class Utility
 {
-    public static T GetLastItem<T>(this List<T> list) => list[^1];
-
-    public static T PopLastItem<T>(this List<T> list)
-    {
-        var item = list[^1];
-        list.RemoveAt(list.Count - 1);
-        return item;
-    }
-
     /// <summary>Puts the last item into the free place.</summary>
     public static void RemoveFastAt<T>(this List<T> list, int index)
     {
@@ -36,11 +27,6 @@ public static class Utility
             list[at] = item;
         }
     }
-
-    public static List<T> GetEnumList<T>() where T : struct, Enum => [.. Enum.GetValues<T>()];
-
-    public static string Loc(string key) => LM.Get(key);
-    public static string LocFormat(string key, params object?[] args) => LM.GetFormat(key, args);
 
     public static string UppercaseFirst(string? str) => FirstLetterToUpperCaseOrConvertNullToEmptyString(str?.ToLower(LM.culture));
 

@@ -59,17 +59,10 @@ public static class VM
         return "\n" + LM.Get("SKILL_COOLDOWN", cst(time));
     }
 
-    public static float LinearEquationFloat(float a, float b, float c) => a * b + c;
-    public static double LinearEquationDouble(double a, double b, double c) => a * b + c;
-    public static int LinearEquationInteger(int a, int b, int c) => c + a * b;
-
     /// <param name="roundAmount">Steps per unit: 10 for tenths.</param>
     public static float RoundNumber(float number, float roundAmount) => GameMath.RoundToInt(number * roundAmount) / roundAmount;
     public static double RoundNumber(double number, double roundAmount) => Math.Round(number * roundAmount) / roundAmount;
 
     public static string GetRoundedFloatString(float number, float roundAmount) => GameMath.GetDetailedNumberString(RoundNumber(number, roundAmount));
     public static string GetRoundedDoubleString(double number, double roundAmount) => GameMath.GetDetailedNumberString(RoundNumber(number, roundAmount));
-
-    public static string LinearEquationFloatToRoundedString(float a, float b, float c, float roundness) => GetRoundedFloatString(a * b + c, roundness);
-    public static string LinearEquationDoubleToRoundedString(double a, double b, double c, float roundness) => GetRoundedDoubleString(a * b + c, roundness);
 }

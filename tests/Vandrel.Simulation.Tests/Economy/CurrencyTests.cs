@@ -41,4 +41,37 @@ public class CurrencyTests
         Assert.True(mine.IsMaxed());
         Assert.Equal((-1, 1000, 100, 0), (mine.GetUpgradeCost(), mine.GetNextLevelReward(), mine.GetGoldFactorNext(), mine.GetUpgradeRewardDiff()));
     }
+
+    [Fact]
+    public void TheMerchantSellsItsStockAndGivesOwnedCopiesAway()
+    {
+        var bag = sim.GetMerchantItemWithId(MerchantItemIds.GOLD_PACK);
+        sim.tokens.SetAmountForLoading(100);
+        sim.TryBuyMerchantItem(0, 3, false);
+        Assert.Equal((70, 2), (sim.tokens.amount, bag.GetNumLeft()));
+        sim.TryBuyMerchantItem(0, 3, false);
+        Assert.Equal((70, 2), (sim.tokens.amount, bag.GetNumLeft()));
+        bag.AddNumInInventory(1);
+        sim.TryBuyMerchantItem(0, 3, false);
+        Assert.Equal((50, 0), (sim.tokens.amount, bag.GetNumLeft()));
+
+        sim.activeWorld.drops.Clear();
+        sim.Update(0, null, null);
+        Assert.Empty(sim.activeWorld.merchantItemsToEvaluate);
+        Assert.Equal(GameMath.GetDoubleString(6 * MerchantItemGoldBag.GetAmountOfGold(sim)),
+            GameMath.GetDoubleString(sim.activeWorld.drops.OfType<DropCurrency>().Sum(drop => drop.amount)));
+    }
+
+    [Fact]
+    public void EveryMerchantItemTakesEffectAndDescribesIt()
+    {
+        foreach (var world in sim.allWorlds)
+            foreach (var item in world.merchantItems.Concat(world.eventMerchantItems))
+            {
+                item.level = 0;
+                Assert.NotEmpty(item.GetDescriptionString(sim, 2));
+                if (world == sim.activeWorld) item.Apply(sim);
+            }
+        Assert.True(sim.activeWorld.autoTapTimeLeft >= 300);
+    }
 }
