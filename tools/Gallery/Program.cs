@@ -14,7 +14,6 @@ Log.Written += Console.Error.WriteLine;
 string assets = Path.Combine(AppContext.BaseDirectory, "assets");
 if (args is ["sound", ..]) return SoundCommand.Run(args[1..], Path.Combine(assets, "sounds"));
 
-Icons.Load(Path.Combine(assets, "interface"));
 var areas = typeof(IArea).Assembly.GetTypes().Where(t => t.IsClass && t.IsAssignableTo(typeof(IArea)))
     .OrderBy(t => t.Name, StringComparer.Ordinal).Select(t => (IArea)Activator.CreateInstance(t)!).ToList();
 var all = areas.SelectMany(a => a.Exhibits()).ToList();

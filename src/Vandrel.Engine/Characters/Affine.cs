@@ -1,9 +1,9 @@
 using SkiaSharp;
 
-namespace Vandrel.Engine.Characters;
+namespace Vandrel.Engine;
 
 /// <summary>A 2D transform: x' = A*x + C*y + X, y' = B*x + D*y + Y.</summary>
-public struct Affine
+struct Affine
 {
     public float A, B, C, D, X, Y;
 
@@ -26,6 +26,4 @@ public struct Affine
             Y = parent.B * x + parent.D * y + parent.Y,
         };
     }
-
-    public readonly SKMatrix ToMatrix() => new(A, C, X, B, D, Y, 0, 0, 1);
 }

@@ -1,298 +1,175 @@
-using System.Globalization;
 using System.Text.Json;
+using System.Xml.Linq;
 using SkiaSharp;
 
-namespace Vandrel.Engine.Characters;
+namespace Vandrel.Engine;
 
 public sealed class Bone
 {
-    public required string Name { get; init; }
-    public required int Parent { get; init; }
-    /// <summary>The pivot in the coordinates of the drawing.</summary>
-    public required SKPoint Pivot { get; init; }
+    public string name { get; }
+    internal readonly int parent;
+
+    /// <summary>In the coordinates of the drawing.</summary>
+    internal readonly SKPoint pivot;
+
     /// <summary>For legs: the bone at which this one always ends, stretching as needed. -1 if none.</summary>
-    public int Reach { get; set; } = -1;
-    public Spring? Spring { get; set; }
+    internal int reach = -1;
+    internal Spring? spring;
+
+    internal Bone(string name, int parent, SKPoint pivot) => (this.name, this.parent, this.pivot) = (name, parent, pivot);
 }
 
 /// <summary>Secondary motion. A turning spring swings the bone, a jiggling one lets it lag behind.</summary>
-public sealed record Spring(bool Jiggle, float Frequency, float Damping, float Limit);
+sealed record Spring(bool jiggle, float frequency, float damping, float limit);
 
-public sealed class Slot
+/// <param name="bones">One bone, or several from root to tip for a part that bends.</param>
+/// <param name="cloth">The part hangs from its first bone like cloth instead of bending like a limb.</param>
+sealed record Slot(string name, int[] bones, bool cloth)
 {
-    public required string Name { get; init; }
-    /// <summary>One bone, or several from root to tip for a part that bends.</summary>
-    public required int[] Bones { get; init; }
-    /// <summary>The part hangs from its first bone like cloth instead of bending like a limb.</summary>
-    public required bool Cloth { get; init; }
-    public List<Part> Variants { get; } = [];
-    public int Variant(string name) => Variants.FindIndex(v => v.Variant == name);
+    public readonly List<Part> variants = [];
+
+    /// <summary>The variant for a tumbling particle that is seen from the side; -1 if there is none.</summary>
+    public int edge { get; private set; } = -1;
+
+    public void Add(Part part)
+    {
+        if (part.variant == "edge") edge = variants.Count;
+        variants.Add(part);
+    }
+
+    public int Variant(string name) => variants.FindIndex(v => v.variant == name);
 }
 
 public sealed class Skin
 {
-    public required string Name { get; init; }
-    public required Dictionary<string, SKColor> Palette { get; init; }
-    /// <summary>The variant each slot shows by default; -1 shows nothing.</summary>
-    public required int[] Variants { get; init; }
+    public string name { get; }
+    internal readonly Dictionary<string, SKColor> palette;
+
+    /// <summary>What each slot shows by default; -1 is nothing.</summary>
+    internal readonly int[] variants;
+
+    internal Skin(string name, Dictionary<string, SKColor> palette, int[] variants) => (this.name, this.palette, this.variants) = (name, palette, variants);
 }
 
 public sealed class Animation
 {
-    public required string Name { get; init; }
-    public required float Duration { get; init; }
-    public required bool Loop { get; init; }
-    public required Track[] Tracks { get; init; }
-    public required Emitter[] Emitters { get; init; }
+    public string name { get; }
+    public float duration { get; }
+    public bool loop { get; }
+
     /// <summary>Named moments in seconds, for example "hit".</summary>
-    public required IReadOnlyDictionary<string, float> Marks { get; init; }
-    internal SpringMotion? Springs;
+    public IReadOnlyDictionary<string, float> marks { get; }
+
+    internal readonly Track[] tracks;
+    internal readonly Emitter[] emitters;
+    internal SpringMotion? springs;
+
+    internal Animation(string name, float duration, bool loop, Track[] tracks, Emitter[] emitters, Dictionary<string, float> marks) =>
+        (this.name, this.duration, this.loop, this.tracks, this.emitters, this.marks) = (name, duration, loop, tracks, emitters, marks);
 }
 
-/// <summary>Everything about a character that does not change: bones, parts, skins, animations. Shared by all its skeletons.</summary>
-public sealed class CharacterArt
+/// <summary>Everything about a figure that does not change: bones, parts, skins, animations. Shared by all its skeletons.</summary>
+public sealed partial class CharacterArt
 {
-    public string Name { get; }
-    public List<Bone> Bones { get; } = [];
-    public List<Slot> Slots { get; } = [];
-    public List<Skin> Skins { get; } = [];
-    public List<Animation> Animations { get; } = [];
-    public float ShadowWidth { get; private set; }
-    public float LineScale { get; private set; } = 1;
+    public string name { get; }
+    public IReadOnlyList<Bone> bones => boneList;
+    public IReadOnlyList<Skin> skins => skinList;
+    public IReadOnlyList<Animation> animations => animationList;
+
+    /// <summary>How the figure stands when nothing happens.</summary>
+    public Animation idle { get; }
+
+    /// <summary>The part of the drawing that a portrait shows.</summary>
+    public SKRect face { get; }
+
+    /// <summary>Half the width of the shadow at the figure's feet; 0 for what has no feet.</summary>
+    public float shadowWidth { get; private set; }
+
+    internal float lineScale { get; private set; } = 1;
+
     /// <summary>Rotation each bone has at rest in degrees, written * in animations.</summary>
-    public float[] Stance { get; private set; } = [];
+    internal float[] stance { get; private set; } = [];
+    internal List<Slot> slots { get; } = [];
 
-    readonly Dictionary<string, int> _bones = [], _slots = [], _animations = [], _skins = [];
+    readonly List<Bone> boneList = [];
+    readonly List<Skin> skinList = [];
+    readonly List<Animation> animationList = [];
+    readonly Dictionary<string, int> boneByName = [], slotByName = [], skinByName = [];
+    readonly Dictionary<string, Animation> animationByName = [];
 
-    sealed class AnimationText
-    {
-        public float Time = 1;
-        public bool Loop;
-        public Dictionary<string, string> Tracks = [];
-        public Dictionary<string, float> Marks = [];
-        public Dictionary<string, float> At = [];
-        public List<JsonElement> Emitters = [];
-        public AnimationText Copy() => new() { Time = Time, Loop = Loop, Tracks = new(Tracks), Marks = new(Marks), At = new(At), Emitters = [.. Emitters] };
-    }
-
-    /// <summary>Loads NAME.json and NAME.svg. An archetype is looked up in the folder "archetypes" above the file.</summary>
-    public static CharacterArt Load(string jsonFile)
+    /// <summary>Loads NAME.json and NAME.svg. What is missing or broken is replaced by a figure with a question mark.</summary>
+    public static CharacterArt Load(string file)
     {
         try
         {
-            return new CharacterArt(jsonFile);
+            return Read(file);
         }
-        catch (Exception e) when (e is FormatException or KeyNotFoundException or JsonException or InvalidOperationException)
+        catch (Exception e) when (e is FormatException or IOException)
         {
-            throw new FormatException($"{jsonFile}: {e.Message}", e);
+            Log.Once(e.Message);
+            return Unknown(file);
         }
     }
 
-    private CharacterArt(string file)
+    /// <summary>The same, but says what is wrong. An archetype is looked up in the folder "archetypes" above the file.</summary>
+    public static CharacterArt Read(string file)
     {
-        Name = Path.GetFileNameWithoutExtension(file);
-        var character = Json(file);
-        var layers = new List<JsonElement> { character };
-        while (layers[0].TryGetProperty("archetype", out var archetype))
-            layers.Insert(0, Json(FindArchetype(file, archetype.GetString()!)));
-        var drawing = SvgDrawing.Load(Path.ChangeExtension(file, ".svg"));
+        try
+        {
+            var parts = Part.Load(Svg.Load(Path.ChangeExtension(file, ".svg")), out var palette);
+            return new(Path.GetFileNameWithoutExtension(file), Layers(file), parts, palette);
+        }
+        catch (Exception e) when (e is not IOException)
+        {
+            throw new FormatException($"{file}: {e.Message}", e);
+        }
+    }
 
+    static CharacterArt Unknown(string file)
+    {
+        var layer = Json("""
+            { "shadow": 60, "bones": { "all_movement": "root 0 0", "body": "all_movement 0 -90" }, "animations": { "idle": { "time": 1, "loop": true, "body.q": "~ 0.03" } } }
+            """);
+        var parts = Part.Load(XElement.Parse("""
+            <svg><style>.odd { fill: #A45BE8 }</style><g id="body"><rect class="f odd" x="-60" y="-180" width="120" height="180" rx="26"/>
+            <path class="line" stroke-width="12" d="M-22 -118 C-22 -152 28 -150 24 -112 C22 -92 0 -94 0 -68 M0 -44 V-43"/></g></svg>
+            """), out var palette);
+        return new(Path.GetFileNameWithoutExtension(file), [layer], parts, palette);
+    }
+
+    CharacterArt(string name, List<JsonElement> layers, List<Part> parts, Dictionary<string, SKColor> palette)
+    {
+        this.name = name;
         ReadBones(layers);
-        ReadSlots(layers, drawing);
-        ReadSkins(character, drawing);
+        ReadSlots(layers, parts);
+        ReadSkins(layers[^1], palette);
         ReadAnimations(layers);
+        idle = animationList.Find(a => a.name.StartsWith("idle")) ?? animationList[0];
+        face = Face(layers[^1]);
     }
 
-    public int BoneIndex(string name) => _bones.TryGetValue(name, out var i) ? i : throw new KeyNotFoundException($"{Name} has no bone '{name}'");
-    public int AnimationIndex(string name) => _animations.TryGetValue(name, out var i) ? i : throw new KeyNotFoundException($"{Name} has no animation '{name}'");
-    public bool HasAnimation(string name) => _animations.ContainsKey(name);
-    public int SkinIndex(string name) => _skins.TryGetValue(name, out var i) ? i : throw new KeyNotFoundException($"{Name} has no skin '{name}'");
-    public float Duration(string animation) => Animations[AnimationIndex(animation)].Duration;
+    public Animation? FindAnimation(string name) => animationByName.GetValueOrDefault(name);
 
-    static JsonElement Json(string file) =>
-        JsonDocument.Parse(File.ReadAllText(file), new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip }).RootElement;
+    /// <summary>Which bone has this name; the root, with a line in the log, if none has.</summary>
+    public int BoneIndex(string name) => boneByName.TryGetValue(name, out int i) ? i : Missing("bone", name);
 
-    static string FindArchetype(string file, string name)
+    /// <summary>Which skin has this name; the first, with a line in the log, if none has.</summary>
+    public int SkinIndex(string name) => skinByName.TryGetValue(name, out int i) ? i : Missing("skin", name);
+
+    int Missing(string what, string name)
     {
-        for (var folder = Path.GetDirectoryName(Path.GetFullPath(file)); folder != null; folder = Path.GetDirectoryName(folder))
-        {
-            var candidate = Path.Combine(folder, "archetypes", name + ".json");
-            if (File.Exists(candidate)) return candidate;
-        }
-        throw new FormatException($"archetype '{name}' not found");
+        Log.Once($"{this.name} has no {what} {name}.");
+        return 0;
     }
 
-    static IEnumerable<JsonProperty> Section(JsonElement layer, string name) =>
-        layer.TryGetProperty(name, out var section) ? section.EnumerateObject() : Enumerable.Empty<JsonProperty>();
-
-    static float[] Numbers(string text) =>
-        text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(v => float.Parse(v, CultureInfo.InvariantCulture)).ToArray();
-
-    void ReadBones(List<JsonElement> layers)
+    SKRect Face(JsonElement character)
     {
-        // "name": "parent x y"; a character repeats a line to move a pivot or adds lines for bones of its own.
-        var lines = new List<(string Name, string Parent, SKPoint Pivot)> { ("root", "", default) };
-        foreach (var bone in layers.SelectMany(l => Section(l, "bones")))
-        {
-            var v = bone.Value.GetString()!.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var old = lines.FindIndex(l => l.Name == bone.Name);
-            if (v.Length == 2 && old >= 0) v = [lines[old].Parent, .. v];
-            var line = (bone.Name, v[0], new SKPoint(Numbers(v[1])[0], Numbers(v[2])[0]));
-            if (old >= 0) lines[old] = line; else lines.Add(line);
-        }
-        foreach (var (name, parent, pivot) in lines)
-        {
-            _bones[name] = Bones.Count;
-            Bones.Add(new Bone { Name = name, Parent = parent == "" ? -1 : BoneIndex(parent), Pivot = pivot });
-        }
-        Stance = new float[Bones.Count];
-        foreach (var layer in layers)
-        {
-            foreach (var p in Section(layer, "reach")) Bones[BoneIndex(p.Name)].Reach = BoneIndex(p.Value.GetString()!);
-            foreach (var p in Section(layer, "stance")) Stance[BoneIndex(p.Name)] = p.Value.GetSingle();
-            foreach (var p in Section(layer, "springs"))
-            {
-                var text = p.Value.GetString()!;
-                var jiggle = text.StartsWith("jiggle");
-                var v = Numbers(jiggle ? text[6..] : text);
-                Bones[BoneIndex(p.Name)].Spring = new Spring(jiggle, v[0], v[1], v[2]);
-            }
-            if (layer.TryGetProperty("shadow", out var shadow)) ShadowWidth = shadow.GetSingle();
-            if (layer.TryGetProperty("line", out var line)) LineScale = line.GetSingle();
-        }
-    }
+        // "face": "x y size" where the head alone would make a bad portrait.
+        if (character.TryGetProperty("face", out var own) && Numbers(own.GetString()!) is [var x, var y, var size]) return Draw.Around(x, y, size);
+        var head = slotByName.TryGetValue("head", out int slot) ? slots[slot] : slots.MaxBy(s => s.variants.Max(Size))!;
+        var box = new PartPainter(skinList[0].palette, lineScale).Bounds(head.variants[0]);
+        return Draw.Around(box.MidX, box.MidY, Math.Max(box.Width, box.Height) * 1.25f);
 
-    void ReadSlots(List<JsonElement> layers, SvgDrawing drawing)
-    {
-        var chains = new Dictionary<string, int[]>();
-        foreach (var p in layers.SelectMany(l => Section(l, "bend").Concat(Section(l, "cloth"))))
-            chains[p.Name] = [.. p.Value.GetString()!.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(BoneIndex)];
-        var cloth = layers.SelectMany(l => Section(l, "cloth")).Select(p => p.Name).ToHashSet();
-        foreach (var part in drawing.Parts)
-        {
-            if (!_slots.TryGetValue(part.Slot, out var index))
-            {
-                _slots[part.Slot] = index = Slots.Count;
-                Slots.Add(new Slot
-                {
-                    Name = part.Slot, Cloth = cloth.Contains(part.Slot),
-                    Bones = chains.GetValueOrDefault(part.Slot) ?? [BoneIndex(part.Bone ?? part.Slot)],
-                });
-            }
-            Slots[index].Variants.Add(part);
-        }
-    }
-
-    void ReadSkins(JsonElement character, SvgDrawing drawing)
-    {
-        void Add(string name, JsonElement? changes)
-        {
-            var palette = new Dictionary<string, SKColor>(drawing.Palette);
-            var variants = Slots.Select(s => s.Variant("")).ToArray();
-            foreach (var c in changes?.EnumerateObject() ?? default)
-            {
-                if (c.Name == "parts")
-                    foreach (var p in c.Value.EnumerateObject())
-                    {
-                        var slot = _slots.TryGetValue(p.Name, out var s) ? s : throw new FormatException($"skin '{name}': no part '{p.Name}'");
-                        variants[slot] = Variant(slot, p.Value.GetString()!);
-                    }
-                else if (palette.ContainsKey(c.Name)) palette[c.Name] = SKColor.Parse(c.Value.GetString()!);
-                else throw new FormatException($"skin '{name}': no colour '{c.Name}'");
-            }
-            _skins[name] = Skins.Count;
-            Skins.Add(new Skin { Name = name, Palette = palette, Variants = variants });
-        }
-
-        if (!character.TryGetProperty("skins", out var skins)) { Add("default", null); return; }
-        foreach (var skin in skins.EnumerateObject()) Add(skin.Name, skin.Value);
-    }
-
-    int Variant(int slot, string name)
-    {
-        if (name == "none") return -1;
-        var i = Slots[slot].Variant(name);
-        return i >= 0 ? i : throw new FormatException($"part '{Slots[slot].Name}' has no variant '{name}'");
-    }
-
-    void ReadAnimations(List<JsonElement> layers)
-    {
-        var texts = new Dictionary<string, AnimationText>();
-        foreach (var p in layers.SelectMany(l => Section(l, "animations")))
-        {
-            var from = p.Value.TryGetProperty("from", out var f) ? f.GetString()! : p.Name;
-            var text = texts.TryGetValue(from, out var old) ? old.Copy() : new AnimationText();
-            foreach (var item in p.Value.EnumerateObject())
-                switch (item.Name)
-                {
-                    case "from": break;
-                    case "time": text.Time = item.Value.GetSingle(); break;
-                    case "loop": text.Loop = item.Value.GetBoolean(); break;
-                    case "marks": foreach (var m in item.Value.EnumerateObject()) text.Marks[m.Name] = m.Value.GetSingle(); break;
-                    case "at": foreach (var m in item.Value.EnumerateObject()) text.At[m.Name] = m.Value.GetSingle(); break;
-                    case "emit": text.Emitters = [.. item.Value.EnumerateArray()]; break;
-                    default: text.Tracks[item.Name] = item.Value.GetString()!; break;
-                }
-            texts[p.Name] = text;
-        }
-        foreach (var (name, text) in texts)
-        {
-            _animations[name] = Animations.Count;
-            try
-            {
-                Animations.Add(Compile(name, text));
-            }
-            catch (Exception e) when (e is FormatException or KeyNotFoundException)
-            {
-                throw new FormatException($"animation '{name}': {e.Message}", e);
-            }
-        }
-    }
-
-    float WorldStance(int bone) => bone < 0 ? 0 : Stance[bone] + WorldStance(Bones[bone].Parent);
-
-    Animation Compile(string name, AnimationText text)
-    {
-        // Key times are percent. "at" pins marks to exact seconds; between pins, time stretches evenly.
-        var pins = new List<(float Percent, float Seconds)> { (0, 0) };
-        foreach (var (mark, seconds) in text.At.OrderBy(a => a.Value)) pins.Add((text.Marks[mark], seconds));
-        pins.Add((100, text.Time));
-        float Seconds(float percent)
-        {
-            var i = 1;
-            while (i < pins.Count - 1 && percent > pins[i].Percent) i++;
-            var (a, b) = (pins[i - 1], pins[i]);
-            return a.Seconds + (b.Seconds - a.Seconds) * (percent - a.Percent) / (b.Percent - a.Percent);
-        }
-
-        var tracks = new List<Track>();
-        foreach (var (key, keys) in text.Tracks)
-        {
-            var dot = key.IndexOf('.');
-            if (dot < 0) throw new FormatException($"'{key}' must be bone.channel");
-            var (target, channelName) = (key[..dot], key[(dot + 1)..]);
-            var channel = channelName switch
-            {
-                "r" => Channel.Rotation, "w" => Channel.WorldRotation, "x" => Channel.X, "y" => Channel.Y, "sx" => Channel.ScaleX, "sy" => Channel.ScaleY,
-                "q" => Channel.Squash, "a" => Channel.Alpha, "part" => Channel.Part,
-                _ => throw new FormatException($"unknown channel '{key}' (r w x y sx sy q a part)"),
-            };
-            if (channel == Channel.Part)
-            {
-                // A template may swap faces that a character does not have; those keys are left out.
-                if (!_slots.TryGetValue(target, out var slot)) continue;
-                tracks.Add(Track.Parse(keys, slot, channel, 0, text.Time, Seconds, v => v == "-" ? -2 : v == "none" ? -1 : Slots[slot].Variant(v) is var i and >= 0 ? i : -2));
-                continue;
-            }
-            var bone = BoneIndex(target);
-            var rest = channel is Channel.Rotation ? Stance[bone] : channel is Channel.WorldRotation ? WorldStance(bone) : channel is Channel.ScaleX or Channel.ScaleY or Channel.Alpha ? 1 : 0;
-            tracks.Add(Track.Parse(keys, bone, channel, rest, text.Time, Seconds, _ => 0));
-        }
-        return new Animation
-        {
-            Name = name, Duration = text.Time, Loop = text.Loop, Tracks = [.. tracks],
-            Emitters = [.. text.Emitters.Select(e => Emitter.Parse(e, s => _slots[s], BoneIndex))],
-            Marks = text.Marks.ToDictionary(m => m.Key, m => Seconds(m.Value)),
-        };
+        static float Size(Part p) => p.shapes.Count == 0 ? 0 : p.shapes.Max(s => s.path.Bounds.Width * s.path.Bounds.Height);
     }
 }

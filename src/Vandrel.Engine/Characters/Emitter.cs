@@ -1,86 +1,60 @@
 using System.Text.Json;
 
-namespace Vandrel.Engine.Characters;
+namespace Vandrel.Engine;
 
 /// <summary>
-/// Throws copies of a part. Every particle's place follows from its number and the time alone,
-/// so an effect can be drawn at any moment without having been played.
+/// Throws copies of a part. Every particle's place follows from its number and the time alone, so an effect can be drawn at any moment
+/// without having been played.
 /// </summary>
-public sealed class Emitter
+sealed class Emitter(JsonElement e, int slot, int bone)
 {
-    public int Slot { get; init; }
-    public int Bone { get; init; }
-    public int Count { get; init; }
-    public bool Behind { get; init; }
-    private (float Min, float Max) _angle, _speed, _life, _start, _spin, _scale, _radius, _turn;
-    float _gravity, _drag, _grow, _tumble, _fade;
-    bool _aim;
-
     public struct Particle
     {
-        public float X, Y, Rotation, ScaleX, ScaleY, Alpha;
+        public float x, y, rotation, scaleX, scaleY, alpha;
         /// <summary>The particle is turned so far that its variant "edge" is to be shown.</summary>
-        public bool Edge;
+        public bool edge;
     }
 
-    public static Emitter Parse(JsonElement e, Func<string, int> slot, Func<string, int> bone) => new()
-    {
-        Slot = slot(e.GetProperty("part").GetString()!),
-        Bone = bone(e.TryGetProperty("bone", out var b) ? b.GetString()! : "all_movement"),
-        Count = e.GetProperty("count").GetInt32(),
-        Behind = e.TryGetProperty("behind", out var h) && h.GetBoolean(),
-        _angle = Range(e, "angle", 0, 360), _speed = Range(e, "speed", 0, 0), _life = Range(e, "life", 0.5f, 0.5f),
-        _start = Range(e, "start", 0, 0), _spin = Range(e, "spin", 0, 0), _scale = Range(e, "scale", 1, 1), _radius = Range(e, "radius", 0, 0),
-        _turn = Range(e, "turn", 0, 0),
-        _gravity = One(e, "gravity", 0), _drag = One(e, "drag", 0), _grow = One(e, "grow", 1), _tumble = One(e, "tumble", 0), _fade = One(e, "fade", 0.3f),
-        _aim = e.TryGetProperty("aim", out var a) && a.GetBoolean(),
-    };
+    public readonly int slot = slot, bone = bone, count = e.GetProperty("count").GetInt32();
+
+    readonly (float min, float max) angle = Range(e, "angle", 0, 360), speed = Range(e, "speed"), life = Range(e, "life", .5f, .5f), start = Range(e, "start"),
+        spin = Range(e, "spin"), scale = Range(e, "scale", 1, 1), radius = Range(e, "radius"), turn = Range(e, "turn");
+    readonly float gravity = One(e, "gravity"), drag = One(e, "drag"), grow = One(e, "grow", 1), tumble = One(e, "tumble"), fade = One(e, "fade", .3f);
+    readonly bool aim = e.TryGetProperty("aim", out var a) && a.GetBoolean();
 
     /// <summary>False while the particle is not alive.</summary>
     public bool Sample(int index, float time, float duration, bool loop, out Particle p)
     {
         p = default;
-        var life = Pick(_life, index, 1);
-        var age = time - Pick(_start, index, 2);
+        float age = time - Pick(start, index, 2), end = Pick(life, index, 1);
         if (loop && age < 0) age += duration;
-        if (age < 0 || age >= life) return false;
+        if (age < 0 || age >= end) return false;
 
-        var spread = (index + 0.7f * Random(index, 3)) / Count;   // even spread with a little disorder
-        var angle = (_angle.Min + (_angle.Max - _angle.Min) * spread) * (MathF.PI / 180);
-        var speed = Pick(_speed, index, 4);
-        var travel = _drag > 0 ? (1 - MathF.Exp(-_drag * age)) / _drag : age;
-        var distance = Pick(_radius, index, 5) + speed * travel;
-        var t = age / life;
-        var scale = Pick(_scale, index, 6) * (1 + (_grow - 1) * t);
-        p.X = MathF.Cos(angle) * distance;
-        p.Y = MathF.Sin(angle) * distance + 0.5f * _gravity * age * age;
-        var vy = MathF.Sin(angle) * speed * MathF.Exp(-_drag * age) + _gravity * age;
-        var vx = MathF.Cos(angle) * speed * MathF.Exp(-_drag * age);
-        p.Rotation = (_aim ? MathF.Atan2(vy, vx) * (180 / MathF.PI) : Pick(_turn, index, 9)) + Pick(_spin, index, 7) * age;
-        if (_tumble > 0)
+        float spread = (index + .7f * Chance(index, 3)) / count;   // even spread with a little disorder
+        var (sin, cos) = MathF.SinCos((angle.min + (angle.max - angle.min) * spread) * (MathF.PI / 180));
+        float v = Pick(speed, index, 4), slowed = MathF.Exp(-drag * age);
+        float distance = Pick(radius, index, 5) + v * (drag > 0 ? (1 - slowed) / drag : age);
+        float t = age / end, size = Pick(scale, index, 6) * (1 + (grow - 1) * t);
+        p.x = cos * distance;
+        p.y = sin * distance + .5f * gravity * age * age;
+        p.rotation = Pick(spin, index, 7) * age +
+            (aim ? MathF.Atan2(sin * v * slowed + gravity * age, cos * v * slowed) * (180 / MathF.PI) : Pick(turn, index, 9));
+        p.scaleX = p.scaleY = size;
+        if (tumble > 0)
         {
-            var side = MathF.Cos(2 * MathF.PI * (_tumble * age + Random(index, 8)));
-            p.Edge = MathF.Abs(side) < 0.3f;
-            p.ScaleX = p.Edge ? scale : scale * side;
+            float side = MathF.Cos(2 * MathF.PI * (tumble * age + Chance(index, 8)));
+            p.edge = MathF.Abs(side) < .3f;
+            if (!p.edge) p.scaleX = size * side;
         }
-        else p.ScaleX = scale;
-        p.ScaleY = scale;
-        p.Alpha = _fade > 0 ? Math.Min(1, (1 - t) / _fade) : 1;
+        p.alpha = fade > 0 ? Math.Min(1, (1 - t) / fade) : 1;
         return true;
     }
 
-    static float Pick((float Min, float Max) r, int index, int salt) => r.Min + (r.Max - r.Min) * Random(index, salt);
+    static float Chance(int index, int salt) => Draw.Rnd(index, salt);
+    static float Pick((float min, float max) r, int index, int salt) => r.min + (r.max - r.min) * Chance(index, salt);
+    static float One(JsonElement e, string name, float fallback = 0) => e.TryGetProperty(name, out var v) ? v.GetSingle() : fallback;
 
-    static float Random(int index, int salt)
-    {
-        var h = (uint)(index * 374761393 + salt * 668265263 + 1274126177);
-        h = (h ^ (h >> 13)) * 1274126177;
-        return ((h ^ (h >> 16)) & 0xFFFF) / 65536f;
-    }
-
-    static float One(JsonElement e, string name, float fallback) => e.TryGetProperty(name, out var v) ? v.GetSingle() : fallback;
-
-    static (float, float) Range(JsonElement e, string name, float min, float max)
+    static (float, float) Range(JsonElement e, string name, float min = 0, float max = 0)
     {
         if (!e.TryGetProperty(name, out var v)) return (min, max);
         return v.ValueKind == JsonValueKind.Array ? (v[0].GetSingle(), v[1].GetSingle()) : (v.GetSingle(), v.GetSingle());

@@ -1,154 +1,120 @@
 using SkiaSharp;
 
-namespace Vandrel.Engine.Characters;
+namespace Vandrel.Engine;
 
 /// <summary>
-/// Paints one part in the house style. All light comes from the top left and every shade is shifted
-/// towards plum here, so that drawings hold flat base colours only.
+/// Paints one part in the house style. All light comes from the upper left and every shade is shifted towards plum here, so that drawings
+/// hold flat base colours only.
 /// </summary>
-public sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lineScale)
+sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lineScale)
 {
-    public static readonly SKColor Ink = new(0x2B, 0x1B, 0x3D);
     // Multiplied onto the base colour. Pale greys get the softer one, or they would turn pink.
-    static readonly SKColor ShadeFilter = new(0xC9, 0x9A, 0xCB);
-    static readonly SKColor PaleShadeFilter = new(0xBF, 0xB2, 0xDC);
-    static readonly SKColor DeepFilter = new(0xE4, 0xC8, 0xE8);
-    static readonly SKColor Light = new(0xFF, 0xF6, 0xD8);
+    static readonly SKColor Shade = new(0xC9, 0x9A, 0xCB), PaleShade = new(0xBF, 0xB2, 0xDC), Deep = new(0xE4, 0xC8, 0xE8), Light = new(0xFF, 0xF6, 0xD8);
 
-    const float InnerLine = 3.4f;
-    const float OuterLine = 4.6f;   // how far the silhouette line reaches beyond the shape
-
-    public float Margin => OuterLine * lineScale + 2;
+    const float INNER_LINE = 3.4f;
+    const float OUTER_LINE = 4.6f;   // how far the silhouette line reaches beyond the shape
 
     public SKRect Bounds(Part part)
     {
         var all = SKRect.Empty;
-        foreach (var s in part.Shapes)
+        foreach (var s in part.shapes)
         {
-            var b = s.Path.ComputeTightBounds();
-            var w = s.Kind == ShapeKind.Line ? s.Width / 2 : 0;
-            b.Inflate(w + Margin, w + Margin);
-            all = all.IsEmpty ? b : SKRect.Union(all, b);
+            var box = s.path.ComputeTightBounds();
+            float room = OUTER_LINE * lineScale + 2 + (s.kind == Part.Kind.Line ? s.width / 2 : 0);
+            box.Inflate(room, room);
+            all = all.IsEmpty ? box : SKRect.Union(all, box);
         }
         return all;
     }
 
     /// <summary>The silhouette in ink, a little larger than the part. Drawn behind the whole figure.</summary>
-    public void PaintOutline(SKCanvas canvas, Part part)
+    public void PaintOutline(SKCanvas c, Part part)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Ink, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
-        foreach (var s in part.Shapes)
+        foreach (var s in part.shapes)
         {
-            if (s.Kind is ShapeKind.Fill or ShapeKind.Glow || s.Opacity < 0.99f) continue;
-            paint.Style = s.Kind == ShapeKind.Line ? SKPaintStyle.Stroke : SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = (s.Kind == ShapeKind.Line ? s.Width : 0) + 2 * OuterLine * lineScale;
-            if (s.Kind == ShapeKind.Line && s.Color == "ink") continue;
-            canvas.DrawPath(s.Path, paint);
+            bool line = s.kind == Part.Kind.Line;
+            if (s.kind is Part.Kind.Fill or Part.Kind.Glow || s.opacity < .99f || line && s.colour == "ink") continue;
+            var pen = Draw.Pen(Col.Ink, (line ? s.width : 0) + 2 * OUTER_LINE * lineScale);
+            if (!line) pen.Style = SKPaintStyle.StrokeAndFill;
+            c.DrawPath(s.path, pen);
         }
     }
 
-    public void Paint(SKCanvas canvas, Part part)
+    public void Paint(SKCanvas c, Part part)
     {
-        foreach (var s in part.Shapes) Paint(canvas, s);
+        foreach (var s in part.shapes) Paint(c, s);
     }
 
-    void Paint(SKCanvas canvas, Shape s)
+    void Paint(SKCanvas c, Part.Shape s)
     {
-        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
-        var color = Resolve(s.Color);
-        switch (s.Kind)
+        var colour = s.colour.StartsWith('#') ? SKColor.Parse(s.colour) : palette.GetValueOrDefault(s.colour, Col.Ink);
+        switch (s.kind)
         {
-            case ShapeKind.Line:
-                paint.Style = SKPaintStyle.Stroke;
-                paint.StrokeWidth = s.Width * (s.Color == "ink" ? lineScale : 1);
-                paint.Color = Fade(color, s.Opacity);
-                canvas.DrawPath(s.Path, paint);
+            case Part.Kind.Line:
+                c.DrawPath(s.path, Draw.Pen(colour.Fade(s.opacity), s.width * (s.colour == "ink" ? lineScale : 1)));
                 break;
-            case ShapeKind.Fill:
-                paint.Color = Fade(color, s.Opacity);
-                canvas.DrawPath(s.Path, paint);
-                if (s.Inside.Count == 0) break;
-                canvas.Save();
-                canvas.ClipPath(s.Path, SKClipOperation.Intersect, true);
-                foreach (var detail in s.Inside) Paint(canvas, detail);
-                canvas.Restore();
+            case Part.Kind.Fill:
+                c.DrawPath(s.path, Draw.Fill(colour.Fade(s.opacity)));
+                if (s.inside.Count == 0) break;
+                c.Save();
+                c.ClipPath(s.path, SKClipOperation.Intersect, true);
+                foreach (var detail in s.inside) Paint(c, detail);
+                c.Restore();
                 break;
-            case ShapeKind.Glow:
-                PaintGlow(canvas, s, color, paint);
+            case Part.Kind.Glow:
+                PaintGlow(c, s, colour);
                 break;
             default:
-                PaintForm(canvas, s, color, paint);
+                PaintForm(c, s, colour);
                 break;
         }
     }
 
-    static void PaintGlow(SKCanvas canvas, Shape s, SKColor color, SKPaint paint)
+    static void PaintGlow(SKCanvas c, Part.Shape s, SKColor colour)
     {
-        var b = s.Path.ComputeTightBounds();
-        var squash = SKMatrix.CreateScale(1, b.Height / Math.Max(b.Width, 1), b.MidX, b.MidY);
-        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(b.MidX, b.MidY), b.Width / 2,
-            [Fade(color, s.Opacity), Fade(color, s.Opacity * 0.45f), Fade(color, 0)], [0, 0.5f, 1], SKShaderTileMode.Clamp, squash);
-        canvas.DrawPath(s.Path, paint);
+        var box = s.path.ComputeTightBounds();
+        using var spot = SKShader.CreateRadialGradient(new SKPoint(box.MidX, box.MidY), box.Width / 2,
+            [colour.Fade(s.opacity), colour.Fade(s.opacity * .45f), colour.Fade(0)], [0, .5f, 1], SKShaderTileMode.Clamp,
+            SKMatrix.CreateScale(1, box.Height / Math.Max(box.Width, 1), box.MidX, box.MidY));
+        var fill = Draw.Fill(SKColors.White);
+        fill.Shader = spot;
+        c.DrawPath(s.path, fill);
     }
 
-    void PaintForm(SKCanvas canvas, Shape s, SKColor color, SKPaint paint)
+    void PaintForm(SKCanvas c, Part.Shape s, SKColor colour)
     {
-        var b = s.Path.ComputeTightBounds();
-        canvas.Save();
-        canvas.ClipPath(s.Path, SKClipOperation.Intersect, true);
-        var depth = s.Kind == ShapeKind.Flat ? 0 : s.Volume >= 0 ? s.Volume : Math.Clamp(Math.Min(b.Width, b.Height) * 0.17f, 2.5f, 17);
-        if (depth > 0)
-        {
-            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(b.Left, b.Top), new SKPoint(b.Left + b.Width * 0.45f, b.Bottom),
-                [Mix(color, Light, 0.20f), color, Mix(color, Multiply(color, DeepFilter), 0.8f)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
-        }
-        paint.Color = color;
-        b.Inflate(2, 2);
-        canvas.DrawRect(b, paint);
-        paint.Shader = null;
-
-        foreach (var detail in s.Inside) Paint(canvas, detail);
-
+        var box = s.path.ComputeTightBounds();
+        float depth = s.kind == Part.Kind.Flat ? 0 : s.volume >= 0 ? s.volume : Math.Clamp(Math.Min(box.Width, box.Height) * .17f, 2.5f, 17);
+        var body = depth == 0 ? Draw.Fill(colour) : Draw.Fill(new(box.Left, box.Top), new SKPoint(box.Left + box.Width * .45f, box.Bottom),
+            [colour.Mix(Light, .2f), colour, colour.Mix(Multiply(colour, Deep), .8f)], [0, .45f, 1]);
+        c.Save();
+        c.ClipPath(s.path, SKClipOperation.Intersect, true);
+        box.Inflate(2, 2);
+        c.DrawRect(box, body);
+        foreach (var detail in s.inside) Paint(c, detail);
         if (depth > 0)
         {
             // Shade: everything inside the form that a copy moved towards the light does not cover.
-            paint.BlendMode = SKBlendMode.Multiply;
-            color.ToHsv(out _, out var saturation, out _);
-            paint.Color = Mix(PaleShadeFilter, ShadeFilter, Math.Clamp(saturation / 45, 0, 1));
-            DrawOutside(canvas, s.Path, -depth * 0.62f, -depth, paint);
+            colour.ToHsv(out _, out float saturation, out _);
+            var shade = Draw.Fill(PaleShade.Mix(Shade, Math.Clamp(saturation / 45, 0, 1)));
+            shade.BlendMode = SKBlendMode.Multiply;
+            DrawOutside(c, s.path, -depth * .62f, -depth, shade);
             // Rim light: the same on the lit side, thin and soft.
-            paint.BlendMode = SKBlendMode.SrcOver;
-            paint.Color = Fade(Light, 0.50f);
-            var rim = InnerLine * 0.5f * lineScale + Math.Clamp(depth * 0.22f, 0.8f, 3f);
-            DrawOutside(canvas, s.Path, rim * 0.8f, rim, paint);
+            float rim = INNER_LINE * .5f * lineScale + Math.Clamp(depth * .22f, .8f, 3);
+            DrawOutside(c, s.path, rim * .8f, rim, Draw.Fill(Light.Fade(.5f)));
         }
-        canvas.Restore();
-
-        paint.BlendMode = SKBlendMode.SrcOver;
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = s.Width > 0 ? s.Width : InnerLine * lineScale;
-        paint.Color = Ink;
-        if (s.Opacity > 0.99f) canvas.DrawPath(s.Path, paint);
+        c.Restore();
+        if (s.opacity > .99f) c.DrawPath(s.path, Draw.Pen(Col.Ink, s.width > 0 ? s.width : INNER_LINE * lineScale));
     }
 
-    static void DrawOutside(SKCanvas canvas, SKPath path, float dx, float dy, SKPaint paint)
+    static void DrawOutside(SKCanvas c, SKPath path, float dx, float dy, SKPaint paint)
     {
-        using var moved = new SKPath(path);
-        moved.FillType = SKPathFillType.InverseWinding;
-        canvas.Save();
-        canvas.Translate(dx, dy);
-        canvas.DrawPath(moved, paint);
-        canvas.Restore();
+        using var moved = new SKPath(path) { FillType = SKPathFillType.InverseWinding };
+        c.Save();
+        c.Translate(dx, dy);
+        c.DrawPath(moved, paint);
+        c.Restore();
     }
 
-    SKColor Resolve(string name) =>
-        name.StartsWith('#') ? SKColor.Parse(name) : palette.TryGetValue(name, out var c) ? c : Ink;
-
-    public static SKColor Fade(SKColor c, float alpha) => c.WithAlpha((byte)(c.Alpha * alpha));
-
-    static SKColor Mix(SKColor a, SKColor b, float t) =>
-        new((byte)(a.Red + (b.Red - a.Red) * t), (byte)(a.Green + (b.Green - a.Green) * t), (byte)(a.Blue + (b.Blue - a.Blue) * t));
-
-    static SKColor Multiply(SKColor a, SKColor b) =>
-        new((byte)(a.Red * b.Red / 255), (byte)(a.Green * b.Green / 255), (byte)(a.Blue * b.Blue / 255));
+    static SKColor Multiply(SKColor a, SKColor b) => new((byte)(a.Red * b.Red / 255), (byte)(a.Green * b.Green / 255), (byte)(a.Blue * b.Blue / 255));
 }

@@ -1,71 +1,88 @@
 using SkiaSharp;
 
-namespace Vandrel.Engine.Characters;
+namespace Vandrel.Engine;
 
 /// <summary>All parts of one skin at one size in a single image: each part, and each part's silhouette in ink.</summary>
-internal sealed class SkinAtlas
+sealed class SkinAtlas : IDisposable
 {
-    public struct Sprite
+    static readonly float[] Sizes = [.25f, .35f, .5f, .7f, 1, 1.4f, 2, 3];
+
+    /// <param name="bounds">Place in the drawing's coordinates.</param>
+    /// <param name="source">Place in the image in pixels.</param>
+    public readonly record struct Sprite(SKRect bounds, SKRect source);
+
+    public readonly SKShader shader;
+
+    /// <summary>By slot and variant.</summary>
+    public readonly Sprite[][] parts, outlines;
+
+    readonly SKImage image;
+
+    /// <summary>The skin at the next of a few sizes, so that a figure that grows doesn't need a new image in every frame.</summary>
+    public static SkinAtlas Of(CharacterArt art, int skin, float scale)
     {
-        /// <summary>Place in the drawing's coordinates.</summary>
-        public SKRect Bounds;
-        /// <summary>Place in the atlas in pixels.</summary>
-        public SKRect Source;
+        float size = Sizes[^1];
+        foreach (float s in Sizes)
+            if (s >= scale * .98f)
+            {
+                size = s;
+                break;
+            }
+        var skins = Graphics.current.skins;
+        return skins.TryGet((art, skin, size), out var atlas) ? atlas : Make(skins, art, skin, size);
+
+        static SkinAtlas Make(Cache<(CharacterArt, int, float), SkinAtlas> skins, CharacterArt art, int skin, float size) => skins.Add((art, skin, size), () => new(art, art.skins[skin], size));
     }
 
-    public readonly SKImage Image;
-    public readonly SKPaint Paint;
-    /// <summary>By slot and variant.</summary>
-    public readonly Sprite[][] Parts, Outlines;
-
-    public SkinAtlas(CharacterArt art, Skin skin, float pixelsPerUnit)
+    SkinAtlas(CharacterArt art, Skin skin, float pixelsPerUnit)
     {
-        var painter = new PartPainter(skin.Palette, art.LineScale);
-        Parts = [.. art.Slots.Select(s => new Sprite[s.Variants.Count])];
-        Outlines = [.. art.Slots.Select(s => new Sprite[s.Variants.Count])];
+        var painter = new PartPainter(skin.palette, art.lineScale);
+        parts = [.. art.slots.Select(s => new Sprite[s.variants.Count])];
+        outlines = [.. art.slots.Select(s => new Sprite[s.variants.Count])];
 
-        var jobs = new List<(Part Part, bool Outline, Sprite[] Into, int Index)>();
-        for (var s = 0; s < art.Slots.Count; s++)
-            for (var v = 0; v < art.Slots[s].Variants.Count; v++)
+        var jobs = new List<(Part part, SKRect bounds, bool outline, Sprite[] into, int index)>();
+        for (int s = 0; s < art.slots.Count; s++)
+            for (int v = 0; v < art.slots[s].variants.Count; v++)
             {
-                var part = art.Slots[s].Variants[v];
-                jobs.Add((part, false, Parts[s], v));
-                if (part.Outlined) jobs.Add((part, true, Outlines[s], v));
+                var part = art.slots[s].variants[v];
+                var bounds = painter.Bounds(part);
+                jobs.Add((part, bounds, false, parts[s], v));
+                if (part.outlined) jobs.Add((part, bounds, true, outlines[s], v));
             }
 
-        // Shelves of falling height; good enough for twenty parts.
-        var placed = jobs.Select(j => (Job: j, Bounds: painter.Bounds(j.Part))).OrderByDescending(j => j.Bounds.Height).ToList();
-        var area = placed.Sum(j => (j.Bounds.Width * pixelsPerUnit + 3) * (j.Bounds.Height * pixelsPerUnit + 3));
-        var width = (int)Math.Max(MathF.Sqrt(area) * 1.1f, placed.Max(j => j.Bounds.Width) * pixelsPerUnit + 4);
+        // Shelves of falling height; good enough for a hundred parts.
+        jobs.Sort((a, b) => b.bounds.Height.CompareTo(a.bounds.Height));
+        float area = jobs.Sum(j => (j.bounds.Width * pixelsPerUnit + 3) * (j.bounds.Height * pixelsPerUnit + 3));
+        int width = (int)Math.Max(MathF.Sqrt(area) * 1.1f, jobs.Max(j => j.bounds.Width) * pixelsPerUnit + 4);
         int x = 1, y = 1, shelf = 0;
-        var places = new List<SKPointI>();
-        foreach (var (_, bounds) in placed)
+        foreach (var (_, bounds, _, into, index) in jobs)
         {
             int w = (int)MathF.Ceiling(bounds.Width * pixelsPerUnit) + 2, h = (int)MathF.Ceiling(bounds.Height * pixelsPerUnit) + 2;
-            if (x + w > width) { x = 1; y += shelf; shelf = 0; }
-            places.Add(new SKPointI(x, y));
+            if (x + w > width) (x, y, shelf) = (1, y + shelf, 0);
+            into[index] = new(bounds, SKRect.Create(x, y, bounds.Width * pixelsPerUnit, bounds.Height * pixelsPerUnit));
             x += w;
             shelf = Math.Max(shelf, h);
         }
 
         using var surface = SKSurface.Create(new SKImageInfo(width, y + shelf + 1, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        var canvas = surface.Canvas;
-        for (var i = 0; i < placed.Count; i++)
+        var c = surface.Canvas;
+        foreach (var (part, bounds, outline, into, index) in jobs)
         {
-            var ((part, outline, into, index), bounds) = placed[i];
-            into[index] = new Sprite
-            {
-                Bounds = bounds,
-                Source = SKRect.Create(places[i].X, places[i].Y, bounds.Width * pixelsPerUnit, bounds.Height * pixelsPerUnit),
-            };
-            canvas.Save();
-            canvas.Translate(places[i].X, places[i].Y);
-            canvas.Scale(pixelsPerUnit);
-            canvas.Translate(-bounds.Left, -bounds.Top);
-            if (outline) painter.PaintOutline(canvas, part); else painter.Paint(canvas, part);
-            canvas.Restore();
+            c.Save();
+            c.Translate(into[index].source.Left, into[index].source.Top);
+            c.Scale(pixelsPerUnit);
+            c.Translate(-bounds.Left, -bounds.Top);
+            if (outline) painter.PaintOutline(c, part);
+            else painter.Paint(c, part);
+            c.Restore();
         }
-        Image = surface.Snapshot();
-        Paint = new SKPaint { Shader = Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear)) };
+        image = surface.Snapshot();
+        shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        image.Dispose();
     }
 }

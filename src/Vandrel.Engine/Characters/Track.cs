@@ -1,23 +1,22 @@
 using System.Globalization;
 
-namespace Vandrel.Engine.Characters;
+namespace Vandrel.Engine;
 
-public enum Channel { Rotation, WorldRotation, X, Y, ScaleX, ScaleY, Squash, Alpha, Part }
+enum Channel { Rotation, WorldRotation, X, Y, ScaleX, ScaleY, Squash, Alpha, Part }
 
 /// <summary>The keys of one channel of one bone (or, for Part, of one slot).</summary>
-public sealed class Track
+sealed class Track
 {
-    delegate float Ease(float t);
+    delegate float Curve(float t);
 
-    public int Target { get; private init; }
-    public Channel Channel { get; private init; }
+    public int target { get; private init; }
+    public Channel channel { get; private init; }
 
-    float[] _times = [];
-    float[] _values = [];
-    private Ease[] _eases = [];
-    float _amplitude, _cycles, _phase, _center, _duration;
+    float[] times = [], values = [];
+    Curve[] curves = [];
+    float amplitude, cycles, phase, center, duration;
 
-    static readonly Dictionary<string, Ease> Eases = new()
+    static readonly Dictionary<string, Curve> Curves = new()
     {
         ["io"] = t => t * t * (3 - 2 * t),
         ["lin"] = t => t,
@@ -40,45 +39,45 @@ public sealed class Track
             var v = text[1..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             return new Track
             {
-                Target = target, Channel = channel, _center = rest, _duration = duration,
-                _amplitude = Number(v[0]), _cycles = v.Length > 1 ? Number(v[1]) : 1, _phase = v.Length > 2 ? Number(v[2]) : 0,
+                target = target, channel = channel, center = rest, duration = duration,
+                amplitude = Number(v[0]), cycles = v.Length > 1 ? Number(v[1]) : 1, phase = v.Length > 2 ? Number(v[2]) : 0,
             };
         }
         var keys = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        var track = new Track { Target = target, Channel = channel, _times = new float[keys.Length], _values = new float[keys.Length], _eases = new Ease[keys.Length] };
-        for (var i = 0; i < keys.Length; i++)
+        var track = new Track { target = target, channel = channel, times = new float[keys.Length], values = new float[keys.Length], curves = new Curve[keys.Length] };
+        for (int i = 0; i < keys.Length; i++)
         {
             var k = keys[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (k.Length < 2) throw new FormatException($"key '{keys[i]}' needs a time and a value");
-            track._times[i] = seconds(Number(k[0]));
-            track._values[i] = channel == Channel.Part ? variant(k[1])
+            track.times[i] = seconds(Number(k[0]));
+            track.values[i] = channel == Channel.Part ? variant(k[1])
                 : k[1].StartsWith('*') ? rest + (k[1].Length > 1 ? Number(k[1][1..]) : 0)
                 : Number(k[1]);
-            var ease = channel == Channel.Part ? "hold" : k.Length > 2 ? k[2] : "io";
-            track._eases[i] = Eases.GetValueOrDefault(ease) ?? throw new FormatException($"unknown easing '{ease}' (known: {string.Join(", ", Eases.Keys)})");
+            string ease = channel == Channel.Part ? "hold" : k.Length > 2 ? k[2] : "io";
+            track.curves[i] = Curves.GetValueOrDefault(ease) ?? throw new FormatException($"unknown easing '{ease}' (known: {string.Join(", ", Curves.Keys)})");
         }
         return track;
     }
 
     public float Sample(float time)
     {
-        if (_times.Length == 0)
-            return _center + _amplitude * MathF.Sin(2 * MathF.PI * (_cycles * time / _duration + _phase));
-        var i = 0;
-        while (i < _times.Length && _times[i] <= time) i++;
-        if (i == 0) return _values[0];
-        if (i == _times.Length) return _values[^1];
-        var t = (time - _times[i - 1]) / (_times[i] - _times[i - 1]);
-        return _values[i - 1] + (_values[i] - _values[i - 1]) * _eases[i](t);
+        if (times.Length == 0)
+            return center + amplitude * MathF.Sin(2 * MathF.PI * (cycles * time / duration + phase));
+        int i = 0;
+        while (i < times.Length && times[i] <= time) i++;
+        if (i == 0) return values[0];
+        if (i == times.Length) return values[^1];
+        float t = (time - times[i - 1]) / (times[i] - times[i - 1]);
+        return values[i - 1] + (values[i] - values[i - 1]) * curves[i](t);
     }
 
     static float Number(string s) => float.Parse(s, CultureInfo.InvariantCulture);
 
     static float Bounce(float t)
     {
-        if (t < 0.55f) return t * t / 0.3025f;
-        if (t < 0.82f) { t -= 0.685f; return 1 - 0.14f + t * t * 7.68f; }
-        t -= 0.91f;
-        return 1 - 0.035f + Math.Min(t * t * 4.32f, 0.035f);
+        if (t < .55f) return t * t / .3025f;
+        if (t < .82f) return .86f + (t - .685f) * (t - .685f) * 7.68f;
+        t -= .91f;
+        return .965f + Math.Min(t * t * 4.32f, .035f);
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vandrel.Engine;
 
-/// <summary>Small drawing helpers shared by everything. All are plain vector calls.</summary>
+/// <summary>Boxes, paints and plain shapes for everything that is drawn.</summary>
 public static class Draw
 {
     public static SKRect Box(float x, float y, float w, float h) => new(x, y, x + w, y + h);
@@ -11,90 +11,152 @@ public static class Draw
     public static SKRect Move(this SKRect r, float dx, float dy) => new(r.Left + dx, r.Top + dy, r.Right + dx, r.Bottom + dy);
     public static SKRect Around(float cx, float cy, float size) => Box(cx - size / 2, cy - size / 2, size, size);
 
-    public static SKPaint Fill(SKColor c) => new() { Color = c, IsAntialias = true };
-    public static SKPaint Fill(SKRect r, SKColor top, SKColor bottom) => new()
-    {
-        IsAntialias = true,
-        Shader = SKShader.CreateLinearGradient(new SKPoint(0, r.Top), new SKPoint(0, r.Bottom), [top, bottom], SKShaderTileMode.Clamp),
-    };
-    public static SKPaint Pen(SKColor c, float width) => new()
-    {
-        Color = c, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width,
-        StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
-    };
+    // ---------------------------------------------------------------- paints
 
-    public static void Round(this SKCanvas c, SKRect r, float radius, SKColor colour)
+    // Every thread has one fill, one pen and one round box: drawing makes no garbage and needs no lock.
+    sealed class Tools
     {
-        using var p = Fill(colour);
-        c.DrawRoundRect(r, radius, radius, p);
+        public readonly SKPaint fill = new(), pen = new();
+        public readonly SKRoundRect round = new();
     }
 
-    public static void Round(this SKCanvas c, SKRect r, float radius, SKColor top, SKColor bottom)
+    [ThreadStatic] static Tools? tools;
+    static Tools Mine => tools ??= new();
+
+    /// <summary>The thread's own fill. It stays as it is until the next call; nobody keeps or disposes it.</summary>
+    public static SKPaint Fill(SKColor c)
     {
-        using var p = Fill(r, top, bottom);
-        c.DrawRoundRect(r, radius, radius, p);
+        var p = Mine.fill;
+        p.Reset();
+        p.IsAntialias = true;
+        p.Color = c;
+        return p;
     }
 
-    public static void RoundLine(this SKCanvas c, SKRect r, float radius, SKColor colour, float width)
+    /// <summary>From one colour at the upper edge of the box to another at its lower edge.</summary>
+    public static SKPaint Fill(SKRect r, SKColor top, SKColor bottom)
     {
-        using var p = Pen(colour, width);
-        c.DrawRoundRect(r, radius, radius, p);
+        var p = Fill(SKColors.White);
+        p.Shader = Gradient(r.Top, r.Bottom, top, bottom);
+        return p;
     }
 
-    public static void Disc(this SKCanvas c, float x, float y, float radius, SKColor colour)
+    /// <summary>Along a line, with as many colours as it takes.</summary>
+    public static SKPaint Fill(SKPoint from, SKPoint to, SKColor[] colours, float[] stops)
     {
-        using var p = Fill(colour);
-        c.DrawCircle(x, y, radius, p);
+        using var shader = SKShader.CreateLinearGradient(from, to, colours, stops, SKShaderTileMode.Clamp);
+        var p = Fill(SKColors.White);
+        p.Shader = shader;
+        return p;
     }
 
-    public static void Oval(this SKCanvas c, float x, float y, float rx, float ry, SKColor colour)
+    /// <summary>From a point outwards.</summary>
+    public static SKPaint Fill(SKPoint middle, float radius, SKColor[] colours, float[] stops)
     {
-        using var p = Fill(colour);
-        c.DrawOval(x, y, rx, ry, p);
+        using var shader = SKShader.CreateRadialGradient(middle, radius, colours, stops, SKShaderTileMode.Clamp);
+        var p = Fill(SKColors.White);
+        p.Shader = shader;
+        return p;
     }
 
-    public static void Ring(this SKCanvas c, float x, float y, float radius, SKColor colour, float width)
+    static SKShader Gradient(float from, float to, SKColor first, SKColor last)
     {
-        using var p = Pen(colour, width);
-        c.DrawCircle(x, y, radius, p);
+        var cache = Graphics.current.gradients;
+        var key = (from, to, first, last);
+        return cache.TryGet(key, out var shader) ? shader : Make();
+
+        SKShader Make()
+        {
+            var (from, to, first, last) = key;
+            return cache.Add(key, () => SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [first, last], SKShaderTileMode.Clamp));
+        }
     }
 
-    /// <summary>Soft shadow below a raised object. Blur is cheap here because shapes are simple; cache large ones.</summary>
+    /// <summary>The thread's own pen, with the same rules as its fill.</summary>
+    public static SKPaint Pen(SKColor c, float width)
+    {
+        var p = Mine.pen;
+        p.Reset();
+        p.IsAntialias = true;
+        p.Color = c;
+        p.Style = SKPaintStyle.Stroke;
+        p.StrokeWidth = width;
+        p.StrokeCap = SKStrokeCap.Round;
+        p.StrokeJoin = SKStrokeJoin.Round;
+        return p;
+    }
+
+    // ---------------------------------------------------------------- shapes
+
+    public static void Round(this SKCanvas c, SKRect r, float radius, SKColor colour) => c.DrawRoundRect(r, radius, radius, Fill(colour));
+    public static void Round(this SKCanvas c, SKRect r, float radius, SKColor top, SKColor bottom) => c.DrawRoundRect(r, radius, radius, Fill(r, top, bottom));
+    public static void RoundLine(this SKCanvas c, SKRect r, float radius, SKColor colour, float width) => c.DrawRoundRect(r, radius, radius, Pen(colour, width));
+    public static void Disc(this SKCanvas c, float x, float y, float radius, SKColor colour) => c.DrawCircle(x, y, radius, Fill(colour));
+    public static void Oval(this SKCanvas c, float x, float y, float rx, float ry, SKColor colour) => c.DrawOval(x, y, rx, ry, Fill(colour));
+    public static void Ring(this SKCanvas c, float x, float y, float radius, SKColor colour, float width) => c.DrawCircle(x, y, radius, Pen(colour, width));
+
+    public static void ClipRound(this SKCanvas c, SKRect r, float radius)
+    {
+        var round = Mine.round;
+        round.SetRect(r, radius, radius);
+        c.ClipRoundRect(round, antialias: true);
+    }
+
+    /// <summary>Soft shadow below a raised object.</summary>
     public static void SoftShadow(this SKCanvas c, SKRect r, float radius, float dy = 10, float blur = 12, float alpha = 0.4f)
     {
-        using var p = Fill(Col.Hex("#0E0822").Fade(alpha));
-        p.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        var p = Fill(Col.Shadow.Fade(alpha));
+        p.MaskFilter = soft;
         c.DrawRoundRect(r.Move(0, dy), radius, radius, p);
     }
 
+    /// <summary>Soft light. Its falloff leaves no visible edge.</summary>
     public static void Glow(this SKCanvas c, float x, float y, float radius, SKColor colour)
     {
-        using var p = new SKPaint
-        {
-            IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(new SKPoint(x, y), radius, [colour, colour.Fade(.62f), colour.Fade(.22f), colour.WithAlpha(0)], [0, .28f, .62f, 1], SKShaderTileMode.Clamp),
-        };
-        c.DrawCircle(x, y, radius, p);
+        var cache = Graphics.current.glows;
+        if (!cache.TryGet(colour, out var shader)) shader = Make(cache, colour);
+        c.Save();
+        c.Translate(x, y);
+        c.Scale(radius);
+        var p = Fill(SKColors.White);
+        p.Shader = shader;
+        c.DrawCircle(0, 0, 1, p);
+        c.Restore();
+
+        static SKShader Make(Cache<SKColor, SKShader> cache, SKColor colour) => cache.Add(colour, () => SKShader.CreateRadialGradient(
+            default, 1, [colour, colour.Fade(.62f), colour.Fade(.22f), colour.WithAlpha(0)], [0, .28f, .62f, 1], SKShaderTileMode.Clamp));
     }
 
-    public static SKPath Poly(params float[] xy)
+    public static SKPath Poly(params ReadOnlySpan<float> xy)
     {
-        var b = new SKPathBuilder();
+        using var b = new SKPathBuilder();
         for (int i = 0; i < xy.Length; i += 2)
-            if (i == 0) b.MoveTo(xy[0], xy[1]); else b.LineTo(xy[i], xy[i + 1]);
+            if (i == 0) b.MoveTo(xy[0], xy[1]);
+            else b.LineTo(xy[i], xy[i + 1]);
         b.Close();
         return b.Detach();
     }
 
     /// <summary>Polygon with rounded corners.</summary>
-    public static SKPath SoftPoly(float radius, params float[] xy)
+    public static SKPath SoftPoly(float radius, params ReadOnlySpan<float> xy)
     {
         int n = xy.Length / 2;
-        SKPoint P(int i) => new(xy[(i + n) % n * 2], xy[(i + n) % n * 2 + 1]);
-        var b = new SKPathBuilder();
-        b.MoveTo((P(0).X + P(1).X) / 2, (P(0).Y + P(1).Y) / 2);
-        for (int i = 1; i <= n; i++) b.ArcTo(P(i), P(i + 1), radius);
+        using var b = new SKPathBuilder();
+        b.MoveTo((xy[0] + xy[2]) / 2, (xy[1] + xy[3]) / 2);
+        for (int i = 1; i <= n; i++)
+        {
+            int at = i % n * 2, next = (i + 1) % n * 2;
+            b.ArcTo(new(xy[at], xy[at + 1]), new(xy[next], xy[next + 1]), radius);
+        }
         b.Close();
+        return b.Detach();
+    }
+
+    public static SKPath Circle(float x, float y, float radius)
+    {
+        using var b = new SKPathBuilder();
+        b.AddCircle(x, y, radius);
         return b.Detach();
     }
 

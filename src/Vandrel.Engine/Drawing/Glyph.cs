@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using SkiaSharp;
 
 namespace Vandrel.Engine;
@@ -7,100 +6,94 @@ namespace Vandrel.Engine;
 public sealed record Palette(SKColor A, SKColor B, SKColor C, SKColor D);
 
 /// <summary>
-/// A glyph is a plain SVG file on a 64 x 64 grid made of flat shapes. Each shape names its material by class:
-/// a b c d = palette materials; k = ink, w = white, s = soft shade, h = soft light (details: no outline, no shading).
-/// "flat" switches shading off, "bare" switches the inner ink line off, "nosil" keeps a shape out of the outer outline.
-/// Outline, light and shade are added here, so that every icon gets the same finish.
+/// A plain SVG file on a 64 x 64 grid made of flat shapes. The first class of a shape is its material: a b c d = those of the palette;
+/// k = ink, w = white, s = soft shade, h = soft light (details without outline and shading). "flat" switches shading off, "bare" the inner
+/// ink line, "nosil" keeps a shape out of the outer outline. Outline, light and shade are added here, so that every icon gets the same finish.
 /// </summary>
-public sealed class Glyph
+sealed class Glyph
 {
-    public sealed record Shape(SKPath Path, char Slot, bool Flat, bool Bare, SKPath? ShadePart, SKPath? LightPart)
+    sealed record Shape(SKPath path, char material, bool bare, bool outlined, SKPath? shade, SKPath? light);
+
+    static readonly SKColor SoftShade = Col.Hex("#4A1F66").Fade(.3f), SoftLight = Col.White.Fade(.55f);
+
+    readonly List<Shape> shapes = [];
+
+    public Glyph(string file)
     {
-        public bool Detail => Slot is 'k' or 'w' or 's' or 'h';
+        foreach (var s in Svg.Shapes(Svg.Load(file))) shapes.Add(Read(s));
     }
 
-    public List<Shape> Shapes { get; } = [];
-
-    public static Glyph Load(string file)
+    static Shape Read(SvgShape s)
     {
-        var g = new Glyph();
-        g.Read(XDocument.Load(file).Root!, SKMatrix.Identity);
-        return g;
-    }
-
-    void Read(XElement parent, SKMatrix m)
-    {
-        foreach (var e in parent.Elements())
+        var path = s.path;
+        float width = s.Number("stroke-width");
+        if (width > 0)
         {
-            var local = SvgShapes.Transform(e, m);
-            if (e.Name.LocalName == "g") { Read(e, local); continue; }
-            if (e.Name.LocalName is "title" or "desc" or "style" or "defs") continue;
-            var path = SvgShapes.Path(e);
-            float width = SvgShapes.Number(e, "stroke-width");
-            if (width > 0)
-            {
-                using var pen = Draw.Pen(SKColors.Black, width);
-                if ((string?)e.Attribute("stroke-linecap") == "butt") pen.StrokeCap = SKStrokeCap.Butt;
-                path = pen.GetFillPath(path)!.Simplify() ?? path;
-            }
-            float round = SvgShapes.Number(e, "round");
-            if (round > 0)
-            {
-                using var soft = new SKPaint { Style = SKPaintStyle.Fill, PathEffect = SKPathEffect.CreateCorner(round) };
-                path = soft.GetFillPath(path) ?? path;
-            }
-            path.Transform(local);
-            var cls = ((string?)e.Attribute("class") ?? "a").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            char slot = cls[0][0];
-            bool flat = cls.Contains("flat") || "kwsh".Contains(slot);
-            SKPath? shade = null, light = null;
-            if (!flat)
-            {
-                var b = path.TightBounds;
-                float s = Math.Clamp(Math.Min(b.Width, b.Height) * 0.15f, 1.0f, 4.2f);
-                shade = Minus(path, -s * 0.75f, -s);
-                float inset = Math.Clamp(s * 0.42f, 0.5f, 1.4f), band = Math.Clamp(s * 0.5f, 0.5f, 1.7f);
-                using var inner = Shift(path, inset, inset);
-                using var inner2 = Shift(path, inset + band * 0.85f, inset + band);
-                light = path.Op(inner, SKPathOp.Intersect)?.Op(inner2, SKPathOp.Difference);
-                if (light != null && shade != null) light = light.Op(shade, SKPathOp.Difference);
-            }
-            Add(new Shape(path, slot, flat, cls.Contains("bare"), shade, light), cls.Contains("nosil"));
+            var pen = Draw.Pen(SKColors.Black, width);
+            if (s.Attribute("stroke-linecap") == "butt") pen.StrokeCap = SKStrokeCap.Butt;
+            path = pen.GetFillPath(path)!.Simplify() ?? path;
         }
+        float round = s.Number("round");
+        if (round > 0)
+        {
+            using var corners = SKPathEffect.CreateCorner(round);
+            var soft = Draw.Fill(SKColors.Black);
+            soft.PathEffect = corners;
+            path = soft.GetFillPath(path) ?? path;
+        }
+        path.Transform(s.place);
+
+        char material = s.classes is [var first, ..] ? first[0] : 'a';
+        bool detail = material is 'k' or 'w' or 's' or 'h';
+        bool bare = detail || s.Is("bare"), outlined = !detail && !s.Is("nosil");
+        if (detail || s.Is("flat")) return new(path, material, bare, outlined, null, null);
+
+        var box = path.TightBounds;
+        float depth = Math.Clamp(Math.Min(box.Width, box.Height) * .15f, 1, 4.2f);
+        float inset = Math.Clamp(depth * .42f, .5f, 1.4f), band = Math.Clamp(depth * .5f, .5f, 1.7f);
+        using var lit = Moved(path, -depth * .75f, -depth);
+        using var inner = Moved(path, inset, inset);
+        using var inner2 = Moved(path, inset + band * .85f, inset + band);
+        var shade = path.Op(lit, SKPathOp.Difference);
+        var light = path.Op(inner, SKPathOp.Intersect)?.Op(inner2, SKPathOp.Difference);
+        if (light != null && shade != null) light = light.Op(shade, SKPathOp.Difference);
+        return new(path, material, bare, outlined, shade, light);
     }
 
-    readonly HashSet<Shape> _noSilhouette = new(ReferenceEqualityComparer.Instance);
-    void Add(Shape s, bool nosil) { Shapes.Add(s); if (nosil || s.Detail) _noSilhouette.Add(s); }
+    static SKPath Moved(SKPath path, float dx, float dy)
+    {
+        var moved = new SKPath(path);
+        moved.Transform(SKMatrix.CreateTranslation(dx, dy));
+        return moved;
+    }
 
-    static SKPath Shift(SKPath p, float dx, float dy) { var q = new SKPath(p); q.Transform(SKMatrix.CreateTranslation(dx, dy)); return q; }
-    static SKPath? Minus(SKPath p, float dx, float dy) { using var q = Shift(p, dx, dy); return p.Op(q, SKPathOp.Difference); }
+    /// <summary>Paints into a square box. The widths of the lines are in units of the grid.</summary>
+    public void Paint(SKCanvas c, SKRect box, Palette p, float outline = 2.6f, float inner = 1.3f)
+    {
+        Silhouette(c, box, Col.Ink, outline);
+        c.Save();
+        c.Translate(box.Left, box.Top);
+        c.Scale(box.Width / 64, box.Height / 64);
+        foreach (var s in shapes)
+        {
+            var colour = s.material switch { 'a' => p.A, 'b' => p.B, 'c' => p.C, 'd' => p.D, 'k' => Col.Ink, 'w' => Col.White, 's' => SoftShade, _ => SoftLight };
+            if (!s.bare) c.DrawPath(s.path, Draw.Pen(Col.Ink, inner * 2));
+            c.DrawPath(s.path, Draw.Fill(colour));
+            if (s.shade != null) c.DrawPath(s.shade, Draw.Fill(colour.Shade()));
+            if (s.light != null) c.DrawPath(s.light, Draw.Fill(colour.Light()));
+        }
+        c.Restore();
+    }
 
-    /// <summary>Draws the glyph into a square box. outline is in grid units (64 across).</summary>
-    public void Paint(SKCanvas c, SKRect box, Palette p, float outline = 2.6f, float inner = 1.3f, SKColor? silhouette = null)
+    public void Silhouette(SKCanvas c, SKRect box, SKColor colour, float outline = 0)
     {
         c.Save();
         c.Translate(box.Left, box.Top);
-        c.Scale(box.Width / 64f, box.Height / 64f);
-        using var ink = Draw.Pen(silhouette ?? Col.Ink, outline * 2);
+        c.Scale(box.Width / 64, box.Height / 64);
+        var ink = Draw.Pen(colour, outline * 2);
         ink.Style = SKPaintStyle.StrokeAndFill;
-        foreach (var s in Shapes) if (!_noSilhouette.Contains(s)) c.DrawPath(s.Path, ink);
-        if (silhouette == null)
-        {
-            using var line = Draw.Pen(Col.Ink, inner * 2);
-            foreach (var s in Shapes)
-            {
-                var colour = s.Slot switch
-                {
-                    'a' => p.A, 'b' => p.B, 'c' => p.C, 'd' => p.D, 'k' => Col.Ink, 'w' => Col.White,
-                    's' => Col.Hex("#4A1F66").Fade(0.30f), _ => Col.White.Fade(0.55f),
-                };
-                if (!s.Detail && !s.Bare) c.DrawPath(s.Path, line);
-                using var fill = Draw.Fill(colour);
-                c.DrawPath(s.Path, fill);
-                if (s.ShadePart != null) { fill.Color = colour.Shade(); c.DrawPath(s.ShadePart, fill); }
-                if (s.LightPart != null) { fill.Color = colour.Light(); c.DrawPath(s.LightPart, fill); }
-            }
-        }
+        foreach (var s in shapes)
+            if (s.outlined) c.DrawPath(s.path, ink);
         c.Restore();
     }
 }

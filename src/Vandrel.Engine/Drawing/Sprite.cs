@@ -1,69 +1,89 @@
 using SkiaSharp;
+using Paints = Vandrel.Engine.Draw;
 
 namespace Vandrel.Engine;
 
 /// <summary>
-/// Draws vector art once into an image at the current zoom and reuses it. Glyphs, icons, panels, cards, button bodies
-/// and outlined text go through here, so a screen costs little more than copying images. Vectors stay the source:
-/// a new window size simply makes new images.
+/// Draws vector art once into an image at the current zoom and reuses it. Glyphs, icons, panels, cards, button bodies and outlined text
+/// go through here, so a screen costs little more than copying images. Vectors stay the source: a new window size simply makes new images.
 /// </summary>
 public static class Sprite
 {
-    sealed class Entry { public required SKImage Image; public long Used; }
-    static readonly Dictionary<(object, int, int), Entry> Images = [];
-    static readonly Lock Gate = new();
-    static long _frame;
-
-    /// <summary>Zoom of the current screen (Layout.Scale). Art drawn at this zoom is pixel exact.</summary>
-    public static float BaseZoom = 1;
-
-    /// <summary>Call once per frame: frees images that no frame used for about five seconds.</summary>
-    public static void NextFrame()
+    /// <summary>What to paint, by whom, and how large. Keys of all kinds share one table: comparing them boxes nothing.</summary>
+    internal abstract class Key : IEquatable<Key>
     {
-        if (++_frame % 60 != 0) return;
-        lock (Gate)
-            foreach (var (key, e) in Images)
-                if (e.Used < _frame - 300)
-                {
-                    e.Image.Dispose();
-                    Images.Remove(key);
-                }
+        public abstract bool Equals(Key? other);
+        public sealed override bool Equals(object? other) => Equals(other as Key);
+        public abstract override int GetHashCode();
     }
 
-    /// <summary>pad: how far the art reaches beyond its box (outline, glow, shadow), in the units of the box.</summary>
-    public static void Draw(SKCanvas c, object key, SKRect box, float pad, Action<SKCanvas, SKRect> paint, float alpha = 1)
+    sealed class Key<T> : Key where T : notnull
     {
+        public T what = default!;
+        public Action<SKCanvas, SKRect, T> paint = null!;
+        public int width, height;
+        public float zoom;
+
+        public Key<T> Copy() => (Key<T>)MemberwiseClone();
+        public override int GetHashCode() => HashCode.Combine(what, paint, width, height);
+        public override bool Equals(Key? other) =>
+            other is Key<T> k && width == k.width && height == k.height && zoom == k.zoom && paint == k.paint && EqualityComparer<T>.Default.Equals(what, k.what);
+    }
+
+    // Questions are asked with the thread's own key; only what is new gets one of its own.
+    static class Question<T> where T : notnull { [ThreadStatic] public static Key<T>? key; }
+
+    [ThreadStatic] static bool painting;
+
+    /// <param name="what">Everything that the picture depends on, as a value.</param>
+    /// <param name="pad">How far the art reaches beyond its box (outline, glow, shadow), in the units of the box.</param>
+    /// <param name="paint">A static function: it tells apart sprites that depend on the same kind of value.</param>
+    /// <param name="snap">Land on whole pixels, which keeps edges sharp. Things that drift slowly would stutter.</param>
+    public static void Draw<T>(SKCanvas c, T what, SKRect box, float pad, Action<SKCanvas, SKRect, T> paint, float alpha = 1, bool snap = true) where T : notnull
+    {
+        if (painting)
+        {
+            // Part of another sprite: straight into it.
+            if (alpha < 1) c.SaveLayer(Paints.Fill(SKColors.White.Fade(alpha)));
+            paint(c, box, what);
+            if (alpha < 1) c.Restore();
+            return;
+        }
+        var graphics = Graphics.current;
         var m = c.TotalMatrix;
         float zoom = MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY);
         // While something grows or shrinks, a few sizes serve all frames instead of one image per frame.
-        if (MathF.Abs(zoom - BaseZoom) > .001f) zoom = MathF.Pow(2, MathF.Ceiling(MathF.Log2(zoom) * 3) / 3);
-        int w = (int)MathF.Ceiling((box.Width + pad * 2) * zoom), h = (int)MathF.Ceiling((box.Height + pad * 2) * zoom);
-        if (w < 1 || h < 1) return;
-        Entry? e;
-        lock (Gate)
-        {
-            if (!Images.TryGetValue((key, w, h), out e)) Images[(key, w, h)] = e = new Entry { Image = Make() };
-            e.Used = _frame;
-        }
+        if (MathF.Abs(zoom - graphics.zoom) > .001f) zoom = MathF.Pow(2, MathF.Ceiling(MathF.Log2(zoom) * 3) / 3);
+        var key = Question<T>.key ??= new();
+        (key.what, key.paint, key.zoom) = (what, paint, zoom);
+        (key.width, key.height) = ((int)MathF.Ceiling((box.Width + pad * 2) * zoom), (int)MathF.Ceiling((box.Height + pad * 2) * zoom));
+        if (key.width < 1 || key.height < 1 || float.IsNaN(zoom)) return;
+        if (!graphics.sprites.TryGet(key, out var image)) image = Make(graphics, key.Copy(), box.Size, pad);
+
         float x = box.Left - pad, y = box.Top - pad;
-        if (m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0)
+        if (snap && m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0)
         {
-            // Land on whole pixels: no blur.
             float px = x * m.ScaleX + m.TransX, py = y * m.ScaleY + m.TransY;
             x += (MathF.Round(px) - px) / m.ScaleX;
             y += (MathF.Round(py) - py) / m.ScaleY;
         }
-        using var p = alpha < 1 ? Vandrel.Engine.Draw.Fill(SKColors.White.Fade(alpha)) : null;
-        c.DrawImage(e.Image, Vandrel.Engine.Draw.Box(x, y, w / zoom, h / zoom), new SKSamplingOptions(SKFilterMode.Linear), p);
-
-        SKImage Make()
-        {
-            using var s = SKSurface.Create(new SKImageInfo(w, h, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-            s.Canvas.Scale(zoom);
-            float outer = BaseZoom; BaseZoom = zoom;         // nested sprites are exact too
-            paint(s.Canvas, Vandrel.Engine.Draw.Box(pad, pad, box.Width, box.Height));
-            BaseZoom = outer;
-            return s.Snapshot();
-        }
+        c.DrawImage(image, Paints.Box(x, y, key.width / zoom, key.height / zoom), new SKSamplingOptions(SKFilterMode.Linear),
+            Paints.Fill(SKColors.White.Fade(alpha)));
     }
+
+    static SKImage Make<T>(Graphics graphics, Key<T> key, SKSize size, float pad) where T : notnull => graphics.sprites.Add(key, () =>
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(key.width, key.height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Scale(key.zoom);
+        painting = true;
+        try
+        {
+            key.paint(surface.Canvas, Paints.Box(pad, pad, size.Width, size.Height), key.what);
+        }
+        finally
+        {
+            painting = false;
+        }
+        return surface.Snapshot();
+    });
 }

@@ -21,6 +21,9 @@ public static class Col
     public static readonly SKColor Blue = Hex("#3FA7F5");
     public static readonly SKColor Purple = Hex("#A45BE8");
     public static readonly SKColor Grey = Hex("#9A93AE");
+    public static readonly SKColor Lime = Hex("#ABE229");       // the word before a level, on dark plates only
+    public static readonly SKColor Wood = Hex("#B4744A");
+    public static readonly SKColor Shadow = Hex("#0E0822");     // below raised things
     public static readonly SKColor GreenText = Hex("#2E8B2A");  // amounts on cream paper
     public static readonly SKColor RedText = Hex("#C9303E");
     public static readonly SKColor BlueText = Hex("#1C74BE");
@@ -60,23 +63,15 @@ public static class Dim
     public const float Margin = 24;       // screen side margin
 }
 
-/// <summary>Durations in seconds and easings. t runs from 0 to 1.</summary>
+/// <summary>Durations in seconds.</summary>
 public static class Motion
 {
-    public const float Press = 0.06f, Release = 0.12f, Toggle = 0.15f, PopupIn = 0.28f, PopupOut = 0.16f,
-        TabSwitch = 0.18f, CountUp = 0.45f, Bar = 0.30f, DamageNumber = 0.80f, CardStagger = 0.07f;
+    public const float Press = .06f, Release = .12f, Toggle = .15f, PopupIn = .28f, PopupOut = .16f, TabSwitch = .18f, CountUp = .45f, Bar = .3f, CardStagger = .07f;
 
-    public static float OutCubic(float t) => 1 - MathF.Pow(1 - t, 3);
-    public static float InCubic(float t) => t * t * t;
-    public static float InOut(float t) => t < .5f ? 4 * t * t * t : 1 - MathF.Pow(-2 * t + 2, 3) / 2;
-    public static float OutBack(float t) => 1 + 2.4f * MathF.Pow(t - 1, 3) + 1.4f * MathF.Pow(t - 1, 2);
+    static float OutBack(float t) => 1 + 2.4f * MathF.Pow(t - 1, 3) + 1.4f * MathF.Pow(t - 1, 2);
 
     /// <summary>Popup entrance: grows from 80 % with a small overshoot while it fades in.</summary>
     public static (float Scale, float Alpha) Popup(float t) => (.8f + .2f * OutBack(t), Math.Min(1, t * 2.5f));
-
-    /// <summary>Damage number: pops in the first fifth, rises, fades in the last third.</summary>
-    public static (float Scale, float Rise, float Alpha) Damage(float t) =>
-        (t < .2f ? .4f + .6f * OutBack(t / .2f) : 1, 110 * OutCubic(t), t < .66f ? 1 : 1 - (t - .66f) / .34f);
 }
 
 /// <summary>Rarity is always shown by frame colour and by pips, never by colour alone.</summary>

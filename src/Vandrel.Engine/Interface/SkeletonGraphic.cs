@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Vandrel.Engine.Characters;
 
 namespace Vandrel.Engine;
 
@@ -10,16 +9,16 @@ public class SkeletonGraphic : Element
     readonly Queue<(string name, bool loop)> queue = [];
     readonly List<(Element follower, int bone)> followers = [];
     Skeleton? skeleton;
-    int animation;
+    Animation? animation;
     float time;
     bool playing, loops;
 
     public CharacterArt? art
     {
-        get => skeleton?.Art;
+        get => skeleton?.art;
         set
         {
-            if (value == skeleton?.Art) return;
+            if (value == skeleton?.art) return;
             skeleton = value == null ? null : new Skeleton(value);
             ClearTracks();
         }
@@ -28,10 +27,10 @@ public class SkeletonGraphic : Element
     /// <summary>Place in the art's list; 0 is the default.</summary>
     public int skinIndex
     {
-        get => skeleton?.Skin ?? 0;
+        get => skeleton?.skin ?? 0;
         set
         {
-            if (skeleton != null) skeleton.Skin = Math.Clamp(value, 0, skeleton.Art.Skins.Count - 1);
+            if (skeleton != null) skeleton.skin = value;
         }
     }
 
@@ -39,9 +38,7 @@ public class SkeletonGraphic : Element
     {
         set
         {
-            int at = skeleton?.Art.Skins.FindIndex(s => s.Name == value) ?? -1;
-            if (at >= 0) skinIndex = at;
-            else Log.Once($"{this} has no skin {value}");
+            if (skeleton != null) skeleton.skin = skeleton.art.SkinIndex(value);
         }
     }
 
@@ -51,7 +48,7 @@ public class SkeletonGraphic : Element
     public SKColor color { get; set; } = SKColors.White;
     public float timeScale { get; set; } = 1;
 
-    public string? currentAnimation => playing ? skeleton!.Art.Animations[animation].Name : null;
+    public string? currentAnimation => playing ? animation!.name : null;
 
     /// <summary>At the end of an animation, and of every pass of one that loops.</summary>
     public event Action<string>? Complete;
@@ -73,12 +70,12 @@ public class SkeletonGraphic : Element
     void Start(string name, bool loop)
     {
         if (skeleton == null) return;
-        if (!skeleton.Art.HasAnimation(name))
+        if (skeleton.art.FindAnimation(name) is not { } found)
         {
-            Log.Once($"{skeleton.Art.Name} has no animation {name}");
+            Log.Once($"{skeleton.art.name} has no animation {name}");
             return;
         }
-        animation = skeleton.Art.AnimationIndex(name);
+        animation = found;
         (time, loops, playing) = (0, loop, true);
         Pose();
     }
@@ -93,12 +90,12 @@ public class SkeletonGraphic : Element
     public void Advance(float seconds)
     {
         if (skeleton == null || !playing) return;
-        float length = skeleton.Art.Animations[animation].Duration, before = time;
+        float length = animation!.duration, before = time;
         time += seconds;
         bool ended = loops ? MathF.Floor(time / length) > MathF.Floor(before / length) : time >= length;
         if (ended)
         {
-            string name = skeleton.Art.Animations[animation].Name;
+            string name = animation.name;
             float beyond = loops ? time % length : time - length;
             if (!loops) playing = false;
             if (queue.TryDequeue(out var next))
@@ -115,7 +112,7 @@ public class SkeletonGraphic : Element
 
     void Pose()
     {
-        if (skeleton == null) return;
+        if (skeleton == null || animation == null) return;
         skeleton.Apply(animation, time, loops);
         foreach (var (follower, bone) in followers)
         {
@@ -129,7 +126,7 @@ public class SkeletonGraphic : Element
     {
         if (skeleton == null) return;
         child.anchor = new(.5f, 0);
-        followers.Add((child, skeleton.Art.BoneIndex(bone)));
+        followers.Add((child, skeleton.art.BoneIndex(bone)));
         Pose();
     }
 
@@ -138,5 +135,5 @@ public class SkeletonGraphic : Element
     protected override bool live => true;
 
     public override void Paint(SKCanvas canvas, SKRect box) =>
-        skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, new Look(color.WithAlpha(255), color.Alpha / 255f, 0));
+        skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, new Look(color));
 }

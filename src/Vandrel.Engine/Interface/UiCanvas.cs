@@ -52,7 +52,7 @@ public sealed class UiCanvas : Element, IDisposable
         Layout();
         var m = canvas.TotalMatrix;
         pass.canvas = canvas;
-        pass.zoom = Sprite.BaseZoom = zoom;
+        pass.zoom = Graphics.current.zoom = zoom;
         canvas.Save();
         Draw(pass, Matrix3x2.CreateScale(zoom) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), size);
         canvas.Restore();

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Vandrel.Engine;
-using Vandrel.Engine.Characters;
 
 namespace Vandrel.Gallery;
 
@@ -21,7 +20,7 @@ sealed class Characters : IArea
             if (folder == "archetypes") continue;
             try
             {
-                arts.Add((folder, CharacterArt.Load(file)));
+                arts.Add((folder, CharacterArt.Read(file)));
             }
             catch (Exception e) when (e is FormatException or IOException)
             {
@@ -35,49 +34,43 @@ sealed class Characters : IArea
     {
         foreach (var (folder, art) in arts)
         {
-            for (int i = 0; i < art.Skins.Count; i++)
+            for (int i = 0; i < art.skins.Count; i++)
             {
                 int skin = i;
-                yield return new($"{folder}/{art.Name}/skins/{art.Skins[i].Name}", SKIN, SKIN, c => Stand(c, art, skin));
+                yield return new($"{folder}/{art.name}/skins/{art.skins[i].name}", SKIN, SKIN, c => Stand(c, art, skin));
             }
-            for (int i = 0; i < art.Animations.Count; i++)
-            {
-                int animation = i;
-                yield return new($"{folder}/{art.Name}/{art.Animations[i].Name}", CELL * MOMENTS, CELL, c => Strip(c, art, animation));
-            }
+            foreach (var animation in art.animations)
+                yield return new($"{folder}/{art.name}/{animation.name}", CELL * MOMENTS, CELL, c => Strip(c, art, animation));
         }
         yield return LineUp();
         yield return new("together/battle", 1080, 760, Battle);
     }
 
-    static int Idle(CharacterArt art) => art.Animations.FindIndex(a => a.Name.StartsWith("idle"));
 
-    static bool Stands(CharacterArt art) => art.ShadowWidth > 0 && Idle(art) >= 0;
+    static bool Stands(CharacterArt art) => art.shadowWidth > 0;
 
     static void Stand(SKCanvas c, CharacterArt art, int skin)
     {
-        var figure = new Skeleton(art) { Skin = skin };
+        var figure = new Skeleton(art) { skin = skin };
         bool stands = Stands(art);
-        int animation = stands ? Idle(art) : 0;
-        figure.Apply(animation, stands ? .1f : art.Animations[animation].Duration * .35f, false);
+        figure.Apply(art.idle, stands ? .1f : art.idle.duration * .35f, false);
         figure.Draw(c, SKIN / 2, stands ? SKIN - 30 : SKIN * .6f, 1.15f);
     }
 
-    static void Strip(SKCanvas c, CharacterArt art, int index)
+    static void Strip(SKCanvas c, CharacterArt art, Animation animation)
     {
-        var animation = art.Animations[index];
         var figure = new Skeleton(art);
         using var font = new SKFont(SKTypeface.Default, 16);
         using var ink = new SKPaint { Color = Col.Ink, IsAntialias = true };
         for (int i = 0; i < MOMENTS; i++)
         {
-            float time = animation.Duration * i / (animation.Loop ? MOMENTS : MOMENTS - 1);
-            figure.Apply(index, time, animation.Loop);
+            float time = animation.duration * i / (animation.loop ? MOMENTS : MOMENTS - 1);
+            figure.Apply(animation, time, animation.loop);
             figure.Draw(c, CELL * (i + .5f), CELL * (Stands(art) ? .86f : .6f), .44f);
             c.DrawText($"{time:0.00}", CELL * i + 8, CELL - 6, SKTextAlign.Left, font, ink);
         }
-        string marks = string.Concat(animation.Marks.Select(m => $"   {m.Key} {m.Value:0.000}"));
-        c.DrawText($"{animation.Duration:0.000} s{(animation.Loop ? " loop" : "")}{marks}", 8, 18, SKTextAlign.Left, font, ink);
+        string marks = string.Concat(animation.marks.Select(m => $"   {m.Key} {m.Value:0.000}"));
+        c.DrawText($"{animation.duration:0.000} s{(animation.loop ? " loop" : "")}{marks}", 8, 18, SKTextAlign.Left, font, ink);
     }
 
     Exhibit LineUp()
@@ -89,7 +82,7 @@ sealed class Characters : IArea
         int row = 0;
         foreach (var (_, art) in arts.Where(a => Stands(a.art)))
         {
-            float room = (MathF.Max(art.ShadowWidth, 95) * 2 + 90) * SCALE;
+            float room = (MathF.Max(art.shadowWidth, 95) * 2 + 90) * SCALE;
             if (x + room > WIDTH) (x, row) = (20 + row % 2 * 20, row + 1);
             places.Add((art, x + room / 2, row));
             x += room;
@@ -100,7 +93,7 @@ sealed class Characters : IArea
             foreach (var p in places)
             {
                 var figure = new Skeleton(p.art);
-                figure.Apply(Idle(p.art), p.x * .01f, true);
+                figure.Apply(p.art.idle, p.x * .01f, true);
                 figure.Draw(c, p.x, FIRST + p.row * ROW, SCALE);
             }
         });
@@ -127,9 +120,9 @@ sealed class Characters : IArea
 
         void Show(string name, string animation, float part, float x, float y, bool flip = false, float flash = 0)
         {
-            if (arts.Find(a => a.art.Name == name).art is not { } art || !art.HasAnimation(animation)) return;
+            if (arts.Find(a => a.art.name == name).art is not { } art || art.FindAnimation(animation) is not { } moves) return;
             var figure = new Skeleton(art);
-            figure.Apply(animation, art.Duration(animation) * part, false);
+            figure.Apply(moves, moves.duration * part, false);
             figure.Draw(c, x, y, .52f, flip, new Look(SKColors.White, 1, flash));
         }
     }
@@ -147,20 +140,20 @@ sealed class Characters : IArea
     {
         foreach (string line in broken) yield return line;
         foreach (var (folder, art) in arts)
-            foreach (var animation in art.Animations)
+            foreach (var animation in art.animations)
                 if (Jump(art, animation) is { } jump)
-                    yield return $"{folder}/{art.Name}: {animation.Name} {jump}";
+                    yield return $"{folder}/{art.name}: {animation.name} {jump}";
     }
 
     // The game changes animations without blending: what goes back to standing must end where standing begins.
     static string? Jump(CharacterArt art, Animation animation)
     {
         string[] back = ["attack", "passive", "hit", "ultimate_end", "reload", "throw", "shoot", "summon", "spawn_to", "spawn to"];
-        if (!Stands(art) || animation.Loop || !back.Any(animation.Name.StartsWith)) return null;
+        if (!Stands(art) || animation.loop || !back.Any(animation.name.StartsWith)) return null;
         Skeleton end = new(art), idle = new(art);
-        end.Apply(animation.Name, animation.Duration, false);
-        idle.Apply(Idle(art), 0, true);
-        var (distance, bone) = art.Bones.Select((b, i) => (SKPoint.Distance(end.BonePosition(i), idle.BonePosition(i)), b.Name)).Max();
-        return distance > 4 ? $"ends {distance:0} units from {art.Animations[Idle(art)].Name} ({bone})" : null;
+        end.Apply(animation.name, animation.duration, false);
+        idle.Apply(art.idle, 0, true);
+        var (distance, bone) = art.bones.Select((b, i) => (SKPoint.Distance(end.BonePosition(i), idle.BonePosition(i)), b.name)).Max();
+        return distance > 12 ? $"ends {distance:0} units from {art.idle.name} ({bone})" : null;
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Vandrel.Engine;
-using Vandrel.Engine.Characters;
 using Vandrel.Game;
 using Vandrel.Simulation;
 
@@ -43,7 +42,7 @@ static class ComponentScenes
     {
         var scene = All[name];
         Tweens.KillAll();
-        Sprite.BaseZoom = zoom;
+        Graphics.current.zoom = zoom;
         var manager = new UiManager();
         manager.canvas.Add(scene.make());
         manager.RegisterObjects(manager.canvas);
@@ -248,7 +247,7 @@ static class ComponentScenes
         for (int i = 0; i < names.Length; i++)
         {
             var figure = new SkeletonGraphic { area = (60 + i * 240, 60, 200, 380), art = CharacterArt.Load(Path.Combine(AppContext.BaseDirectory, "assets/characters/heroes", names[i] + ".json")), flip = i > 1 };
-            figure.SetAnimation(figure.art!.Animations[Math.Min(i, figure.art.Animations.Count - 1)].Name, true);
+            figure.SetAnimation(figure.art!.animations[Math.Min(i, figure.art.animations.Count - 1)].name, true);
             ground.Add(figure);
         }
         return ground;

@@ -5,11 +5,39 @@ using SkiaSharp;
 
 namespace Vandrel.Engine;
 
-/// <summary>The one reader of SVG geometry: glyphs and characters both build their shapes from it.</summary>
-static partial class SvgShapes
+/// <summary>One shape of a drawing. Its classes say how it is to be painted; glyphs and figures read them differently.</summary>
+/// <param name="path">The outline as written; <paramref name="place"/> holds the transforms of the shape and its groups.</param>
+sealed record SvgShape(SKPath path, SKMatrix place, float opacity, string[] classes, XElement element)
 {
-    /// <summary>The outline of a shape element. Refuses what it doesn't know by name.</summary>
-    public static SKPath Path(XElement e)
+    public bool Is(string name) => classes.Contains(name);
+    public float Number(string name, float fallback = 0) => Svg.Number(element, name, fallback);
+
+    /// <summary>An attribute, or the same property in the element's style.</summary>
+    public string? Attribute(string name) => Svg.Attribute(element, name);
+}
+
+/// <summary>Reads SVG files: path, circle, ellipse, rect, polygon and polyline in groups with transforms. Anything else is refused by its name.</summary>
+static partial class Svg
+{
+    public static XElement Load(string file) => XDocument.Load(file).Root!;
+
+    /// <summary>All shapes of a group and the groups inside it, from back to front.</summary>
+    public static IEnumerable<SvgShape> Shapes(XElement group) => Shapes(group, Transform(group, SKMatrix.Identity), 1);
+
+    static IEnumerable<SvgShape> Shapes(XElement group, SKMatrix outer, float outerOpacity)
+    {
+        foreach (var e in group.Elements())
+        {
+            if (e.Name.LocalName is "title" or "desc" or "style" or "defs" or "metadata" || e.Name.Namespace != group.Name.Namespace) continue;   // editors' notes
+            var place = Transform(e, outer);
+            float opacity = outerOpacity * Number(e, "opacity", 1);
+            if (e.Name.LocalName == "g")
+                foreach (var inner in Shapes(e, place, opacity)) yield return inner;
+            else yield return new(Path(e), place, opacity, (e.Attribute("class")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries), e);
+        }
+    }
+
+    static SKPath Path(XElement e)
     {
         using var b = new SKPathBuilder();
         switch (e.Name.LocalName)
@@ -40,14 +68,13 @@ static partial class SvgShapes
         return b.Detach();
     }
 
-    /// <summary>The element's own transform applied after that of its parents.</summary>
-    public static SKMatrix Transform(XElement e, SKMatrix parent)
+    static SKMatrix Transform(XElement e, SKMatrix outer)
     {
-        if (e.Attribute("transform")?.Value is not { } text) return parent;
+        if (e.Attribute("transform")?.Value is not { } text) return outer;
         foreach (Match m in TransformPattern().Matches(text))
         {
             var v = Numbers(m.Groups[2].Value);
-            parent = parent.PreConcat(m.Groups[1].Value switch
+            outer = outer.PreConcat(m.Groups[1].Value switch
             {
                 "translate" => SKMatrix.CreateTranslation(v[0], v.Length > 1 ? v[1] : 0),
                 "scale" => SKMatrix.CreateScale(v[0], v.Length > 1 ? v[1] : v[0]),
@@ -57,10 +84,9 @@ static partial class SvgShapes
                 var other => throw new FormatException($"transform {other} is not supported"),
             });
         }
-        return parent;
+        return outer;
     }
 
-    /// <summary>An attribute, or the same property in the element's style.</summary>
     public static string? Attribute(XElement e, string name)
     {
         if (e.Attribute("style")?.Value is { } style)

@@ -1,0 +1,36 @@
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+/// <summary>
+/// Owns whatever is read or drawn once and used again: fonts, lines of text, glyphs, sprites, skins. Any thread may ask for anything at any
+/// time, so workers prepare what the next screen needs simply by drawing it.
+/// </summary>
+/// <param name="assets">The folder with the art.</param>
+public sealed class Graphics(string assets) : IDisposable
+{
+    /// <summary>The one that all drawing functions use.</summary>
+    public static Graphics current { get; set; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
+
+    /// <summary>Pixels for one unit of the window. What is drawn at this zoom meets the pixels exactly.</summary>
+    public float zoom { get; set; } = 1;
+
+    internal readonly Fonts fonts = new();
+    internal readonly IconTable icons = new(Path.Combine(assets, "interface"));
+    internal readonly Cache<Sprite.Key, SKImage> sprites = new();
+    internal readonly Cache<(CharacterArt art, int skin, float size), SkinAtlas> skins = new();
+    internal readonly Cache<(float from, float to, SKColor first, SKColor last), SKShader> gradients = new();
+    internal readonly Cache<SKColor, SKShader> glows = new();
+
+    /// <summary>Gives all pictures back. They are drawn again when somebody asks for them.</summary>
+    public void Clear()
+    {
+        sprites.Clear();
+        skins.Clear();
+        gradients.Clear();
+        glows.Clear();
+        fonts.Clear();
+    }
+
+    public void Dispose() => Clear();
+}

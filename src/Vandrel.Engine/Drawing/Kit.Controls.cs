@@ -1,0 +1,164 @@
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+public static partial class Kit
+{
+    /// <summary>The raised body of every button. Returns the face, moved down while pressed.</summary>
+    public static SKRect Body(this SKCanvas c, SKRect r, SKColor colour, bool pressed = false, float radius = Dim.RadiusM)
+    {
+        Sprite.Draw(c, (colour, pressed, radius), r, 18, static (c, r, o) => PaintBody(c, r, o.colour, o.pressed, o.radius));
+        return new SKRect(r.Left + 4, r.Top + 4 + (pressed ? Dim.Lip : 0), r.Right - 4, r.Bottom - 4 - (pressed ? 2 : Dim.Lip));
+    }
+
+    static void PaintBody(SKCanvas c, SKRect r, SKColor col, bool pressed, float radius)
+    {
+        if (!pressed) c.SoftShadow(r, radius, 5, 4, .35f);
+        float sink = pressed ? Dim.Lip : 0;
+        c.Round(new SKRect(r.Left, r.Top + sink, r.Right, r.Bottom), radius, Col.Ink);
+        var inner = new SKRect(r.Left + 4, r.Top + 4 + sink, r.Right - 4, r.Bottom - 4);
+        c.Round(inner, radius - 4, col.Shade().Shade(.6f));
+        var face = new SKRect(inner.Left, inner.Top, inner.Right, inner.Bottom - (pressed ? 2 : Dim.Lip));
+        c.Round(face, radius - 4, col.Light(pressed ? .05f : .28f), pressed ? col.Shade(.25f) : col);
+        if (!pressed)
+        {
+            // Gloss on the upper half and a bright rim: the light comes from above.
+            c.Save();
+            c.ClipRound(face.In(4), radius - 7);
+            c.Oval(face.MidX, face.Top, face.Width * .72f, face.Height * .5f, Col.White.Fade(.17f));
+            c.Restore();
+        }
+        c.RoundLine(face.In(1.5f), radius - 5, Col.White.Fade(pressed ? .12f : .42f), 2.5f);
+    }
+
+    /// <summary>Round skill button. While it refills, a dark wedge shrinks clockwise and the seconds show.</summary>
+    /// <param name="ready">The refill, 0 to 1.</param>
+    /// <param name="dead">Whoever has the skill can't use it now.</param>
+    public static void Skill(this SKCanvas c, float x, float y, float size, string symbol, SKColor element, float ready, string seconds = "", bool dead = false)
+    {
+        bool full = ready >= 1;
+        Sprite.Draw(c, (symbol, element, full, dead), Draw.Around(x, y, size), size * .2f, static (c, b, o) => SkillFace(c, b, o.symbol, o.element, o.full, o.dead));
+        if (full && !dead) return;
+        float r = size / 2, f = r * .83f - 3;
+        var dark = Draw.Fill(Col.PanelDeep.Fade(.66f));
+        if (dead)
+        {
+            c.DrawCircle(x, y, f, dark);
+            return;
+        }
+        c.DrawArc(Draw.Around(x, y, f * 2), -90 + 360 * ready, 360 * (1 - ready), true, dark);
+        c.DrawArc(Draw.Around(x, y, r * 1.83f - 2), -90, 360 * ready, false, Draw.Pen(Col.Hex("#8FE3FF"), r * .1f));
+        if (seconds != "") c.Steady(seconds, x, y + size * .12f, Styles.Title.At(size * .34f), Align.Centre);
+    }
+
+    static void SkillFace(SKCanvas c, SKRect box, string symbol, SKColor element, bool full, bool dead)
+    {
+        float x = box.MidX, y = box.MidY, r = box.Width / 2, f = r * .83f - 3;
+        if (full && !dead) c.Glow(x, y, r * 1.32f, Col.Gold.Fade(.75f));
+        c.SoftShadow(box, r, 8, 7, .5f);
+        c.Disc(x, y, r, Col.Ink);
+        var metal = full && !dead ? Col.Gold : Col.Hex("#9C92C8");
+        c.DrawCircle(x, y, r - 4, Draw.Fill(new(x, y - r), new SKPoint(x, y + r), [metal.Light(.6f), metal, metal.Shade()], [0, .45f, 1]));
+        c.Disc(x, y, r * .83f, Col.Ink);
+        var e = dead ? Col.Grey : element;
+        c.DrawCircle(x, y, f, Draw.Fill(new(x - f * .25f, y - f * .4f), f * 1.5f, [e.Light(.38f), e, e.Shade().Shade()], [0, .45f, 1]));
+        Icons.Named(c, symbol, x, y, f * 1.42f);
+        if (!full || dead) return;
+        c.Save();
+        c.ClipRect(new SKRect(x - r, y - r, x + r, y - f * .1f));
+        c.Oval(x, y - f * .52f, f * .78f, f * .38f, Col.White.Fade(.16f));
+        c.Restore();
+    }
+
+    /// <param name="on">0 to 1, so that it can slide.</param>
+    public static void Toggle(this SKCanvas c, SKRect r, float on)
+    {
+        float h = r.Height, rad = h / 2, x = r.Left + rad + (r.Width - h) * on;
+        var track = Col.Hex("#5A4F92").Mix(Col.Green, on);
+        c.Round(r, rad, Col.Ink);
+        c.Round(r.In(4), rad - 4, track.Shade(), track);
+        c.Disc(x, r.MidY + 3, rad - 2, Col.Ink);
+        c.Disc(x, r.MidY + 1, rad - 6, Col.PaperShade);
+        c.Disc(x, r.MidY - 2, rad - 6, Col.Paper.Light(.5f));
+        if (on > .5f) Icons.Small(c, "check", "green", x, r.MidY - 2, h * .46f);
+    }
+
+    public static void Slider(this SKCanvas c, SKRect r, float value)
+    {
+        c.Bar(r.In(0, r.Height * .32f), value, Col.Blue);
+        c.Body(Draw.Around(r.Left + r.Height / 2 + (r.Width - r.Height) * value, r.MidY, r.Height), Col.Gold, false, r.Height * .5f);
+    }
+
+    /// <summary>Progress and health bars.</summary>
+    /// <param name="ghost">The value before the last hit, shown pale behind it.</param>
+    /// <param name="cuts">Number of segments.</param>
+    public static void Bar(this SKCanvas c, SKRect r, float value, SKColor colour, float ghost = 0, int cuts = 0, string? label = null)
+    {
+        float rad = r.Height / 2, line = Math.Clamp(r.Height * .14f, 2.5f, 4);
+        c.Round(r, rad, Col.Ink);
+        var t = r.In(line);
+        c.Round(t, rad - line, Col.PanelDeep.Mix(Col.Panel, .4f));
+        c.Save();
+        c.ClipRound(t, rad - line);
+        if (ghost > value) c.DrawRect(Draw.Box(t.Left, t.Top, t.Width * ghost, t.Height), Draw.Fill(Col.Hex("#FFF0C8")));
+        if (value > 0)
+        {
+            var f = Draw.Box(t.Left, t.Top, Math.Max(t.Width * value, t.Height * .7f), t.Height);
+            c.DrawRect(f, Draw.Fill(f, colour.Light(.25f), colour.Shade(.45f)));
+            c.DrawRect(Draw.Box(f.Left, f.Top + f.Height * .14f, f.Width, f.Height * .24f), Draw.Fill(Col.White.Fade(.36f)));
+            if (value < 1) c.DrawRect(Draw.Box(f.Right - 3, f.Top, 3, f.Height), Draw.Fill(Col.White.Fade(.8f)));
+        }
+        for (int i = 1; i < cuts; i++) c.DrawRect(Draw.Box(t.Left + t.Width * i / cuts - 1.5f, t.Top, 3, t.Height), Draw.Fill(Col.Ink.Fade(.55f)));
+        c.Restore();
+        if (label != null) c.Fit(label, r.In(r.Height * .5f, 0), Styles.Label.At(Math.Clamp(r.Height * .74f, 18, 30)));
+    }
+
+    /// <summary>Red count on a corner: something waits here.</summary>
+    public static void Badge(this SKCanvas c, float x, float y, string text = "!", float size = 42)
+    {
+        var t = Styles.Tiny.At(size * .58f);
+        float w = Math.Max(size, Text.Width(text, t) + size * .56f);
+        var r = Draw.Box(x - w / 2, y - size / 2, w, size);
+        c.Round(r, size / 2, Col.Ink);
+        c.Round(r.In(3.5f), size / 2 - 3.5f, Col.Red.Light(.2f), Col.Red.Shade(.3f));
+        c.Fit(text, r, t);
+    }
+
+    /// <summary>Small coloured label with round ends, for names and kinds.</summary>
+    public static void Chip(this SKCanvas c, SKRect r, string text, SKColor colour, string? symbol = null)
+    {
+        c.Round(r, r.Height / 2, Col.Ink);
+        c.Round(r.In(3), r.Height / 2 - 3, colour.Light(.25f), colour.Shade(.3f));
+        if (symbol != null) Icons.Named(c, symbol, r.Left + r.Height * .55f, r.MidY, r.Height * .8f);
+        c.Fit(text, new SKRect(r.Left + (symbol == null ? 12 : r.Height * 1.05f), r.Top, r.Right - 12, r.Bottom), Styles.Label.At(r.Height * .58f));
+    }
+
+    /// <summary>Dark plate with a lime word and a number: levels.</summary>
+    public static void Level(this SKCanvas c, SKRect r, string word, string number)
+    {
+        c.Round(r, r.Height / 2, Col.Ink);
+        c.Round(r.In(3), r.Height / 2 - 3, Col.PanelDeep, Col.Panel);
+        var t = Styles.Label.At(r.Height * .72f) with { Outline = null };
+        float gap = t.Size * .2f, y = r.MidY + t.Size * .355f, x = r.MidX - (Text.Width(word, t) + gap + Text.Width(number, t)) / 2;
+        x += c.Line(word, x, y, t.With(Col.Lime)) + gap;
+        c.Line(number, x, y, t);
+    }
+
+    public static void Stars(this SKCanvas c, float x, float y, float size, int filled, int total)
+    {
+        for (int i = 0; i < total; i++)
+            Icons.Symbol(c, "star", i < filled ? "star" : "empty", x + i * size * .92f + size / 2, y, size, 4.4f);
+    }
+
+    /// <summary>Bubble that points down at the thing it explains. The text goes below the title, from 62 on.</summary>
+    public static void Tooltip(this SKCanvas c, SKRect r, float pointX, string title)
+    {
+        c.SoftShadow(r, Dim.RadiusM, 8, 10, .5f);
+        using var tip = Draw.SoftPoly(4, pointX - 22, r.Bottom - 10, pointX + 22, r.Bottom - 10, pointX, r.Bottom + 22);
+        c.DrawPath(tip, Draw.Pen(Col.Ink, 8));
+        c.Round(r.In(-4), Dim.RadiusM + 4, Col.Ink);
+        c.Round(r, Dim.RadiusM, Col.Paper.Light(.4f), Col.Paper);
+        c.DrawPath(tip, Draw.Fill(Col.Paper));
+        c.Line(title, r.Left + 24, r.Top + 46, Styles.CardName.At(32));
+    }
+}

@@ -1,0 +1,102 @@
+using System.Collections.Concurrent;
+using System.Text;
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+/// <summary>The game's own fonts, those of the system for letters that they lack, and lines of text that are ready to draw.</summary>
+sealed class Fonts
+{
+    readonly ConcurrentDictionary<int, SKTypeface> faces = new();
+    readonly ConcurrentDictionary<(int letter, int weight, string language), SKTypeface> others = new();
+    readonly Cache<(string text, int weight, float track, string language), TextLine> lines = new();
+
+    /// <param name="track">Space between letters in ems.</param>
+    public TextLine Line(string text, int weight, float track)
+    {
+        var key = (text, weight, track, Text.Language);
+        return lines.TryGet(key, out var line) ? line : Make();
+
+        TextLine Make()
+        {
+            var (text, weight, track, _) = key;
+            return lines.Add(key, () => new TextLine(this, text, weight, track));
+        }
+    }
+
+    public SKTypeface Face(int weight) => faces.TryGetValue(weight, out var face) ? face : faces.GetOrAdd(weight, static weight =>
+    {
+        string name = weight switch { >= 900 => "Black", >= 800 => "ExtraBold", >= 700 => "Bold", >= 600 => "SemiBold", >= 500 => "Medium", _ => "Regular" };
+        string file = Path.Combine(AppContext.BaseDirectory, "Fonts", $"Roboto-{name}.ttf");
+        if (SKTypeface.FromFile(file) is { } face) return face;
+        Log.Once($"Font {file} is missing or broken.");
+        return SKTypeface.Default;
+    });
+
+    public SKTypeface Face(Rune letter, int weight)
+    {
+        var own = Face(weight);
+        return letter.IsAscii ? own : others.GetOrAdd((letter.Value, weight, Text.Language), static (key, own) =>
+        {
+            using var font = new SKFont(own);
+            if (font.ContainsGlyph(key.letter)) return own;
+            var style = new SKFontStyle(Math.Min(key.weight, 700), 5, SKFontStyleSlant.Upright);
+            if (SKFontManager.Default.MatchCharacter(null, style, [key.language], key.letter) is { } other) return other;
+            // One line for each block of letters, not for each letter.
+            Log.Once($"No font on this machine shows U+{key.letter >> 8:X2}00 and what follows.");
+            return own;
+        }, own);
+    }
+
+    public void Clear() => lines.Clear();
+}
+
+/// <summary>One line of text at <see cref="EM"/> units per em; any size is drawn by scaling.</summary>
+sealed class TextLine : IDisposable
+{
+    public const float EM = 100;
+
+    readonly List<(SKTextBlob? blob, float x)> runs = [];
+
+    public float width { get; }
+
+    public TextLine(Fonts fonts, string text, int weight, float track)
+    {
+        var part = new StringBuilder();
+        SKTypeface? face = null;
+        float x = 0;
+        foreach (var letter in text.EnumerateRunes())
+        {
+            var next = fonts.Face(letter, weight);
+            if (next != face) End();
+            face = next;
+            part.Append(letter);
+        }
+        End();
+        width = x;
+
+        void End()
+        {
+            if (part.Length == 0) return;
+            using var font = new SKFont(face, EM) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
+            string run = part.ToString();
+            var places = font.GetGlyphWidths(run);
+            float at = 0;
+            for (int i = 0; i < places.Length; i++) (places[i], at) = (at, at + places[i] + track * EM);
+            runs.Add((SKTextBlob.CreateHorizontal(run, font, places, 0), x));
+            x += at;
+            part.Clear();
+        }
+    }
+
+    public void Draw(SKCanvas c, float y, SKPaint paint)
+    {
+        foreach (var (blob, x) in runs)
+            if (blob != null) c.DrawText(blob, x, y, paint);   // spaces alone have none
+    }
+
+    public void Dispose()
+    {
+        foreach (var (blob, _) in runs) blob?.Dispose();
+    }
+}

@@ -1,0 +1,114 @@
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+/// <summary>All text goes through here: system fonts for what the own ones lack, outline, best fit, steady numbers.</summary>
+public static class Text
+{
+    /// <summary>BCP 47 tag of the player's language: picks the right Han shapes for zh, ja and ko.</summary>
+    public static string Language { get; set; } = "en";
+
+    static TextLine Ready(string s, in TextStyle t) => Graphics.current.fonts.Line(s, t.Weight, t.TrackEm);
+
+    public static float Width(string s, TextStyle t) => Ready(s, t).width * t.Size / TextLine.EM;
+
+    /// <summary>Draws one line on a baseline and returns its width.</summary>
+    public static float Line(this SKCanvas c, string s, float x, float baseline, TextStyle t, Align align = Align.Left, float alpha = 1)
+    {
+        if (s.Length == 0) return 0;
+        float w = Width(s, t);
+        x -= align switch { Align.Left => 0, Align.Right => w, _ => w / 2 };
+        // Outlined text is the most expensive thing on a screen: each line is kept as an image.
+        if (t.Outline != null) Sprite.Draw(c, (s, t), Area(x, baseline, w, t), t.Size * .3f, static (k, b, o) => Paint(k, o.s, b, o.t, Part.All), alpha);
+        else Paint(c, s, Area(x, baseline, w, t), alpha < 1 ? t with { Colour = t.Colour.Fade(alpha), Bottom = t.Bottom?.Fade(alpha) } : t, Part.Letters);
+        return w;
+    }
+
+    static SKRect Area(float x, float baseline, float w, in TextStyle t) => Draw.Box(x, baseline - t.Size, w, t.Size * 1.3f);
+
+    [Flags]
+    enum Part { Outline = 1, Letters = 2, All = 3 }
+
+    static void Paint(SKCanvas c, string s, SKRect area, TextStyle t, Part part)
+    {
+        const float EM = TextLine.EM;
+        var line = Ready(s, t);
+        float puff = t.PuffEm * EM;
+        c.Save();
+        c.Translate(area.Left, area.Top + t.Size);
+        c.Scale(t.Size / EM);
+        if (part.HasFlag(Part.Outline) && t.Outline is { } outline)
+        {
+            var pen = Draw.Pen(outline, t.OutlineEm * EM * 2 + puff);
+            pen.Style = SKPaintStyle.StrokeAndFill;
+            if (t.DropEm > 0) line.Draw(c, t.DropEm * EM, pen);
+            line.Draw(c, 0, pen);
+        }
+        if (part.HasFlag(Part.Letters))
+        {
+            // A gradient runs from the upper edge of the capitals to the baseline.
+            var fill = t.Bottom is { } bottom ? Draw.Fill(new SKRect(0, -.62f * EM, 0, -.02f * EM), t.Colour, bottom) : Draw.Fill(t.Colour);
+            if (puff > 0) (fill.Style, fill.StrokeWidth, fill.StrokeJoin) = (SKPaintStyle.StrokeAndFill, puff, SKStrokeJoin.Round);
+            line.Draw(c, 0, fill);
+        }
+        c.Restore();
+    }
+
+    /// <summary>
+    /// One line fitted into a box: the size goes down to 55 % but never below 20; only then an ellipsis cuts the text.
+    /// Vertical centring uses the capital height, so labels with and without descenders line up.
+    /// </summary>
+    public static float Fit(this SKCanvas c, string s, SKRect box, TextStyle t, Align align = Align.Centre, float alpha = 1)
+    {
+        float w = Width(s, t);
+        if (w > box.Width)
+        {
+            t = t.At(Math.Max(t.Size * box.Width / w, Math.Min(t.Size, Math.Max(20, t.Size * .55f))));
+            while (s.Length > 2 && Width(s, t) > box.Width + 1) s = s.TrimEnd('…')[..^1].TrimEnd() + "…";
+        }
+        float x = align switch { Align.Left => box.Left, Align.Right => box.Right, _ => box.MidX };
+        return c.Line(s, x, box.MidY + t.Size * .355f, t, align, alpha);
+    }
+
+    // ---------------------------------------------------------------- numbers that change
+
+    // Letters of numbers, each as a text: a counter that runs makes no garbage.
+    static readonly string[] Letters = [.. Enumerable.Range(0, 128).Select(i => ((char)i).ToString())];
+
+    static string Letter(char ch) => ch < Letters.Length ? Letters[ch] : ch.ToString();
+
+    static float Cell(char ch, in TextStyle t) => Width(char.IsAsciiDigit(ch) ? "0" : Letter(ch), t);
+
+    public static float SteadyWidth(ReadOnlySpan<char> s, TextStyle t)
+    {
+        float w = 0;
+        foreach (char ch in s) w += Cell(ch, t);
+        return w;
+    }
+
+    /// <summary>
+    /// Numbers that change: every digit has the same cell, so that nothing trembles. They are put together from pictures of single letters
+    /// and never need a new one.
+    /// </summary>
+    /// <param name="x">The edge or the middle, as <paramref name="align"/> says.</param>
+    public static void Steady(this SKCanvas c, ReadOnlySpan<char> s, float x, float baseline, TextStyle t, Align align = Align.Right, float alpha = 1)
+    {
+        float w = SteadyWidth(s, t), left = x - align switch { Align.Left => 0, Align.Right => w, _ => w / 2 };
+        // All outlines first: none may cover the letter before it.
+        if (t.Outline != null) Pass(c, s, Part.Outline);
+        Pass(c, s, Part.Letters);
+
+        void Pass(SKCanvas c, ReadOnlySpan<char> s, Part part)
+        {
+            float at = left;
+            foreach (char ch in s)
+            {
+                string letter = Letter(ch);
+                float cell = Cell(ch, t), own = Width(letter, t);
+                if (ch != ' ')
+                    Sprite.Draw(c, (letter, t, part), Area(at + (cell - own) / 2, baseline, own, t), t.Size * .3f, static (k, b, o) => Paint(k, o.letter, b, o.t, o.part), alpha);
+                at += cell;
+            }
+        }
+    }
+}
