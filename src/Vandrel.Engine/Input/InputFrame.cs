@@ -55,7 +55,7 @@ public sealed class InputFrame
         }
         else if (touches[at].phase == TouchPhase.Began && phase == TouchPhase.Moved)
             touches[at] = touches[at] with { position = position };
-        else if (touches[at].phase == TouchPhase.Began)
+        else if (touches[at].phase is TouchPhase.Began or TouchPhase.Ended)
             late.Add(new Touch(id, phase, position));
         else
             touches[at] = new Touch(id, phase, position);
@@ -66,9 +66,11 @@ public sealed class InputFrame
     /// <summary>Applies what had to wait for this frame. Call after <see cref="Next"/>, before new events are read.</summary>
     public void Resume()
     {
-        for (int i = 0; i < late.Count; i++)
+        // Fast fingers do more than one thing in a frame; each frame shows one of them.
+        int waiting = late.Count;
+        for (int i = 0; i < waiting; i++)
             Touch(late[i].id, late[i].phase, late[i].position);
-        late.Clear();
+        late.RemoveRange(0, waiting);
     }
 
     public void Press(Key key)
