@@ -35,7 +35,7 @@ public sealed class CharmEffectData(int id, string keyWord)
     public sealed record Base(int id);
 
     public Base BaseData { get; } = new(id);
-    public string nameKey { get; } = "CHARM_NAME_" + keyWord;
+    public string nameKey { get; } = $"CHARM_{keyWord}_NAME";
 
     /// <summary>-1 is locked.</summary>
     public int level { get; internal set; } = -1;
@@ -60,8 +60,8 @@ public static class CharmIds
         (FieryFire, "FIERY_FIRE"), (PowerOverwhelming, "POWER_OVERWHELMING"), (Berserk, "BERSERK"), (BribedAccuracy, "BRIBED_ACCURACY"),
         (LooseLessons, "LOOSE_LESSONS"), (ThirstingFiends, "THIRSTING_FIENDS"), (BouncingBolt, "BOUNCING_BOLT"), (ExplosiveEnergy, "EXPLOSIVE_ENERGY"),
         (ProfessionalStrike, "PROFESSIONAL_STRIKE"), (BootlegFireworks, "BOOTLEG_FIREWORKS"), (CallFromGrave, "CALL_FROM_GRAVE"), (BodyBlock, "BODY_BLOCK"),
-        (SweetMoves, "SWEET_MOVES"), (SpellShield, "SPELL_SHIELD"), (FrostyStorm, "FROSTY_STORM"), (StaryStaryDay, "STARY_STARY_DAY"),
-        (AppleADay, "APPLE_A_DAY"), (Quackatoa, "QUACKATOA"), (RustyDagger, "RUSTY_DAGGER"), (ProtectiveWard, "PROTECTIVE_WARD"),
+        (SweetMoves, "SWEET_MOVES"), (SpellShield, "NINJA_SHIELD"), (FrostyStorm, "FROSTY_STORM"), (StaryStaryDay, "STARY_STARY_DAY"),
+        (AppleADay, "APPLE_A_DAY"), (Quackatoa, "QUACKATOA"), (RustyDagger, "RUSTY_DAGGER"), (ProtectiveWard, "ANGELIC_WARD"),
         (GrimRewards, "GRIM_REWARDS"), (EndlessSparks, "ENDLESS_SPARKS"), (VengefulSparks, "VENGEFUL_SPARKS"), (SpecialDelivery, "SPECIAL_DELIVERY"),
         (ExtremeImpatience, "EXTREME_IMPATIENCE"), (WealthFromAbove, "WEALTH_FROM_ABOVE"), (EmergencyFlute, "EMERGENCY_FLUTE"),
         (LucrativeLightning, "LUCRATIVE_LIGHTNING"), (QuickStudy, "QUICK_STUDY"), (TimeWarper, "TIME_WARPER"),

@@ -101,6 +101,32 @@ public partial class TextTests : IDisposable
             }
     }
 
+    [Fact]
+    public void WhatPlayersReadIsWritten()
+    {
+        var sim = TestGame.New(seed: 1).sim;
+        List<string?> texts =
+        [
+            .. sim.allWorlds.SelectMany(world => world.unlocks).SelectMany(unlock =>
+                new[] { unlock.GetReqString(), unlock.GetReqStringLessDetail(), unlock.GetReqSatisfiedString(), unlock.GetRewardString(), unlock.GetRewardedString() }),
+            .. sim.allWorlds.SelectMany(world => world.merchantItems.Concat(world.eventMerchantItems)).SelectMany(item =>
+                new[] { item.GetTitleString(), item.GetDescriptionString(sim), item.GetSecondaryDescriptionString(sim) }),
+            .. Enumerable.Range(1, 36).Select(id => DailyQuest.Create(id)!.GetQuestString()),
+            .. TutorialMission.CreateList().Select(mission => mission.GetDescription()),
+            .. sim.allRunes.Select(rune => LM.Get(rune.nameKey)),
+            .. sim.allGears.Select(gear => LM.Get(gear.nameKey)),
+            .. sim.allTotems.SelectMany(totem => new[] { totem.GetName(), totem.GetDesc() }),
+            .. sim.allHeroes.SelectMany(hero => new[] { LM.Get(hero.nameKey), LM.Get(hero.descKey) }),
+            .. sim.allHeroes.SelectMany(hero => hero.skillTree.branches.SelectMany(branch => branch).Prepend(hero.skillTree.ulti))
+                .SelectMany(skill => new[] { LM.Get(skill.nameKey), skill.GetDescZero() }),
+        ];
+        string?[] unfinished = [.. texts.Where(text => text != null && (Color().Replace(text, "").Contains('#') || text.Contains('{')))];
+        Assert.Empty(unfinished);
+    }
+
+    [GeneratedRegex("<color=#")]
+    private static partial Regex Color();
+
     [GeneratedRegex(@"\{\d\}")]
     private static partial Regex Placeholder();
 }
