@@ -28,7 +28,6 @@ public sealed class Main : IGame
         var assets = Path.Combine(AppContext.BaseDirectory, "assets");
         foreach (var fault in LM.Load(Language.EN, File.ReadAllText(Path.Combine(assets, "texts", "en.txt")))) Log.Write(fault);
         LM.SelectLanguage(Language.EN);
-        Icons.Load(Path.Combine(assets, "interface"));
 
         host = new GameHost(platform);
         sim = new Simulator(host, new Profile());
@@ -81,12 +80,11 @@ public sealed class Main : IGame
     public void Draw(SKCanvas canvas, int width, int height)
     {
         zoom = width / BattleView.WIDTH;
-        Sprite.BaseZoom = zoom;
-        Sprite.NextFrame();
+        Graphics.current.zoom = zoom;
         touchables.Clear();
         canvas.Save();
         canvas.Scale(zoom);
-        battle.Draw(canvas, sim.activeWorld, zoom);
+        battle.Draw(canvas, sim.activeWorld);
         hud.DrawTop(canvas);
         if (menuRatio < 1) hud.DrawBattle(canvas, commands);
         if (menuRatio > 0)
@@ -106,5 +104,5 @@ public sealed class Main : IGame
 
     public void OnFocus(bool gained) { }
     public void OnBackground(bool gone) { }
-    public void OnQuit() => battle.Dispose();
+    public void OnQuit() { }
 }

@@ -1,14 +1,13 @@
 using System.Numerics;
 using SkiaSharp;
 using Vandrel.Engine;
-using Vandrel.Engine.Characters;
 using Vandrel.Simulation;
 using Environment = Vandrel.Simulation.Environment;
 
 namespace Vandrel.Game;
 
 /// <summary>Paints the field: its place, everybody who fights and everything that flies.</summary>
-public sealed class BattleView(Figures figures) : IDisposable
+public sealed class BattleView(Figures figures)
 {
     public const float WIDTH = 1080, HEIGHT = 1920;
     const float UNITS = 721.8f, SCALE = 0.76f, FLASH_TIME = 0.15f;
@@ -35,16 +34,15 @@ public sealed class BattleView(Figures figures) : IDisposable
     };
 
     readonly List<UnitHealthy> units = [];
-    SKImage? place;
-    (Environment.Bg bg, int width) placeIs;
+    readonly Dictionary<Environment.Bg, Backdrop> places = [];
 
     /// <summary>From the rules' coordinates to the picture's.</summary>
     public static SKPoint ToPicture(Vector3 at) => new(WIDTH / 2 + UNITS * at.X, HEIGHT / 2 - UNITS * at.Y);
     public static Vector3 ToField(Vector2 at) => new((at.X - WIDTH / 2) / UNITS, (HEIGHT / 2 - at.Y) / UNITS, 0);
 
-    public void Draw(SKCanvas c, World world, float zoom)
+    public void Draw(SKCanvas c, World world)
     {
-        DrawPlace(c, world.activeChallenge.activeEnv.bg, zoom);
+        GetPlace(world.activeChallenge.activeEnv.bg).Draw(c, world.timeSinceStartup);
         units.Clear();
         units.AddRange(world.heroes);
         units.AddRange(world.activeChallenge.enemies);
@@ -63,31 +61,8 @@ public sealed class BattleView(Figures figures) : IDisposable
         if (world.blackCurtainRatio > 0) c.DrawRect(Vandrel.Engine.Draw.Box(0, 0, WIDTH, HEIGHT), Vandrel.Engine.Draw.Fill(Col.Ink.Fade(0.35f * world.blackCurtainRatio)));
     }
 
-    void DrawPlace(SKCanvas c, Environment.Bg bg, float zoom)
-    {
-        var width = (int)MathF.Round(WIDTH * zoom);
-        if (place == null || placeIs != (bg, width))
-        {
-            place?.Dispose();
-            placeIs = (bg, width);
-            using var surface = SKSurface.Create(new SKImageInfo(width, (int)MathF.Round(HEIGHT * zoom)));
-            surface.Canvas.Scale(zoom);
-            new BackdropPainter(Places.All[GetPlace(bg)]).PaintField(surface.Canvas, WIDTH, HEIGHT, 140, 3);
-            place = surface.Snapshot();
-        }
-        c.DrawImage(place, new SKRect(0, 0, WIDTH, HEIGHT), new SKSamplingOptions(SKFilterMode.Linear));
-    }
-
-    static int GetPlace(Environment.Bg bg) => bg switch
-    {
-        Environment.Bg.VILLAGE => 0,
-        Environment.Bg.FOREST => 1,
-        Environment.Bg.DEAD_LAND => 2,
-        Environment.Bg.DUNGEON => 3,
-        Environment.Bg.DESERT => 4,
-        Environment.Bg.LAVA => 5,
-        _ => 6,
-    } % Places.All.Length;
+    Backdrop GetPlace(Environment.Bg bg) => places.TryGetValue(bg, out var place) ? place
+        : places[bg] = Backdrop.Load(Path.Combine(AppContext.BaseDirectory, "assets", "backgrounds", $"background-{(int)bg}", "place.json"));
 
     // ---------------------------------------------------------------- units
 
@@ -95,7 +70,7 @@ public sealed class BattleView(Figures figures) : IDisposable
 
     void DrawHero(SKCanvas c, Hero hero, float time)
     {
-        if (figures.Get(hero) is not { } figure) return;
+        var figure = figures.Get(hero);
         var at = ToPicture(hero.pos);
         var alpha = 1f;
         var rage = hero.IsUsingTempWeapon();
@@ -120,7 +95,7 @@ public sealed class BattleView(Figures figures) : IDisposable
         if (hero.IsStunned()) DrawEffect(c, "buff_stun", hero.pos + new Vector3(0, hero.GetHeight(), 0), time % 1, 1);
     }
 
-    static int GetSkillMovement(Skeleton figure, Hero hero, Skill skill)
+    static Animation GetSkillMovement(Skeleton figure, Hero hero, Skill skill)
     {
         var tree = hero.GetSkillTree();
         if (skill.GetDataBase() != tree.ulti) return Figures.Find(figure, skill.GetDataBase() == tree.branches[0][0] ? "passive_1" : "passive_2", "passive_1");
@@ -134,7 +109,8 @@ public sealed class BattleView(Figures figures) : IDisposable
 
     void DrawEnemy(SKCanvas c, Enemy enemy, float time)
     {
-        if (enemy.state is Enemy.State.SPAWN_NONEXISTANCE or Enemy.State.LEFT || figures.Get(enemy) is not { } figure) return;
+        if (enemy.state is Enemy.State.SPAWN_NONEXISTANCE or Enemy.State.LEFT) return;
+        var figure = figures.Get(enemy);
         var alpha = 1f;
         switch (enemy.state)
         {
@@ -169,16 +145,17 @@ public sealed class BattleView(Figures figures) : IDisposable
 
     void DrawEffect(SKCanvas c, string name, Vector3 pos, float ratio, float scale)
     {
-        if (figures.Get("effects/" + name) is not { } figure) return;
-        Figures.Pose(figure, 0, ratio);
+        var figure = figures.Get("effects/" + name);
+        Figures.Pose(figure, figure.art.animations[0], ratio);
         var at = ToPicture(pos);
         figure.Draw(c, at.X, at.Y, SCALE * scale);
     }
 
     void DrawProjectile(SKCanvas c, Projectile projectile)
     {
-        if (!projectiles.TryGetValue(projectile.type, out var name) || figures.Get("effects/" + name) is not { } figure) return;
-        figure.Apply(0, projectile.timeOnAir, loop: true);
+        if (!projectiles.TryGetValue(projectile.type, out var name)) return;
+        var figure = figures.Get("effects/" + name);
+        figure.Apply(figure.art.animations[0], projectile.timeOnAir, loop: true);
         var at = ToPicture(projectile.GetPos());
         c.Save();
         c.Translate(at.X, at.Y);
@@ -250,6 +227,4 @@ public sealed class BattleView(Figures figures) : IDisposable
         c.Line(text, 0, 0, style, Align.Centre, number.alpha);
         c.Restore();
     }
-
-    public void Dispose() => place?.Dispose();
 }

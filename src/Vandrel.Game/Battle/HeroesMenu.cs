@@ -68,7 +68,7 @@ public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables toucha
     {
         var data = hero.GetData().GetDataBase();
         c.Card(Vandrel.Engine.Draw.Box(24, y, 1032, ROW));
-        Figures.Portrait(c, figures.Get(hero), Vandrel.Engine.Draw.Box(36, y + 12, 130, 125), evolveColours[data.evolveLevel]);
+        c.Portrait(Vandrel.Engine.Draw.Box(36, y + 12, 130, 125), figures.Get(hero).art, 0, evolveColours[data.evolveLevel]);
         c.Bar(Vandrel.Engine.Draw.Box(44, y + 116, 114, 18), (float)hero.healthRatio, Col.Green);
         c.Fit(LM.Get(data.nameKey), Vandrel.Engine.Draw.Box(184, y + 10, 280, 42), Styles.CardName, Align.Left);
         var (glyph, palette) = data.heroClass switch { HeroClass.ATTACKER => ("sword", "steel"), HeroClass.DEFENDER => ("shield", "steelblue"), _ => ("heart", "heart") };

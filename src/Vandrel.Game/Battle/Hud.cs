@@ -10,8 +10,8 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
     const float TAB_TOP = 1753;
 
     static readonly SKColor dark = Col.Hex("#120B2B");
-    static readonly (string glyph, string palette, SKColor element)[] ultimates =
-        [("sword", "steel", Col.Hex("#B03A58")), ("fist", "fist", Col.Hex("#D98A2B")), ("lightning", "bolt", Col.Hex("#4436B0")), ("heart", "heart", Col.Hex("#2590A8")), ("shield", "steelblue", Col.Hex("#3F7FD0"))];
+    static readonly (string symbol, SKColor element)[] ultimates =
+        [("sword/steel", Col.Hex("#B03A58")), ("fist/fist", Col.Hex("#D98A2B")), ("lightning/bolt", Col.Hex("#4436B0")), ("heart/heart", Col.Hex("#2590A8")), ("shield/steelblue", Col.Hex("#3F7FD0"))];
 
     World world => sim.activeWorld;
     ChallengeStandard adventure => (ChallengeStandard)sim.worldStandard.activeChallenge;
@@ -42,7 +42,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
     {
         var bar = Draw.Box(0, TAB_TOP + 5, BattleView.WIDTH, BattleView.HEIGHT - TAB_TOP - 5);
         var count = world.GetNumNotificationsHeroesTab() + (sim.CanGetNewHero() ? 1 : 0);
-        c.TabBar(bar, [new("flag", "flag", LM.Get("UI_ADVENTURE")), new("helmet", "knight", LM.Get("UI_HEROES"), count > 0 ? count.ToString(LM.culture) : null)], isHeroesOpen ? 1 : 0);
+        c.TabBar(bar, [new("flag/flag", LM.Get("UI_ADVENTURE")), new("helmet/knight", LM.Get("UI_HEROES"), count > 0 ? count.ToString(LM.culture) : null)], isHeroesOpen ? 1 : 0);
         touchables.Block(bar);
         if (isHeroesOpen) touchables.Add(new SKRect(0, bar.Top, bar.MidX, bar.Bottom), "tab battle", toggleHeroes);
         else touchables.Add(new SKRect(bar.MidX, bar.Top, bar.Right, bar.Bottom), "tab heroes", toggleHeroes);
@@ -95,7 +95,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
 
     void DrawButton(SKCanvas c, SKRect box, string text, Tone tone, string name, Action press, string icon = "")
     {
-        c.Button(box, text, tone, touchables.IsPressed(name) ? ButtonState.Pressed : ButtonState.Normal, null, "", icon);
+        c.Button(box, text, tone, touchables.IsPressed(name) ? ButtonState.Pressed : ButtonState.Normal, icon);
         touchables.Add(box, name, press);
     }
 
@@ -138,8 +138,8 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
         var hero = world.heroes[index];
         var left = hero.GetMainSkillCooldownTimeRatio();
         var seconds = hero.IsDead() ? hero.GetTillReviveTime() : hero.GetSkillCooldowns()[0];
-        var (glyph, palette, element) = ultimates[index % ultimates.Length];
-        c.Skill(x, y, size, glyph, palette, element, hero.IsDead() ? 0 : 1 - left, seconds > 0 ? Math.Ceiling(seconds).ToString(LM.culture) : "", hero.IsDead());
+        var (symbol, element) = ultimates[index % ultimates.Length];
+        c.Skill(x, y, size, symbol, element, hero.IsDead() ? 0 : 1 - left, seconds > 0 ? Math.Ceiling(seconds).ToString(LM.culture) : "", hero.IsDead());
         DrawOwner(c, hero, x - size * 0.36f, y + size * 0.36f);
         touchables.Add(Draw.Around(x, y, size), "ultimate " + index, () => commands.Add(new UiCommandSkill(index)));
     }
@@ -148,7 +148,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
     {
         c.Disc(x, y, 30, Col.Ink);
         c.Disc(x, y, 26, Col.Paper);
-        if (figures.Get(hero) is not { } figure) return;
+        var figure = figures.Get(hero);
         c.Save();
         using (var clip = new SKRoundRect(Draw.Around(x, y, 52), 26)) c.ClipRoundRect(clip, antialias: true);
         figure.Apply(Figures.Find(figure, "idle_1"), 0.1f, loop: true);
