@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace Vandrel.Simulation;
+
+/// <summary>What many kinds of buffs ask and do in the same way.</summary>
+static class BuffHelp
+{
+    /// <summary>The carrier's own side, the carrier included.</summary>
+    public static bool IsAlly(this Buff buff, Unit other)
+    {
+        var allies = buff.by.GetAllies();
+        for (var i = 0; i < allies.Count; i++)
+            if (allies[i] == other) return true;
+        return false;
+    }
+
+    public static bool IsCarrierAlive(this Buff buff) => buff.by is UnitHealthy carrier && carrier.IsAlive();
+
+    public static bool Draw(this Buff buff, float chance) => buff.world.random.GetProbabilityOutcome(chance);
+
+    /// <summary>Strikes harder by chance, as the carrier's own hits do.</summary>
+    public static Damage MakeDamage(this Buff buff, double amount)
+    {
+        var damage = new Damage(amount);
+        if (!buff.Draw(buff.by.GetCritChance())) return damage;
+        damage.isCrit = true;
+        damage.amount *= buff.by.GetCritFactor();
+        return damage;
+    }
+
+    /// <summary>A strike of the ring that the carrier calls: it has the carrier's luck, and the ring's own on top.</summary>
+    public static Damage MakeRingDamage(this Buff buff, double amount)
+    {
+        var damage = buff.MakeDamage(amount);
+        var world = buff.world;
+        if (!world.CanRingUltraCrit() || !buff.Draw(world.universalBonus.ringUltraCritChance)) return damage;
+        world.OnRingUltraCrit();
+        damage.isUltraCrit = true;
+        damage.amount *= world.universalBonus.ringUltraCritFactor;
+        return damage;
+    }
+
+    /// <summary>Takes the reduction off the next upgrade; the screens show the new price.</summary>
+    public static void ReduceUpgradeCost(this Buff buff, BuffTotalUnitEffect totalEffect, double reduction, double max, bool isMax)
+    {
+        totalEffect.maxCostReductionReached.Add(isMax);
+        totalEffect.upgradeCostFactor *= 1 - (isMax ? max : reduction);
+        buff.world.currentSim.outbox.stateJustChanged = true;
+    }
+
+    public static void Play(this Buff buff, Sound sound) => buff.world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, buff.by.GetId(), false, 0, sound));
+
+    /// <summary>Throws gold out of a point, down to where the carrier stands.</summary>
+    /// <param name="spread">How much one piece may differ from the others.</param>
+    public static void SpillGold(this Buff buff, double total, int count, float spread, Vector3 start)
+    {
+        var random = buff.world.random;
+        for (var i = 0; i < count; i++)
+        {
+            var drop = new DropCurrency(CurrencyType.GOLD, 0, buff.world, false);
+            if (buff.world.gameMode == GameMode.CRUSADE) drop.SetTargetTimeChallengeGold();
+            drop.InitVel(0, start, buff.by.pos.Y, new Vector3(random.GetRandomFloat(-0.8f, 0.8f) - start.X, random.GetRandomFloat(1.2f, 1.8f), 0));
+            drop.amount = total * random.GetRandomDouble(1 - spread, 1 + spread) / count;
+            if (drop.amount > 0) buff.world.drops.Add(drop);
+        }
+    }
+
+    /// <summary>Everybody on a unit's side but the unit itself.</summary>
+    public static List<UnitHealthy> GetOthers(this Unit unit, bool onlyAlive = false)
+    {
+        List<UnitHealthy> others = [];
+        var allies = unit.GetAllies();
+        for (var i = 0; i < allies.Count; i++)
+            if (allies[i] != unit && (!onlyAlive || allies[i].IsAlive())) others.Add(allies[i]);
+        return others;
+    }
+
+    public static List<UnitHealthy> GetAttackableOpponents(this Unit unit, UnitHealthy excluded)
+    {
+        List<UnitHealthy> found = [];
+        var opponents = unit.GetOpponents();
+        for (var i = 0; i < opponents.Count; i++)
+            if (opponents[i] != excluded && opponents[i].IsAttackable()) found.Add(opponents[i]);
+        return found;
+    }
+
+    public static UnitHealthy? GetMostDamagedAlly(this Buff buff, bool canBeCarrier = true)
+    {
+        UnitHealthy? worst = null;
+        var allies = buff.by.GetAllies();
+        for (var i = 0; i < allies.Count; i++)
+        {
+            var ally = allies[i];
+            if (!ally.IsAlive() || !canBeCarrier && ally == buff.by) continue;
+            if (worst == null || ally.healthRatio < worst.healthRatio) worst = ally;
+        }
+        return worst;
+    }
+
+    /// <summary>Loads an effect that then waits, ready, for its moment.</summary>
+    public static void Charge(this BuffData data, float cooldown, float dt)
+    {
+        if (data.genericFlag) return;
+        data.genericTimer += dt;
+        if (data.genericTimer < cooldown) return;
+        data.genericTimer = 0;
+        data.genericFlag = true;
+    }
+
+    /// <summary>Uses up a loaded effect.</summary>
+    public static bool Discharge(this BuffData data)
+    {
+        var wasCharged = data.genericFlag;
+        data.genericFlag = false;
+        return wasCharged;
+    }
+
+    /// <summary>True once in each period.</summary>
+    public static bool Tick(ref float timer, float period, float dt)
+    {
+        timer += dt;
+        if (timer < period) return false;
+        timer = 0;
+        return true;
+    }
+
+    /// <summary>The trinket shines for a moment after it acted.</summary>
+    public static void Glow(this BuffData data, ref float timerVisual, float dt)
+    {
+        data.visuals = timerVisual > 0 ? BuffData.VISUAL_BIT_OFFSET_TRINKET : 0;
+        if (timerVisual > 0) timerVisual -= dt;
+    }
+}
