@@ -10,26 +10,8 @@ public abstract class BuffEvent
     /// <param name="by">The buff's carrier.</param>
     public abstract void Apply(Unit by, World world);
 
-    /// <summary>The first blow of a skill, before its target varies it.</summary>
-    protected static Damage GetDamage(Unit by, double inDps, double inTeamDps, DamageType type, bool canCrit)
-    {
-        double amount = 0;
-        if (inDps > 0)
-            amount += by.GetDps() * inDps;
-        if (inTeamDps > 0)
-            amount += by.GetDpsTeam() * inTeamDps;
-        return Crit(by, new Damage(amount) { type = type }, canCrit);
-    }
-
-    protected static Damage Crit(Unit by, Damage damage, bool canCrit = true)
-    {
-        if (canCrit && by.random.GetProbabilityOutcome(by.GetCritChance()))
-        {
-            damage.amount *= by.GetCritFactor();
-            damage.isCrit = true;
-        }
-        return damage;
-    }
+    /// <summary>The blow of a skill, before its targets vary it.</summary>
+    protected static double GetAmount(Unit by, double inDps, double inTeamDps) => (inDps > 0 ? by.GetDps() * inDps : 0) + (inTeamDps > 0 ? by.GetDpsTeam() * inTeamDps : 0);
 
     /// <summary>Attaches one definition to every opponent of the carrier.</summary>
     protected static void BuffOpponents(Unit by, World world, BuffData effect)
@@ -45,25 +27,6 @@ public abstract class BuffEvent
     protected static UnitHealthy? GetRandomFriend(Unit by, World world, bool alive) => by is Enemy
         ? alive ? world.GetRandomAliveEnemy() : world.GetRandomEnemy()
         : alive ? world.GetRandomAliveHero() : world.GetRandomHero();
-
-    /// <summary>Throws a handful of gold from a point beside the carrier.</summary>
-    protected static void ScatterGold(Unit by, World world, double total, float offsetX, float spread, bool toChallengeCounter)
-    {
-        GameRandom random = world.random;
-        int count = random.GetRandomInt(5, 9);
-        Vector3 start = by.pos + new Vector3(offsetX, by.GetHeight() * 0.5f, 0);
-        for (int i = 0; i < count; i++)
-        {
-            var drop = new DropCurrency(CurrencyType.GOLD, 0, world, false);
-            if (toChallengeCounter)
-                drop.SetTargetTimeChallengeGold();
-            var velocity = new Vector3(random.GetRandomFloat(-0.8f, 0.8f) - start.X, random.GetRandomFloat(1.2f, 1.8f), 0);
-            drop.InitVel(0, start, by.pos.Y, velocity);
-            drop.amount = total * random.GetRandomFloat(1 - spread, 1 + spread) / count;
-            if (drop.amount > 0)
-                world.drops.Add(drop);
-        }
-    }
 }
 
 public sealed class BuffEventAction : BuffEvent
@@ -128,7 +91,7 @@ public sealed class BuffEventDamageAll : BuffEvent
 
     public override void Apply(Unit by, World world)
     {
-        Damage damage = GetDamage(by, damageInDps, damageInTeamDps, damageType, canCrit: true);
+        Damage damage = by.MakeDamage(GetAmount(by, damageInDps, damageInTeamDps), damageType);
         if (by is Enemy)
         {
             for (int i = 0; i < world.heroes.Count; i++)
@@ -149,7 +112,7 @@ public sealed class BuffEventDamageRandom : BuffEvent
 
     public override void Apply(Unit by, World world)
     {
-        Damage damage = GetDamage(by, damageInDps, damageInTeamDps, DamageType.NONE, canCrit: false);
+        var damage = new Damage(GetAmount(by, damageInDps, damageInTeamDps));
         if (by is not Enemy)
             damage.amount *= world.universalBonus.skillDamageRatio;
         if ((by is Enemy ? (UnitHealthy?)world.GetRandomHero() : world.GetRandomEnemy()) is { } target)
@@ -161,7 +124,7 @@ public sealed class BuffEventGreedGrenade : BuffEvent
 {
     public double goldFactor;
     public override void Apply(Unit by, World world) =>
-        ScatterGold(by, world, world.activeChallenge.GetTotalGoldOfWave() * goldFactor, 1f, 0.25f, toChallengeCounter: false);
+        by.SpillGold(world.activeChallenge.GetTotalGoldOfWave() * goldFactor, world.random.GetRandomInt(5, 9), 0.25f, by.pos + new Vector3(1, by.GetHeight() * 0.5f, 0));
 }
 
 public sealed class BuffEventStealGold : BuffEvent
@@ -170,7 +133,7 @@ public sealed class BuffEventStealGold : BuffEvent
 
     public override void Apply(Unit by, World world)
     {
-        ScatterGold(by, world, world.activeChallenge.GetTotalGoldOfWave() * goldFactor, 0f, 0.5f, world.gameMode == GameMode.CRUSADE);
+        by.SpillGold(world.activeChallenge.GetTotalGoldOfWave() * goldFactor, world.random.GetRandomInt(5, 9), 0.5f, by.pos + new Vector3(0, by.GetHeight() * 0.5f, 0));
         foreach (Enemy enemy in world.activeChallenge.enemies)
             if (enemy.IsAlive() && enemy.IsBoss())
                 world.OnVStealFromBoss();
@@ -203,8 +166,12 @@ public sealed class BuffEventProjectile : BuffEvent
     public VisualEffect? visualEffect;
     public DamageType damageType;
 
-    public override void Apply(Unit by, World world) => by.OnEventProjectile(projectileType, targetType, durFly, path,
-        GetDamage(by, damageInDps, damageInTeamDps, damageType, canCrit), buffs, visualEffect, false, Vector3.Zero, damageTimeRatio);
+    public override void Apply(Unit by, World world)
+    {
+        var amount = GetAmount(by, damageInDps, damageInTeamDps);
+        var damage = canCrit ? by.MakeDamage(amount, damageType) : new Damage(amount) { type = damageType };
+        by.OnEventProjectile(projectileType, targetType, durFly, path, damage, buffs, visualEffect, false, Vector3.Zero, damageTimeRatio);
+    }
 }
 
 public sealed class BuffEventShieldSelf : BuffEvent
@@ -218,14 +185,19 @@ public sealed class BuffEventSpawnStampede : BuffEvent
 {
     public double damageMul;
 
-    public override void Apply(Unit by, World world) => world.stampedes.Add(new Stampede
+    public override void Apply(Unit by, World world)
     {
-        pos = new Vector3(-1.5f, world.random.GetRandomFloat(-0.3f, 0.1f), 0),
-        movement = new Vector3(1.2f, 0, 0),
-        timeToReachTarget = 1.9f / 1.2f,
-        by = by,
-        damage = Crit(by, new Damage(by.GetDamage() * damageMul) { type = DamageType.SKILL, doNotHighlight = true }),
-    });
+        var damage = by.MakeDamage(by.GetDamage() * damageMul, DamageType.SKILL);
+        damage.doNotHighlight = true;
+        world.stampedes.Add(new Stampede
+        {
+            pos = new Vector3(-1.5f, world.random.GetRandomFloat(-0.3f, 0.1f), 0),
+            movement = new Vector3(1.2f, 0, 0),
+            timeToReachTarget = 1.9f / 1.2f,
+            by = by,
+            damage = damage,
+        });
+    }
 }
 
 public sealed class BuffEventSpawnSupportAnimal : BuffEvent
@@ -256,7 +228,7 @@ public sealed class BuffEventSwarmDragon : BuffEvent
         rotationSpeed = 4f,
         speed = 1.6f,
         by = by,
-        damage = Crit(by, new Damage(by.GetDamage() * damageMul) { type = DamageType.SKILL }),
+        damage = by.MakeDamage(by.GetDamage() * damageMul, DamageType.SKILL),
     });
 }
 

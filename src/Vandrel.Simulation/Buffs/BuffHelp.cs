@@ -18,20 +18,20 @@ static class BuffHelp
 
     public static bool Draw(this Buff buff, float chance) => buff.world.random.GetProbabilityOutcome(chance);
 
-    /// <summary>Strikes harder by chance, as the carrier's own hits do.</summary>
-    public static Damage MakeDamage(this Buff buff, double amount)
+    /// <summary>Strikes harder by chance, as the unit's own hits do.</summary>
+    public static Damage MakeDamage(this Unit by, double amount, DamageType type = DamageType.NONE)
     {
-        var damage = new Damage(amount);
-        if (!buff.Draw(buff.by.GetCritChance())) return damage;
+        var damage = new Damage(amount) { type = type };
+        if (!by.random.GetProbabilityOutcome(by.GetCritChance())) return damage;
         damage.isCrit = true;
-        damage.amount *= buff.by.GetCritFactor();
+        damage.amount *= by.GetCritFactor();
         return damage;
     }
 
     /// <summary>A strike of the ring that the carrier calls: it has the carrier's luck, and the ring's own on top.</summary>
     public static Damage MakeRingDamage(this Buff buff, double amount)
     {
-        var damage = buff.MakeDamage(amount);
+        var damage = buff.by.MakeDamage(amount);
         var world = buff.world;
         if (!world.CanRingUltraCrit() || !buff.Draw(world.universalBonus.ringUltraCritChance)) return damage;
         world.OnRingUltraCrit();
@@ -50,18 +50,20 @@ static class BuffHelp
 
     public static void Play(this Buff buff, Sound sound) => buff.world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, buff.by.GetId(), false, 0, sound));
 
-    /// <summary>Throws gold out of a point, down to where the carrier stands.</summary>
+    public static void CountForTrinket(this Buff buff) => (buff.by as Hero)?.trinket?.req?.IncreaseProgress(1);
+
+    /// <summary>Throws gold out of a point, down to where the unit stands.</summary>
     /// <param name="spread">How much one piece may differ from the others.</param>
-    public static void SpillGold(this Buff buff, double total, int count, float spread, Vector3 start)
+    public static void SpillGold(this Unit by, double total, int count, float spread, Vector3 start)
     {
-        var random = buff.world.random;
+        var (world, random) = (by.world, by.random);
         for (var i = 0; i < count; i++)
         {
-            var drop = new DropCurrency(CurrencyType.GOLD, 0, buff.world, false);
-            if (buff.world.gameMode == GameMode.CRUSADE) drop.SetTargetTimeChallengeGold();
-            drop.InitVel(0, start, buff.by.pos.Y, new Vector3(random.GetRandomFloat(-0.8f, 0.8f) - start.X, random.GetRandomFloat(1.2f, 1.8f), 0));
+            var drop = new DropCurrency(CurrencyType.GOLD, 0, world, false);
+            if (world.gameMode == GameMode.CRUSADE) drop.SetTargetTimeChallengeGold();
+            drop.InitVel(0, start, by.pos.Y, new Vector3(random.GetRandomFloat(-0.8f, 0.8f) - start.X, random.GetRandomFloat(1.2f, 1.8f), 0));
             drop.amount = total * random.GetRandomDouble(1 - spread, 1 + spread) / count;
-            if (drop.amount > 0) buff.world.drops.Add(drop);
+            if (drop.amount > 0) world.drops.Add(drop);
         }
     }
 

@@ -138,6 +138,32 @@ public sealed class BuffDataCraziness : BuffData
     public override void OnCastSpellSelf(Buff buff, Skill skill) => buff.by.AddBuff(effect, 0, false);
 }
 
+/// <summary>Crows drive their master on: strikes and reloads faster.</summary>
+public sealed class BuffDataFrenzy(float attackSpeed, float duration) : BuffData
+{
+    public float attackSpeed = attackSpeed, duration = duration;
+
+    public override void OnCastSpellSelf(Buff buff, Skill skill)
+    {
+        if (skill.GetDataBase() is SkillDataBaseCrowAttack)
+            buff.by.AddBuff(new BuffDataAttackSpeed
+            {
+                id = BuffIds.AttackSpeed0, visuals = VISUAL_BIT_OFFSET_ATTACK_FAST, dur = duration, attackSpeedAdd = attackSpeed, reloadSpeedAdd = attackSpeed,
+            }, 0, false);
+    }
+}
+
+/// <summary>Crows bring the next war cry nearer.</summary>
+public sealed class BuffDataInstincts : BuffData
+{
+    public float cooldownReductionAmount;
+
+    public override void OnCastSpellSelf(Buff buff, Skill skill)
+    {
+        if (skill.GetDataBase() is SkillDataBaseCrowAttack) (buff.by as Hero)?.DecreaseSkillCooldown(typeof(SkillDataBaseRoar), cooldownReductionAmount);
+    }
+}
+
 /// <summary>Every cast brings all skills of all heroes nearer.</summary>
 public sealed class BuffDataLullaby : BuffData
 {

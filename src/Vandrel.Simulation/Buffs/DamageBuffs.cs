@@ -242,6 +242,17 @@ public sealed class BuffDataMasterThief : BuffData
     public override void OnPreDamage(Buff buff, UnitHealthy target, Damage damage) => BuffDataManOfHill.AddLoot(target, lootIncBuff);
 }
 
+/// <summary>Plain blows bring the next shock wave nearer.</summary>
+public sealed class BuffDataHardTraining : BuffData
+{
+    public float cooldownDecrease;
+
+    public override void OnPreDamage(Buff buff, UnitHealthy target, Damage damage)
+    {
+        if (buff.by is Hero hero && !hero.IsUsingSkill()) hero.DecreaseSkillCooldown(typeof(SkillDataBaseShockWave), cooldownDecrease);
+    }
+}
+
 // ---------------------------------------------------------------- they follow the hit
 
 /// <summary>Critical hits of the fire ring weaken the target.</summary>
@@ -373,6 +384,13 @@ public sealed class BuffDataVenomSticks : BuffData
     {
         if (buff.Draw(chance)) target.AddBuff(effect, 0, false);
     }
+}
+
+/// <summary>Every hit brings the crows nearer.</summary>
+public sealed class BuffDataCallOfWild(float durDecrease) : BuffData
+{
+    public float durDecrease = durDecrease;
+    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => (buff.by as Hero)?.DecreaseSkillCooldown(typeof(SkillDataBaseCrowAttack), durDecrease);
 }
 
 /// <summary>While the fury lasts, every hit brings all skills nearer.</summary>

@@ -239,7 +239,7 @@ public sealed class BuffDataLightningShieldPunishment(double damageRatio) : Buff
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage)
     {
         if (damage.amount > 0 && attacker is UnitHealthy striker && !buff.IsAlly(striker))
-            buff.world.DamageMain(buff.by, striker, buff.MakeDamage(buff.by.GetDpsTeam() * damageRatio));
+            buff.world.DamageMain(buff.by, striker, buff.by.MakeDamage(buff.by.GetDpsTeam() * damageRatio));
     }
 }
 

@@ -237,7 +237,7 @@ public sealed class BuffDataDropGoldOnDeath : BuffData
     {
         if (!buff.Draw(chance)) return;
         var total = buff.world.activeChallenge.GetTotalGoldOfWave() * dropGoldFactorAdd;
-        buff.SpillGold(total, buff.world.random.GetRandomInt(3, 5), 0.25f, buff.by.pos + new Vector3(0, buff.by.GetHeight() * 0.5f, 0));
+        buff.by.SpillGold(total, buff.world.random.GetRandomInt(3, 5), 0.25f, buff.by.pos + new Vector3(0, buff.by.GetHeight() * 0.5f, 0));
     }
 }
 
@@ -257,7 +257,7 @@ public sealed class BuffDataGoldyStand(int attackCount, float extraGoldPercentag
     {
         if (hitCounter < attackCount || target is not Enemy enemy) return;
         hitCounter = 0;
-        buff.SpillGold(enemy.GetTotalLootToDrop() * extraGoldPercentage, DROPS, 0.5f, buff.by.pos);
+        buff.by.SpillGold(enemy.GetTotalLootToDrop() * extraGoldPercentage, DROPS, 0.5f, buff.by.pos);
     }
 }
 
@@ -273,7 +273,7 @@ public sealed class BuffDataPunishment : BuffData
         buff.IncreaseGenericCounter();
         if (buff.genericCounter < numHitReq) return;
         buff.ZeroGenericCounter();
-        buff.world.DamageMain(buff.by, enemy, buff.MakeDamage(buff.by.GetDpsTeam() * damageFactor));
+        buff.world.DamageMain(buff.by, enemy, buff.by.MakeDamage(buff.by.GetDpsTeam() * damageFactor));
     }
 
     public override void OnDeathSelf(Buff buff) => buff.ZeroGenericCounter();

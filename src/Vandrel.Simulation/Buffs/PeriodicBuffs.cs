@@ -109,7 +109,7 @@ public sealed class BuffDataMeteor(double damageRatio, float delay) : BuffData
         buff.Play(new SoundVariedSimple("earthRingMeteor", 1));
         var meteor = projectile.GetCopy();
         meteor.by = buff.by;
-        meteor.damageArea = buff.MakeDamage(buff.by.GetDamage() * damageRatio);
+        meteor.damageArea = buff.by.MakeDamage(buff.by.GetDamage() * damageRatio);
         meteor.damageAreaR = 1;
         var at = new Vector3(random.GetRandomFloat(0.25f, 0.82f) + AspectRatioOffset.ENEMY_X, random.GetRandomFloat(-0.8f, 0.35f), 0);
         meteor.InitPath(at, at);
@@ -191,6 +191,21 @@ public sealed class BuffDataUltiReduction : BuffData
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         if (buff.by is Hero hero) hero.DecreaseUltiCooldown(hero.GetSkillCoolDownMax(0) * reduction);
+    }
+}
+
+/// <summary>While the player leaves the enemies alone, dragons make friends sooner.</summary>
+public sealed class BuffDataAccelerateCommonAffinities : BuffData
+{
+    public float idleDur, speedupPercentage, lastTime;
+
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
+    {
+        if (buff.by is not Hero hero || hero.GetSkillCooldownIndex(typeof(SkillDataBaseCommonAffinities)) is not (>= 0 and var index)) return;
+        var cooled = lastTime - hero.GetSkillCooldowns()[index];
+        if (cooled > 0 && buff.world.GetAutoTapTimeLeft() <= 0 && buff.world.timeSinceRingTap >= idleDur)
+            hero.DecreaseSkillCooldown(typeof(SkillDataBaseCommonAffinities), cooled * speedupPercentage);
+        lastTime = hero.GetSkillCooldowns()[index];
     }
 }
 

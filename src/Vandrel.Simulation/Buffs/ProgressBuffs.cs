@@ -160,6 +160,17 @@ public sealed class BuffDataForge : BuffData
     public override void OnNewStage(Buff buff) => buff.by.AddBuff(effect, 0, false);
 }
 
+/// <summary>Forgets now and then that the spell was just cast.</summary>
+public sealed class BuffDataForgetful : BuffData
+{
+    public float chance;
+
+    public override void OnNewWave(Buff buff)
+    {
+        if (buff.Draw(chance)) (buff.by as Hero)?.ZeroSkillCooldown(typeof(SkillDataBaseOutOfControl));
+    }
+}
+
 /// <summary>The more enemies come, the harder the carrier hits.</summary>
 public sealed class BuffDataLetThemCome : BuffData
 {

@@ -45,7 +45,7 @@ public sealed class BuffDataDeepPocket(double goldFactor, int numDropTimes, floa
     }
 
     internal static void SpillGold(Buff buff, Enemy enemy, double goldFactor, int count, float spread) =>
-        buff.SpillGold(enemy.GetTotalLootToDrop() * goldFactor, count, spread, enemy.pos + new Vector3(0, buff.by.GetHeight() * 0.5f, 0));
+        buff.by.SpillGold(enemy.GetTotalLootToDrop() * goldFactor, count, spread, enemy.pos + new Vector3(0, buff.by.GetHeight() * 0.5f, 0));
 
     internal static void ReportTheft(Buff buff, Enemy enemy)
     {
