@@ -14,14 +14,15 @@ public abstract class SkillActiveDataBase(string keyWord, int requiredHeroLevel,
     public virtual void StopSound(World world, Unit by) => world.AddSoundEvent(new SoundEventCancelBy(by.GetId()));
 
     /// <summary>What all enhancers of a kind add up to.</summary>
-    protected static float Sum<T>(List<SkillEnhancer> enhancers, Func<T, int, float> get) where T : SkillEnhancerBase
+    protected static double Sum<T>(List<SkillEnhancer> enhancers, Func<T, int, double> get) where T : SkillEnhancerBase
     {
-        var sum = 0f;
+        var sum = 0.0;
         foreach (var enhancer in enhancers)
             if (enhancer.enhancerBase is T node) sum += get(node, enhancer.level);
         return sum;
     }
 
+    /// <summary>-1 if the hero doesn't know it.</summary>
     protected static int LevelOf<T>(List<SkillEnhancer> enhancers) where T : SkillEnhancerBase => enhancers.Find(enhancer => enhancer.enhancerBase is T)?.level ?? -1;
 
     protected static void AddSoundEvent(World world, Unit by, Sound sound) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, sound));
@@ -29,7 +30,7 @@ public abstract class SkillActiveDataBase(string keyWord, int requiredHeroLevel,
         world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), true, 0, new SoundVariedSimple(voices, 1)));
 
     /// <summary>The cooldown stands under the description; what a level takes off it is shown beside it.</summary>
-    protected override string GetDescEnd(int level, bool withSteps, SkillData? data) => VM.GetCooldownText(GetCooldown(level, data as SkillActiveData), withSteps ? cooldownStep : -1);
+    protected override string GetDescEnd(int level, SkillData? data, bool withSteps) => VM.GetCooldownText(GetCooldown(level, data as SkillActiveData), withSteps ? cooldownStep : -1);
     protected abstract float GetCooldown(int level, SkillActiveData? data);
     protected virtual float cooldownStep => -1;
 }

@@ -234,7 +234,7 @@ public sealed class SkillEventDrainAlliesDamageEnemies : SkillEvent
             by.world.DamageMain(by, ally, new Damage(allyDamage * ally.GetHealthMax()) { isExact = true, type = damageType });
             sum += Math.Max(0, health - ally.healthRatio) + Math.Max(0, shield - ally.shieldRatio);
         }
-        by.world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, new SoundDelayed(0.3f, "warlockUltiAttack" + (attackIndex % 2 + 1), 1)));
+        by.world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, new SoundOfSet("warlockUltiAttacks", attackIndex, 1, 0.3f)));
 
         var factor = 100 * sum * damagePerRatio + regardlessPerDamage;
         var opponents = by.GetOpponents();
@@ -261,12 +261,17 @@ public sealed class SkillEventDrainAlliesDamageEnemies : SkillEvent
 public sealed class SkillEventCurrencyDragon : SkillEvent
 {
     public required Dictionary<CurrencyType, double> allowedCurrencyTypes;
-    public float initialX, yOffset;
+    public float initialX;
+    public int index;
+
+    /// <summary>Shared by the dragons of a cast; the first one mixes them.</summary>
+    public required float[] yOffsets;
 
     public override void Apply(Unit by)
     {
         var world = by.world;
         var random = by.random;
+        if (index == 0) random.Shuffle(yOffsets);
         var isGoldAllowed = world.activeChallenge is not TimeChallenge { enemies: var enemies } || enemies.Count > 0 && enemies[0].GetTotalLootToDrop() > 0;
         var (type, factor) = allowedCurrencyTypes.ElementAt(random.GetRandomInt(0, allowedCurrencyTypes.Count));
         var dragon = new CurrencyDragon
@@ -277,7 +282,7 @@ public sealed class SkillEventCurrencyDragon : SkillEvent
             speed = random.GetRandomFloat(0.3f, 0.35f),
             pos = new Vector3(1 - initialX, random.GetRandomFloat(0.5f, 0.6f), 0),
             stateOffset = initialX,
-            yOffset = yOffset,
+            yOffset = yOffsets[index],
             visualVariation = (by as Hero)?.GetEquippedSkinIndex() ?? 0,
         };
         if (by.GetId() == "GOBLIN") world.OnGoblinSummonDragon();
@@ -285,16 +290,14 @@ public sealed class SkillEventCurrencyDragon : SkillEvent
     }
 }
 
-public sealed class SkillEventVisualEffect : SkillEvent
+public class SkillEventVisualEffect : SkillEvent
 {
     public required VisualEffect visualEffect;
-    public Vector3 relativePos;
 
     public override void Apply(Unit by)
     {
         visualEffect.time = 0;
-        visualEffect.pos = by.pos + relativePos;
-        if (by is Hero hero) visualEffect.skinIndex = hero.GetEquippedSkinIndex();
+        visualEffect.pos = by.pos;
         if (!by.world.visualEffects.Contains(visualEffect)) by.world.visualEffects.Add(visualEffect);
     }
 
@@ -304,13 +307,21 @@ public sealed class SkillEventVisualEffect : SkillEvent
     }
 }
 
-public sealed class SkillEventZeroBuffGenericCounter : SkillEvent
+/// <summary>Beside the caster, and in the colours of its clothes.</summary>
+public sealed class SkillEventVisualEffectByPos : SkillEventVisualEffect
 {
-    public required Type buffType;
+    public Vector3 relativePos;
 
     public override void Apply(Unit by)
     {
-        foreach (var buff in by.buffs)
-            if (buff.HasDataType(buffType)) buff.ZeroGenericCounter();
+        base.Apply(by);
+        visualEffect.pos += relativePos;
+        if (by is Hero hero) visualEffect.skinIndex = hero.GetEquippedSkinIndex();
     }
+}
+
+public sealed class SkillEventZeroBuffGenericCounter : SkillEvent
+{
+    public required Type buffType;
+    public override void Apply(Unit by) => by.ZeroBuffGenericCounter(buffType);
 }

@@ -12,28 +12,40 @@ public abstract class SkillTreeNode(string keyWord, int requiredHeroLevel, int m
 
     public bool HasReachedMaxLevel(int level) => maxLevel > 0 && level >= maxLevel;
 
-    public string GetDescZero() => Describe(0, withSteps: false);
-    public string GetDesc(SkillData data) => Describe(data.level, withSteps: true, data);
-    public string GetDescFull(SkillData data) => Describe(data.level, withSteps: false, data);
+    /// <summary>What it does at its first level, for a hero that doesn't know it yet.</summary>
+    public string GetDescZero() => Describe(0, null, withSteps: false);
 
-    string Describe(int level, bool withSteps, SkillData? data = null) =>
-        LM.GetFormat(descKey, [.. GetDescArgs(level, data).Select(arg => arg.ToText(withSteps))]) + GetDescEnd(level, withSteps, data);
+    /// <summary>What it does, and what the next level adds.</summary>
+    public string GetDesc(SkillData data) => Describe(data.level, data, withSteps: true);
+
+    public virtual string GetDescFull(SkillData data) => Describe(data.level, data, withSteps: false);
+
+    string Describe(int level, SkillData? data, bool withSteps) => Fill(descKey, withSteps, GetDescArgs(level, data)) + GetDescEnd(level, data, withSteps);
+
+    protected static string Fill(string key, bool withSteps, params DescArg[] args) => LM.GetFormat(key, [.. args.Select(arg => arg.ToText(withSteps))]);
 
     /// <summary>The numbers of the description at a level.</summary>
+    /// <param name="data">Null while the hero doesn't know it.</param>
     protected virtual DescArg[] GetDescArgs(int level, SkillData? data) => [];
-    protected virtual string GetDescEnd(int level, bool withSteps, SkillData? data) => "";
+    protected virtual string GetDescEnd(int level, SkillData? data, bool withSteps) => "";
 
-    protected static DescArg Name(string keyWord) => new(LM.Get("SKILL_NAME_" + keyWord), null, isName: true);
-    protected static DescArg Percent(double value, double step = 0) => new(GameMath.GetPercentString(value, false), step == 0 ? null : GameMath.GetPercentString(step, false));
-    protected static DescArg RoundPercent(double value, double step = 0) => new(GameMath.GetPercentString(value, true), step == 0 ? null : GameMath.GetPercentString(step, true));
-    protected static DescArg Count(int value, int step = 0) => new(value.ToString(LM.culture), step == 0 ? null : step.ToString(LM.culture));
-    protected static DescArg Seconds(float value, float step = 0) => new(GameMath.GetTimeInSecondsString(value), step == 0 ? null : GameMath.GetTimeInSecondsString(step));
-    protected static DescArg ExactSeconds(float value, float step = 0) => new(GameMath.GetTimeInMilliSecondsString(value), step == 0 ? null : GameMath.GetTimeInMilliSecondsString(step));
+    // A step is what one more level adds or, below 0, takes away; 0 if it changes nothing.
 
-    /// <summary>One value of a description, with what the next level adds.</summary>
-    protected readonly struct DescArg(string value, string? step, bool isName = false)
+    protected static DescArg Name(string keyWord) => new(LM.Get("SKILL_NAME_" + keyWord));
+    protected static DescArg Percent(double value, double step = 0) => Make(value, step, static x => GameMath.GetPercentString(x, false));
+    protected static DescArg RoundPercent(double value, double step = 0) => Make(value, step, static x => GameMath.GetPercentString(x, true));
+    protected static DescArg Number(float value, float step = 0) => Make(value, step, static x => GameMath.GetDetailedNumberString((float)x));
+    protected static DescArg Seconds(float value, float step = 0) => Make(value, step, static x => GameMath.GetTimeInSecondsString((float)x));
+    protected static DescArg ExactSeconds(float value, float step = 0) => Make(value, step, static x => GameMath.GetTimeInMilliSecondsString((float)x));
+
+    static DescArg Make(double value, double step, Func<double, string> print) =>
+        new(print(value), step == 0 ? null : $" ({(step > 0 ? "+" : "-")}{print(Math.Abs(step))})");
+
+    /// <summary>One value of a description.</summary>
+    /// <param name="isNext">It belongs to the next level.</param>
+    protected readonly record struct DescArg(string value, string? step = null, bool isNext = false)
     {
-        public string ToText(bool withStep) => isName ? VM.csa(value) : VM.csa(value) + (withStep && step != null ? VM.csl($" (+{step})") : "");
+        public string ToText(bool withStep) => (isNext ? VM.csl(value) : VM.csa(value)) + (withStep && step != null ? VM.csl(step) : "");
     }
 }
 

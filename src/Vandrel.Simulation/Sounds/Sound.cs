@@ -18,17 +18,24 @@ public sealed class SoundSimple(string clip, float volume, float fadeOutTime = I
         player.PlaySimple(type, by, isVoice, priority, volume, clip, 0, fadeOutTime);
 }
 
-/// <summary>Always the same clip of a set, counted from 0.</summary>
-public sealed class SoundOfSet(string clips, int index, float volume) : Sound
+/// <summary>A chosen clip of a set, counted from 0 and over again, or any of them.</summary>
+public sealed class SoundOfSet(string clips, int index, float volume, float delay = 0) : Sound
 {
+    public const int ANY = -1;
+
     public readonly string clips = clips;
     public readonly int index = index;
     public readonly float volume = volume;
+    public readonly float delay = delay;
 
     public override float GetVolume() => volume;
     public override void Play(SoundType type, string by, bool isVoice, float priority, ISoundPlayer player)
     {
-        if (index < player.ClipCount(clips)) player.PlaySimple(type, by, isVoice, priority, volume, player.GetClip(clips, index));
+        var count = player.ClipCount(clips);
+        if (count == 0) return;
+        var clip = index == ANY ? player.GetAnyClip(clips) : player.GetClip(clips, index % count);
+        if (delay > 0) player.PlayDelayed(type, by, priority, volume, clip, delay);
+        else player.PlaySimple(type, by, isVoice, priority, volume, clip);
     }
 }
 

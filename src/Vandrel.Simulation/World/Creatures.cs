@@ -148,7 +148,7 @@ public sealed partial class World
             if (!isTapped && dragon.stateTime * warp < dragon.maxTime) return;
             hasJustActivatedCurencyDragon |= isTapped;
             dragon.SetState(CurrencyDragon.State.DROP);
-            PlayAs(dragon.soundId, new SoundSimple("adDragonActivate", 1));
+            PlayAs(dragon.soundId, new SoundSimple("adDragonTap", 1));
         }
     }
 
@@ -215,7 +215,7 @@ public sealed partial class World
     void ActivateAdDragon()
     {
         dailyQuestDragonCatchCounter++;
-        SetAdDragon(AdDragonState.ACTIVATE, new SoundSimple("adDragonActivate", 1));
+        SetAdDragon(AdDragonState.ACTIVATE, new SoundSimple("adDragonTap", 1));
         var title = currentSim.host.titleData;
         var type = currentSim.tutorial.IsShopTabUnlocked() ? title.GetRewardTypeDirect(gameMode, random) : CurrencyType.GEM;
         DropFromDragon(adDragonPos, type, type switch

@@ -68,7 +68,7 @@ public sealed class WiseSnakeInvulnerabilityVisualEffect
         minionsDeathTime = new float[minionsCount];
         Array.Fill(minionsDeathTime, -1);
         pieceBrokenSound = new SoundDelayed(soundEventDelay, "wiseSnakeCirclePieceBroken", 1);
-        circleBrokenSound = new SoundDelayed(soundEventDelay, "wiseSnakeCircleLastPieceBroken", 1);
+        circleBrokenSound = new SoundDelayed(soundEventDelay, "wiseSnakeLastCirclePieceBroken", 1);
     }
 
     public void Update(float dt, int numAliveMinions)

@@ -161,26 +161,26 @@ public abstract class WeaponCycle : Weapon
     public override void UpdateActive(float dt)
     {
         UpdatePassive(dt);
+        Swing(dt);
+    }
+
+    protected void Swing(float dt)
+    {
         attackTime += GetSpeed() * dt;
         if (!hasDamaged && IsTimeToHit())
         {
             hasDamaged = true;
             Hit();
         }
-        var ratio = attackTime / durAttack;
-        if (attackTime > durAttack) End();
-        PlayTimedSounds(ratio);
-    }
-
-    protected virtual bool IsTimeToHit() => attackTime > damageMoment;
-    protected virtual float GetSpeed() => GetAnimSpeed(by.GetAttackSpeed(), durAttack - attackTime, durWait - waitTime);
-
-    protected virtual void End()
-    {
+        PlayTimedSounds(attackTime / durAttack);
+        if (attackTime <= durAttack) return;
         attackTime = 0;
         isActive = hasDamaged = false;
         numHits++;
     }
+
+    protected virtual bool IsTimeToHit() => attackTime > damageMoment;
+    protected virtual float GetSpeed() => GetAnimSpeed(by.GetAttackSpeed(), durAttack - attackTime, durWait - waitTime);
 
     protected abstract void Hit();
 
@@ -274,7 +274,6 @@ public abstract class WeaponThrowing : WeaponCycle
             damage = damage,
             visualEffect = impactVisualEffect?.GetCopy(),
             soundImpact = impactSound == null ? null : new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, impactSound),
-            projectileAlternativeIndex = projectileIndexPattern == null ? -1 : GetProjectileIndex(),
         };
         if (areaDamageRatio > 0)
         {
@@ -421,13 +420,9 @@ public abstract class WeaponMagazine : WeaponThrowing
 
     public override void UpdateActive(float dt)
     {
-        if (isReloading)
-        {
-            UpdatePassive(dt);
-            Reload(dt);
-            return;
-        }
-        base.UpdateActive(dt);
+        UpdatePassive(dt);
+        if (isReloading) Reload(dt);
+        if (!isReloading) Swing(dt);
     }
 
     void Reload(float dt)

@@ -40,12 +40,12 @@ public sealed partial class World
     {
         if (activeChallenge is not ChallengeRift rift) return;
         rift.numCharmSelection++;
-        AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundSimple("charmSelection", 1)));
+        AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundSimple("charmSelectionAvailable", 1)));
     }
 
     public void StartBlizzard(float dur, float slowFactor)
     {
-        if (blizzardTimeLeft <= 0) AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundSimple("blizzardStart", 1, 2)));
+        if (blizzardTimeLeft <= 0) AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundSimple("blizzardStartSound", 1, 2)));
         (blizzardTimeLeft, blizzardSlowFactor) = (blizzardTimeLeft + dur, slowFactor);
         AddBlizzardBuffToEnemies(dur);
     }
@@ -194,7 +194,7 @@ public sealed partial class World
                 visualEffect = new VisualEffect(VisualEffect.Type.ORNAMENT_DROP, 0.333f),
                 rotateSpeed = random.GetRandomFloat(0, 360),
                 targetLocked = true,
-                soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundVariedSimple("ornamentImpacts", 1)),
+                soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundVariedSimple("ornamentDropImpacts", 1)),
                 visualVariation = random.GetRandomInt(1, 4),
             };
             ornament.InitPath(new Vector3(end.X + random.GetRandomFloat(-0.2f, 0.2f), height, end.Z), end);

@@ -13,7 +13,7 @@ public sealed partial class World
     static readonly Sound soundScrapsCollect = new SoundVariedSimple("scrapsCollects", 1);
     static readonly Sound soundMythstonesCollect = new SoundVariedSimple("mythstonesCollects", 1);
     static readonly Sound soundTokensCollect = new SoundVariedSimple("tokensCollects", 1);
-    static readonly Sound soundPowerup = new SoundSimple("heroLevelUp", 1);
+    static readonly Sound soundPowerup = new SoundSimple("uiHeroLevelUp", 1);
 
     readonly List<Drop> finishedDrops = [];
     bool isCollectingDropsInImmediateMode;

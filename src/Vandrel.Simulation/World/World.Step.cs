@@ -211,6 +211,6 @@ public sealed partial class World
         {
             pos = hero == null ? Vector3.Zero : hero.pos + new Vector3(0, 0.9f * hero.GetHeight(), 0),
         });
-        AddSoundEvent(new SoundEventSound(SoundType.UI, "", false, 0, new SoundDelayed(0.4f, "duck", 1)));
+        AddSoundEvent(new SoundEventSound(SoundType.UI, "", false, 0, new SoundDelayed(0.4f, "uiDuck", 1)));
     }
 }

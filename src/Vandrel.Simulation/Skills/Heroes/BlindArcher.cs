@@ -67,8 +67,8 @@ public sealed class SkillDataBaseSnipe() : SkillActiveDataBase("SNIPE", 1, 8)
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundSimple("liaAutoSkills1", 1));
-        AddSoundEvent(world, by, new SoundDelayed(SHOT, "liaUltiAttacks1", 1));
+        AddSoundEvent(world, by, new SoundOfSet("liaAutoSkills", 0, 1));
+        AddSoundEvent(world, by, new SoundOfSet("liaUltiAttacks", SoundOfSet.ANY, 1, SHOT));
         AddSoundVoEvent(world, by, "voLiaSkillAuto1");
     }
 
@@ -104,7 +104,7 @@ public sealed class SkillDataBaseSwiftMoves() : SkillActiveDataBase("SWIFT_MOVES
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundSimple("liaAutoSkills2", 1));
+        AddSoundEvent(world, by, new SoundOfSet("liaAutoSkills", 1, 1));
         AddSoundVoEvent(world, by, "voLiaSkillAuto2");
     }
 
@@ -119,7 +119,7 @@ public sealed class SkillDataBaseFeedPoor() : SkillPassiveDataBase("FEED_THE_POO
 
     static double GetHeal(int level) => 0.05 + 0.01 * level;
     public override BuffData CreateBuff(int level) => new BuffDataHealOnConsHit { id = BuffIds.FeedPoor, consCount = CONS_COUNT, healRatio = GetHeal(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Count(CONS_COUNT), Percent(GetHeal(level), 0.01)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(CONS_COUNT), Percent(GetHeal(level), 0.01)];
 }
 
 public sealed class SkillDataBaseBlindNotDeaf() : SkillPassiveDataBase("NOT_DEAF", 5, 6)
@@ -145,9 +145,9 @@ public sealed class SkillDataBaseSurvivalist() : SkillPassiveDataBase("SURVIVALI
 
 public sealed class SkillDataBaseOneShot() : SkillPassiveDataBase("ONE_SHOT", 9, 6)
 {
-    static int GetNum(int level) => Math.Max(1, 12 - level);
+    static int GetNum(int level) => 12 - level;
     public override BuffData CreateBuff(int level) => new BuffDataOneShot { id = BuffIds.OneShot, reqNumKill = GetNum(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Count(GetNum(level))];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(GetNum(level), -1)];
 }
 
 public sealed class SkillDataBaseAccuracy() : SkillPassiveDataBase("ACCURACY", 3, 14)

@@ -18,7 +18,7 @@ public sealed class SkillDataBaseSelfDestruct() : SkillActiveDataBase("KAMIKAZE"
         [
             new SkillEventDamageAll { time = BOOM, damageInDps = GetDamage(level), canCrit = true, damageType = DamageType.SKILL },
             new SkillEventDamageSelfWithoutKilling { time = BOOM, healthRatio = 0.5 },
-            new SkillEventVisualEffect { time = BOOM, visualEffect = new VisualEffect(VisualEffect.Type.BOMBERMAN_DINAMIT, 0.5f), relativePos = new Vector3(0.85f, 0, 0) },
+            new SkillEventVisualEffectByPos { time = BOOM, visualEffect = new VisualEffect(VisualEffect.Type.BOMBERMAN_DINAMIT, 0.5f), relativePos = new Vector3(0.85f, 0, 0) },
         ];
     }
 
@@ -52,14 +52,8 @@ public sealed class SkillDataBaseFireworks() : SkillActiveDataBase("FIREWORKS", 
                 time = TIME_FIRST_FIRE - LIGHT + TIME_BETWEEN_FIRES * i, projectileType = Projectile.Type.BOMBERMAN_FIREWORK, targetType = Projectile.TargetType.ALL_ENEMIES, durFly = 1,
                 damageTimeRatio = 0.65f, path = new ProjectilePathFromAbove { speedVertical = 5 }, damageInTeamDps = GetDamage(level), canCrit = true, damageType = DamageType.SKILL,
             });
-        // The fuse burns on, whatever happens to him.
-        data.events =
-        [
-            new SkillEventBuffSelf
-            {
-                time = LIGHT, buff = new BuffData { dur = TIME_FIRST_FIRE - LIGHT + count * TIME_BETWEEN_FIRES, doNotRemoveOnRefresh = true, events = rockets },
-            },
-        ];
+        // Permanent, because the fuse burns on whatever happens to him.
+        data.events = [new SkillEventBuffSelf { time = LIGHT, buff = new BuffData { isPermenant = true, doNotRemoveOnRefresh = true, events = rockets } }];
     }
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
@@ -71,14 +65,14 @@ public sealed class SkillDataBaseFireworks() : SkillActiveDataBase("FIREWORKS", 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
     [
-        Count(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events.Count: var count }] } ? count : INITIAL_NUM_FIRES), Percent(GetDamage(level), 0.25),
+        Number(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events.Count: var count }] } ? count : INITIAL_NUM_FIRES), Percent(GetDamage(level), 0.25),
     ];
 }
 
 public sealed class SkillEnhancerBaseMadness() : SkillEnhancerBase("MADNESS", 9, 5)
 {
     public int GetNumFireworks(int level) => 2 + level;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Count(GetNumFireworks(level), 1), Name("FIREWORKS")];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(GetNumFireworks(level), 1), Name("FIREWORKS")];
 }
 
 /// <summary>Throws a firecracker at two friends. It hurts, and it wakes them up.</summary>
@@ -151,6 +145,17 @@ public sealed class SkillDataBaseFragmentation() : SkillPassiveDataBase("FRAGMEN
     static double GetCritDamage(int level) => 0.4 + 0.2 * level;
     public override BuffData CreateBuff(int level) => new BuffDataCritFactor { id = BuffIds.CritFactor1, isStackable = true, critFactorAdd = GetCritDamage(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetCritDamage(level), 0.2)];
+}
+
+/// <summary>Nothing hurts him for a while after he blew himself up.</summary>
+public sealed class SkillDataBaseWhatDoesNotKillYou() : SkillPassiveDataBase("BUT_MAYBE", 6, 5)
+{
+    const float LEVEL_COOLDOWN = 10, DURATION = 20;
+
+    static float GetCooldown(int level) => 150 - LEVEL_COOLDOWN * level;
+    public override BuffData CreateBuff(int level) => new BuffDataImmunityAfterSelfDestruct(DURATION, GetCooldown(level)) { id = BuffIds.ImmunityAfterSelfDestruct };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [ExactSeconds(DURATION), Name("KAMIKAZE")];
+    protected override string GetDescEnd(int level, SkillData? data, bool withSteps) => VM.GetCooldownText(GetCooldown(level), withSteps ? LEVEL_COOLDOWN : -1);
 }
 
 public sealed class SkillDataBaseCrackShot() : SkillPassiveDataBase("CRACK_SHOT", 9, 5)

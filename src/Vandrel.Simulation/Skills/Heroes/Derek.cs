@@ -92,7 +92,7 @@ public sealed class SkillDataBaseOutOfControl() : SkillActiveDataBase("OUT_OF_CO
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
-        [Count(GetCount(level), 2), Percent(data is SkillActiveData { events: [SkillEventProjectile ball, ..] } ? ball.damageInDps : INITIAL_DAMAGE)];
+        [Number(GetCount(level), 2), Percent(data is SkillActiveData { events: [SkillEventProjectile ball, ..] } ? ball.damageInDps : INITIAL_DAMAGE)];
 }
 
 /// <summary>Lightning on everybody, and they take more damage after it.</summary>
@@ -106,7 +106,7 @@ public sealed class SkillDataBaseThunderSomething() : SkillActiveDataBase("THUND
     public override void SetLevel(SkillActiveData data, int level, List<SkillEnhancer> enhancers)
     {
         data.dur = DUR_TOT;
-        data.cooldownMax = (1 - Sum<SkillEnhancerBaseRapidThunder>(enhancers, static (enhancer, at) => enhancer.GetReduction(at))) * COOLDOWN;
+        data.cooldownMax = (1 - (float)Sum<SkillEnhancerBaseRapidThunder>(enhancers, static (enhancer, at) => enhancer.GetReduction(at))) * COOLDOWN;
         data.events =
         [
             new SkillEventBuffSelf
@@ -184,6 +184,16 @@ public sealed class SkillDataBaseSpiritTalk() : SkillPassiveDataBase("SPIRIT_TAL
     static double GetBonus(int level) => 0.18 + 0.02 * level;
     public override BuffData CreateBuff(int level) => new BuffDataDamageTotem { id = BuffIds.DamageTotemInSelfDps1, damageAdd = GetBonus(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetBonus(level), 0.02)];
+}
+
+/// <summary>Hits the unhurt harder.</summary>
+public sealed class SkillDataBaseWisdom() : SkillPassiveDataBase("WISDOM", 6, 5)
+{
+    const double HEALTH_FACTOR = 0.8;
+
+    static double GetDamageFactor(int level) => 0.6 + 0.3 * level;
+    public override BuffData CreateBuff(int level) => new BuffDataDamageUndamaged { id = BuffIds.DamageUndamaged, healthFactor = HEALTH_FACTOR, damageFactor = GetDamageFactor(level) };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageFactor(level), 0.3), Percent(HEALTH_FACTOR)];
 }
 
 public sealed class SkillDataBaseElderness() : SkillPassiveDataBase("ELDERNESS", 9, 8)

@@ -36,7 +36,7 @@ public sealed class SkillDataBaseDeadlyTwirl() : SkillActiveDataBase("DEADLY_TWI
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
     [
-        Count(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events.Count: var count }] } ? count : NUM_ATTACKS),
+        Number(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events.Count: var count }] } ? count : NUM_ATTACKS),
         RoundPercent(DAMAGE_IN_DPS + UPGRADE_DPS * level, UPGRADE_DPS),
     ];
 }
@@ -44,7 +44,7 @@ public sealed class SkillDataBaseDeadlyTwirl() : SkillActiveDataBase("DEADLY_TWI
 public sealed class SkillEnhancerBaseEverlastingSpin() : SkillEnhancerBase("EVERLAST", 9, 6)
 {
     public int GetCount(int level) => 2 + level;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("DEADLY_TWIRL"), Count(GetCount(level), 1)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("DEADLY_TWIRL"), Number(GetCount(level), 1)];
 }
 
 /// <summary>His next hits are much stronger.</summary>
@@ -79,7 +79,7 @@ public sealed class SkillDataBaseHeHasThePower() : SkillActiveDataBase("I_HAVE_T
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
-        [Percent(DMG_INITIAL + DMG_LEVEL * level, DMG_LEVEL), Count(NUM_TIMES + NUM_TIMES_ADD * level, NUM_TIMES_ADD)];
+        [Percent(DMG_INITIAL + DMG_LEVEL * level, DMG_LEVEL), Number(NUM_TIMES + NUM_TIMES_ADD * level, NUM_TIMES_ADD)];
 }
 
 /// <summary>Drives the sword into the ground; a wave of mud hits and stuns everybody.</summary>

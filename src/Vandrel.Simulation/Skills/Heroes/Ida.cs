@@ -36,13 +36,13 @@ public sealed class SkillDataBaseShockWave : SkillActiveDataBase
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN_BASE - COOLDOWN_DEC * level;
     protected override float cooldownStep => COOLDOWN_DEC;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
-        [Count((data as SkillActiveData)?.events.Count ?? NUM_ATTACKS_BASE), Percent(DAMAGE_INIT + DAMAGE_LEVEL * level, DAMAGE_LEVEL)];
+        [Number((data as SkillActiveData)?.events.Count ?? NUM_ATTACKS_BASE), Percent(DAMAGE_INIT + DAMAGE_LEVEL * level, DAMAGE_LEVEL)];
 }
 
 public sealed class SkillEnhancerBaseEarthquake() : SkillEnhancerBase("EARTHQUAKE", 11, 9)
 {
     public int GetAttackTimes(int level) => 1 + level;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("SHOCK_WAVE"), Count(GetAttackTimes(level), 1)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("SHOCK_WAVE"), Number(GetAttackTimes(level), 1)];
 }
 
 /// <summary>Gathers the whole team's strength for one blow at everybody.</summary>
@@ -61,7 +61,7 @@ public sealed class SkillDataBaseConcentration() : SkillActiveDataBase("CONCENTR
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundSimple("idaAutoSkills2", 1));
+        AddSoundEvent(world, by, new SoundOfSet("idaAutoSkills", 1, 1));
         AddSoundEvent(world, by, new SoundDelayed(4, "idaHitGround", 1));
         AddSoundVoEvent(world, by, "voIdaSkillAuto2");
     }
@@ -93,7 +93,7 @@ public sealed class SkillDataBaseFastCheerful() : SkillActiveDataBase("FAST_AND_
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundSimple("idaAutoSkills1", 1));
+        AddSoundEvent(world, by, new SoundOfSet("idaAutoSkills", 0, 1));
         AddSoundVoEvent(world, by, "voIdaSkillAuto1");
     }
 
@@ -115,7 +115,7 @@ public sealed class SkillDataBaseMadGirl() : SkillPassiveDataBase("MAD_GIRL", 6,
 
     static float GetSpeed(int level) => 0.3f + 0.15f * level;
     public override BuffData CreateBuff(int level) => new BuffDataMadGirl { id = BuffIds.MadGirl, attackSpeedAdd = GetSpeed(level), maxStack = MAX_STACK };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetSpeed(level), 0.15), Count(MAX_STACK)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetSpeed(level), 0.15), Number(MAX_STACK)];
 }
 
 public sealed class SkillDataBaseChillDown() : SkillPassiveDataBase("CHILL_DOWN", 8, 5)

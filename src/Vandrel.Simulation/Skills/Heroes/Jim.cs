@@ -56,7 +56,7 @@ public sealed class SkillDataBaseBattlecry : SkillActiveDataBase
                 buff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed2, isStackable = true, dur = DURATION, attackSpeedAdd = GetSpeedAdd(level), visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
             },
         ];
-        var heroism = Sum<SkillEnhancerBaseHeroism>(enhancers, static (enhancer, at) => (float)enhancer.GetBonus(at));
+        var heroism = Sum<SkillEnhancerBaseHeroism>(enhancers, static (enhancer, at) => enhancer.GetBonus(at));
         if (heroism > 0)
             data.events.Add(new SkillEventBuffAllAllies { time = DUR_BEGIN, buff = new BuffDataCritFactor { id = BuffIds.CritFactor0, isStackable = true, dur = DURATION, critFactorAdd = heroism } });
     }
@@ -64,7 +64,7 @@ public sealed class SkillDataBaseBattlecry : SkillActiveDataBase
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
         AddSoundVoEvent(world, by, "voJimSkillBattlecry");
-        AddSoundEvent(world, by, new SoundDelayed(0.8f, "jimBattleCry1", 1));
+        AddSoundEvent(world, by, new SoundOfSet("jimBattleCry", SoundOfSet.ANY, 1, 0.8f));
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
@@ -75,6 +75,58 @@ public sealed class SkillEnhancerBaseHeroism() : SkillEnhancerBase("HEROISM", 6,
 {
     public double GetBonus(int level) => 0.5 + 0.1 * level;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("BATTLECRY"), Percent(GetBonus(level), 0.1)];
+}
+
+/// <summary>A song so sad that enemies forget to defend themselves.</summary>
+public sealed class SkillDataBaseWeepingSong : SkillActiveDataBase
+{
+    const float COOLDOWN = 160, COOLDOWN_DEC = 10, BUFF_DURATION = 14, DUR_BEGIN = 0.1f, DUR_MIDDLE = 12;
+
+    static readonly float[] verses = [1.6f, 3.6f, 5.8f, 7.8f];
+
+    public SkillDataBaseWeepingSong() : base("WEEPING_SONG", 1, 8) => (timeFadeOutStart, timeFadeOutEnd) = (0.1f, 0.3f);
+
+    static float GetDefReduction(int level) => 0.27f + 0.06f * level;
+
+    public override void SetLevel(SkillActiveData data, int level, List<SkillEnhancer> enhancers)
+    {
+        (data.dur, data.cooldownMax) = (DUR_MIDDLE, GetCooldown(level, null));
+        var song = new BuffDataWeepingSong
+        {
+            dur = BUFF_DURATION,
+            defenseDebuff = new BuffDataDefense { id = BuffIds.Defense3, dur = 1, damageTakenFactor = 1 + GetDefReduction(level), visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS },
+        };
+        foreach (var enhancer in enhancers)
+        {
+            if (enhancer.enhancerBase is SkillEnhancerBaseDepression sadder)
+                song.attackSpeedDebuff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed3, dur = 1, attackSpeedAdd = -sadder.GetSlow(enhancer.level), visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_SLOW };
+            else if (enhancer.enhancerBase is SkillEnhancerBaseNotSoFast generous)
+                song.dropGoldDebuff = new BuffDataDropGold { id = BuffIds.NotSoFast, dur = 1, dropGoldFactorAdd = generous.GetGold(enhancer.level) };
+        }
+        data.events = [new SkillEventBuffSelf { time = DUR_BEGIN, buff = song }];
+    }
+
+    public override void PlaySound(World world, Unit by, SkillActiveData data)
+    {
+        AddSoundVoEvent(world, by, "voJimSkillWeepingsong");
+        for (var i = 0; i < verses.Length; i++) AddSoundEvent(world, by, new SoundOfSet("jimWeepingSong", i, 1, verses[i]));
+    }
+
+    protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN - COOLDOWN_DEC * level;
+    protected override float cooldownStep => COOLDOWN_DEC;
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDefReduction(level), 0.06), Seconds(BUFF_DURATION)];
+}
+
+public sealed class SkillEnhancerBaseDepression() : SkillEnhancerBase("DEPRESSION", 3, 6)
+{
+    public float GetSlow(int level) => 0.12f + 0.06f * level;
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("WEEPING_SONG"), Percent(GetSlow(level), 0.06)];
+}
+
+public sealed class SkillEnhancerBaseNotSoFast() : SkillEnhancerBase("NOT_SO_FAST", 6, 6)
+{
+    public float GetGold(int level) => 0.25f + 0.15f * level;
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("WEEPING_SONG"), Percent(GetGold(level), 0.15)];
 }
 
 public sealed class SkillDataBaseLullaby() : SkillPassiveDataBase("LULLABY", 4, 9)

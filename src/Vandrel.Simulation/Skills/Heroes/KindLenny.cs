@@ -35,13 +35,13 @@ public sealed class SkillDataBaseMiniCannon() : SkillActiveDataBase("MINI_CANNON
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
-        [Count((data as SkillActiveData)?.events.Count ?? NUM_ATTACKS), Percent(DAMAGE_INIT + DAMAGE_PER_LEVEL * level, DAMAGE_PER_LEVEL)];
+        [Number((data as SkillActiveData)?.events.Count ?? NUM_ATTACKS), Percent(DAMAGE_INIT + DAMAGE_PER_LEVEL * level, DAMAGE_PER_LEVEL)];
 }
 
 public sealed class SkillEnhancerBaseConstitution() : SkillEnhancerBase("CONSTITUTION", 7, 4)
 {
     public int GetCount(int level) => 4 + 2 * level;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("MINI_CANNON"), Count(GetCount(level), 2)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("MINI_CANNON"), Number(GetCount(level), 2)];
 }
 
 /// <summary>Lobs bombs that hit everybody.</summary>
@@ -71,14 +71,14 @@ public sealed class SkillDataBaseBombard() : SkillActiveDataBase("BOMBARD", 1, 2
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundDelayed(0.2f, "lennyAutoSkills2", 1));
-        foreach (var bomb in data.events) AddSoundEvent(world, by, new SoundDelayed(bomb.time, "lennyBombardAttacks1", 1));
+        AddSoundEvent(world, by, new SoundOfSet("lennyAutoSkills", 1, 1, 0.2f));
+        for (var i = 0; i < data.events.Count; i++) AddSoundEvent(world, by, new SoundOfSet("lennyBombardAttacks", i, 1, data.events[i].time));
         AddSoundVoEvent(world, by, "voLennySkillAuto2");
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN - COOLDOWN_DEC * level;
     protected override float cooldownStep => COOLDOWN_DEC;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Count(GetCount(level), 2)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(GetCount(level), 2)];
 }
 
 /// <summary>An apple for himself and one for who needs it most: both heal and strike luckier.</summary>
@@ -90,7 +90,7 @@ public sealed class SkillDataBaseEatApple() : SkillActiveDataBase("EAT_AN_APPLE"
 
     public override void SetLevel(SkillActiveData data, int level, List<SkillEnhancer> enhancers)
     {
-        var dur = INITIAL_DURATION + Sum<SkillEnhancerBaseBigStomach>(enhancers, static (enhancer, at) => enhancer.GetDuration(at));
+        var dur = INITIAL_DURATION + (float)Sum<SkillEnhancerBaseBigStomach>(enhancers, static (enhancer, at) => enhancer.GetDuration(at));
         (data.dur, data.cooldownMax) = (DUR, GetCooldown(level, null));
         var heal = new BuffDataHealthRegen
         {
@@ -112,7 +112,7 @@ public sealed class SkillDataBaseEatApple() : SkillActiveDataBase("EAT_AN_APPLE"
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundDelayed(0.7f, "lennyAutoSkills1", 1));
+        AddSoundEvent(world, by, new SoundOfSet("lennyAutoSkills", 0, 1, 0.7f));
         AddSoundVoEvent(world, by, "voLennySkillAuto1");
     }
 
@@ -131,6 +131,23 @@ public sealed class SkillEnhancerBaseBigStomach() : SkillEnhancerBase("BIG_STOMA
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("EAT_AN_APPLE"), Seconds(GetDuration(level), 2)];
 }
 
+public sealed class SkillDataBaseXxl() : SkillPassiveDataBase("XXL", 3, 5)
+{
+    static double GetMaxHealthAdd(int level) => 0.35 + 0.15 * level;
+    public override BuffData CreateBuff(int level) => new BuffDataHealthMax { id = BuffIds.HealthMax, isStackable = true, healthMaxAdd = GetMaxHealthAdd(level) };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetMaxHealthAdd(level), 0.15)];
+}
+
+public sealed class SkillDataBaseWellFed() : SkillPassiveDataBase("WELL_FED", 9, 14)
+{
+    const double HEALTH_RATIO = 0.6;
+
+    static double GetDamageAdd(int level) => 0.4 + 0.15 * level;
+    public override BuffData CreateBuff(int level) => new BuffDataWellFed { id = BuffIds.WellFed, minHealthRatio = HEALTH_RATIO, damageAdd = GetDamageAdd(level) };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageAdd(level), 0.15), Percent(HEALTH_RATIO)];
+}
+
+/// <summary>Whom he hits takes more damage from then on.</summary>
 public sealed class SkillDataBaseRottenApple() : SkillPassiveDataBase("ROTTEN_APPLE", 5, 11)
 {
     static double GetExtra(int level) => 0.06 + 0.04 * level;
@@ -162,15 +179,19 @@ public sealed class SkillDataBaseFastReloader() : SkillPassiveDataBase("FAST_REL
 
     public override BuffData CreateBuff(int level) => new BuffDataReloadSpeed { id = BuffIds.ReloadSpeed, amount = GetReduction(level), loadAdd = GetAmmo(level) };
 
+    /// <summary>Now and after the next level; a hero that doesn't know it has the weapon's own numbers.</summary>
     protected override DescArg[] GetDescArgs(int level, SkillData? data)
     {
-        var (now, next) = data == null ? (-1, 0) : (level, level + 1);
+        var next = data == null ? 0 : level + 1;
         return
         [
-            Count(BASE_AMMO + (now < 0 ? 0 : GetAmmo(now))), Count(BASE_AMMO + GetAmmo(next)),
-            ExactSeconds(BASE_RELOAD - (now < 0 ? 0 : GetReduction(now))), ExactSeconds(BASE_RELOAD - GetReduction(next)),
+            Number(data == null ? BASE_AMMO : BASE_AMMO + GetAmmo(level)), Number(BASE_AMMO + GetAmmo(next)) with { isNext = true },
+            Number(data == null ? BASE_RELOAD : BASE_RELOAD - GetReduction(level)), Number(BASE_RELOAD - GetReduction(next)) with { isNext = true },
         ];
     }
+
+    public override string GetDescFull(SkillData data) =>
+        Fill(LKeys.SKILL_DESC_FULL_FAST_RELOADER, false, Number(BASE_AMMO + GetAmmo(data.level)), Number(BASE_RELOAD - GetReduction(data.level)));
 }
 
 public sealed class SkillDataBaseNicestKiller() : SkillPassiveDataBase("NICEST_KILLER", 11, 14)
@@ -181,5 +202,5 @@ public sealed class SkillDataBaseNicestKiller() : SkillPassiveDataBase("NICEST_K
     static double GetBonus(int level) => 0.08 + 0.03 * level;
     public override BuffData CreateBuff(int level) =>
         new BuffDataNicestKiller { id = BuffIds.NicestKiller, numCritsRequired = NUM_CRITS_REQUIRED, effectDuration = DURATION, effectDamageAdd = GetBonus(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Count(NUM_CRITS_REQUIRED), Percent(GetBonus(level), 0.03), Seconds(DURATION)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(NUM_CRITS_REQUIRED), Percent(GetBonus(level), 0.03), Seconds(DURATION)];
 }

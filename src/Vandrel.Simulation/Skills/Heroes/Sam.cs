@@ -24,7 +24,7 @@ public sealed class SkillDataBaseRevenge() : SkillActiveDataBase("REVENGE", 0, 3
                 buff = new BuffDataRainOfAxes
                 {
                     id = BuffIds.RainOfAxes, dur = DURATION, damageInTeamDps = GetDamage(level), durChangeWeaponToOrig = 0.75f,
-                    damageBonusPerDeadHero = Sum<SkillEnhancerLetThemCome>(enhancers, static (enhancer, at) => (float)enhancer.GetDamageAdd(at)),
+                    damageBonusPerDeadHero = Sum<SkillEnhancerLetThemCome>(enhancers, static (enhancer, at) => enhancer.GetDamageAdd(at)),
                     events = [new BuffEventChangeWeaponToTemp { durChange = 1.3f, weapon = weapon }, new BuffEventChangeWeaponToOrig { time = DURATION, durChange = 0.8333f }],
                 },
             },
@@ -57,13 +57,13 @@ public sealed class SkillDataBaseShieldAll() : SkillActiveDataBase("SHIELDEM_ALL
     public override void SetLevel(SkillActiveData data, int level, List<SkillEnhancer> enhancers)
     {
         data.dur = DUR;
-        data.cooldownMax = COOLDOWN - Sum<SkillEnhancerMasterShielder>(enhancers, static (enhancer, at) => enhancer.GetCD(at));
+        data.cooldownMax = COOLDOWN - (float)Sum<SkillEnhancerMasterShielder>(enhancers, static (enhancer, at) => enhancer.GetCD(at));
         data.events = [new SkillEventShieldAll { time = DUR / 2, ratio = GetShield(level), dur = 1000 }];
     }
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundSimple("samAutoSkills1", 1));
+        AddSoundEvent(world, by, new SoundOfSet("samAutoSkills", 0, 1));
         AddSoundVoEvent(world, by, "voSamSkillAuto1");
     }
 
@@ -97,7 +97,7 @@ public sealed class SkillDataBaseSlam() : SkillActiveDataBase("SLAM", 1, 5)
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundSimple("samAutoSkills2", 1));
+        AddSoundEvent(world, by, new SoundOfSet("samAutoSkills", 1, 1));
         AddSoundEvent(world, by, new SoundDelayed(DUR / 2, "samAutoSkillBack", 1));
         AddSoundVoEvent(world, by, "voSamSkillAuto2");
     }
@@ -154,7 +154,7 @@ public sealed class SkillDataBasePunishment() : SkillPassiveDataBase("PUNISHMENT
 
     static double GetDamage(int level) => 3 + 0.5 * level;
     public override BuffData CreateBuff(int level) => new BuffDataPunishment { id = BuffIds.Punishment, numHitReq = NUM_HIT_REQ, damageFactor = GetDamage(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Count(NUM_HIT_REQ), Percent(GetDamage(level), 0.5)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(NUM_HIT_REQ), Percent(GetDamage(level), 0.5)];
 }
 
 public sealed class SkillDataBaseTranscendence() : SkillPassiveDataBase("TRANSCENDENCE", 7, 9)
@@ -163,5 +163,5 @@ public sealed class SkillDataBaseTranscendence() : SkillPassiveDataBase("TRANSCE
 
     static double GetHealRatio(int level) => 0.03 + 0.03 * level;
     public override BuffData CreateBuff(int level) => new BuffDataTranscendence { id = BuffIds.Transcendence, numHitReq = NUM_HIT_REQ, healRatio = GetHealRatio(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Count(NUM_HIT_REQ), Percent(GetHealRatio(level), 0.03)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(NUM_HIT_REQ), Percent(GetHealRatio(level), 0.03)];
 }

@@ -62,8 +62,8 @@ public sealed class SkillDataBaseSliceDice() : SkillActiveDataBase("SLICE_AND_DI
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundSimple("sheelaAutoSkills1", 1));
-        AddSoundEvent(world, by, new SoundDelayed(HIT, "sheelaAutoSkillBacks1", 1));
+        AddSoundEvent(world, by, new SoundOfSet("sheelaAutoSkills", 0, 1));
+        AddSoundEvent(world, by, new SoundOfSet("sheelaAutoSkillBacks", 0, 1, HIT));
         AddSoundVoEvent(world, by, "voSheelaSkillAuto1");
     }
 
@@ -81,14 +81,14 @@ public sealed class SkillDataBaseRunEmmetRun() : SkillActiveDataBase("RUN_EMMET_
     public override void SetLevel(SkillActiveData data, int level, List<SkillEnhancer> enhancers)
     {
         data.dur = 4;
-        data.cooldownMax = COOLDOWN - Sum<SkillEnhancerBaseSwiftEmmet>(enhancers, static (enhancer, at) => enhancer.GetDuration(at));
+        data.cooldownMax = COOLDOWN - (float)Sum<SkillEnhancerBaseSwiftEmmet>(enhancers, static (enhancer, at) => enhancer.GetDuration(at));
         data.events = [new SkillEventBuffSelf { time = 2.6667f, buff = new BuffData { events = [new BuffEventStealGold { goldFactor = GetGold(level) }] } }];
     }
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundSimple("sheelaAutoSkills2", 1));
-        AddSoundEvent(world, by, new SoundDelayed(1.2f, "sheelaAutoSkillBacks2", 1));
+        AddSoundEvent(world, by, new SoundOfSet("sheelaAutoSkills", 1, 1));
+        AddSoundEvent(world, by, new SoundOfSet("sheelaAutoSkillBacks", 1, 1, 1.2f));
         AddSoundVoEvent(world, by, "voSheelaSkillAuto2");
     }
 
@@ -126,7 +126,13 @@ public sealed class SkillDataBaseHiddenDaggers() : SkillPassiveDataBase("HIDDEN_
     public override BuffData CreateBuff(int level) => new BuffDataWeaponLoad { id = BuffIds.WeaponLoad, weaponLoadAdd = GetAmmoBonus(level), damageAdd = GetDamageBonus(level) };
 
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
-        [Count(BASE_AMMO + (data == null ? 0 : GetAmmoBonus(level))), Count(BASE_AMMO + GetAmmoBonus(data == null ? 0 : level + 1)), Percent(GetDamageBonus(level), 0.1)];
+    [
+        Number(data == null ? BASE_AMMO : BASE_AMMO + GetAmmoBonus(level)), Number(BASE_AMMO + GetAmmoBonus(data == null ? 0 : level + 1)),
+        Percent(GetDamageBonus(level), 0.1),
+    ];
+
+    public override string GetDescFull(SkillData data) =>
+        Fill(LKeys.SKILL_DESC_FULL_HIDDEN_DAGGERS, false, Number(BASE_AMMO + GetAmmoBonus(data.level)), Percent(GetDamageBonus(data.level)));
 }
 
 public sealed class SkillDataBaseCityThief() : SkillPassiveDataBase("CITY_THIEF", 7, 8)

@@ -5,16 +5,13 @@ public sealed class SkillDataBaseAnger : SkillActiveDataBase
 {
     const float COOLDOWN = 140, DUR_START = 1.3333334f, DURATION = 12;
 
-    static readonly double[] DAMAGE_BONUSES = [2, 3, 4, 5, 6];
-
     public SkillDataBaseAnger() : base("ANGER", 0, 4)
     {
         timeFadeOutStart = durStayInFrontCurtain = DUR_START;
         timeFadeOutEnd = durNonslowable = DUR_START + 0.2f;
     }
 
-    // Beyond the table when gear raises the ultimate further.
-    static double GetBonus(int level) => level < DAMAGE_BONUSES.Length ? DAMAGE_BONUSES[level] : DAMAGE_BONUSES[^1] + level - (DAMAGE_BONUSES.Length - 1);
+    static double GetBonus(int level) => 2 + level;
 
     public override void SetLevel(SkillActiveData data, int level, List<SkillEnhancer> enhancers)
     {
@@ -49,7 +46,7 @@ public sealed class SkillDataBaseAnger : SkillActiveDataBase
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetBonus(level), GetBonus(level + 1) - GetBonus(level)), Seconds(DURATION)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetBonus(level), 1), Seconds(DURATION)];
 }
 
 /// <summary>Draws the enemies' attacks behind a shield.</summary>
@@ -78,8 +75,8 @@ public sealed class SkillDataBaseTaunt() : SkillActiveDataBase("TAUNT", 1, 6)
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundDelayed(0.4f, "thourAutoSkills1", 1));
-        AddSoundEvent(world, by, new SoundDelayed(0.8f, "thourAutoSkills1", 1));
+        AddSoundEvent(world, by, new SoundOfSet("thourAutoSkills", 0, 1, 0.4f));
+        AddSoundEvent(world, by, new SoundOfSet("thourAutoSkills", 0, 1, 0.8f));
         AddSoundVoEvent(world, by, "voThourSkillAuto1");
     }
 
@@ -99,7 +96,7 @@ public sealed class SkillDataBaseLunchTime() : SkillActiveDataBase("LUNCH_TIME",
     public override void SetLevel(SkillActiveData data, int level, List<SkillEnhancer> enhancers)
     {
         data.dur = DUR;
-        data.cooldownMax = COOLDOWN - Sum<SkillEnhancerBaseFreshMeat>(enhancers, static (enhancer, at) => enhancer.GetRed(at));
+        data.cooldownMax = COOLDOWN - (float)Sum<SkillEnhancerBaseFreshMeat>(enhancers, static (enhancer, at) => enhancer.GetRed(at));
         data.events =
         [
             new SkillEventBuffSelf
@@ -117,7 +114,7 @@ public sealed class SkillDataBaseLunchTime() : SkillActiveDataBase("LUNCH_TIME",
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        AddSoundEvent(world, by, new SoundDelayed(0.3f, "thourAutoSkills2", 1));
+        AddSoundEvent(world, by, new SoundOfSet("thourAutoSkills", 1, 1, 0.3f));
         AddSoundVoEvent(world, by, "voThourSkillAuto2");
     }
 
@@ -172,7 +169,7 @@ public sealed class SkillDataBaseBigGuy() : SkillPassiveDataBase("BIG_GUY", 11, 
 {
     static float GetReduction(int level) => 0.3f + 0.3f * level;
     public override BuffData CreateBuff(int level) => new BuffDataBigGuy { id = BuffIds.BigGuy, reviveDecPerHit = GetReduction(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [ExactSeconds(GetReduction(level), 0.3f)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [ExactSeconds(GetReduction(level)) with { step = $" +({GameMath.GetTimeInMilliSecondsString(0.3f)})" }];
 }
 
 public sealed class SkillDataBaseFullStomach() : SkillPassiveDataBase("FULL_STOMACH", 3, 6)
