@@ -220,6 +220,25 @@ public sealed class BuffDataReduceReviveOnDeath : BuffData
     }
 }
 
+/// <summary>The carrier's death shields a companion, now and then.</summary>
+public sealed class ShieldOnDeath(float cooldown, float shieldAmount) : BuffData
+{
+    public float cooldown = cooldown, shieldAmount = shieldAmount;
+
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => genericTimer -= dt;
+
+    public override void OnDeathSelf(Buff buff)
+    {
+        if (genericTimer > 0) return;
+        genericTimer = cooldown;
+        var others = buff.by.GetOthers();
+        if (others.Count == 0) return;
+        var ally = buff.world.random.GetRandomListElement(others);
+        ally.GainShield(shieldAmount, float.PositiveInfinity);
+        ally.AddVisualBuff(3, VISUAL_BIT_OFFSET_SHIELD);
+    }
+}
+
 /// <summary>A death that is heard.</summary>
 public sealed class BuffDataPlaySoundOnDeath : BuffData
 {
