@@ -13,13 +13,16 @@ public sealed class Outbox
     /// <summary>The open screen must compute its values again.</summary>
     public bool stateJustChanged;
 
+    /// <summary>The adventure has come further than ever, for the first time in this run.</summary>
+    public bool adventureMaxStageJustReached;
+
     public void Clear()
     {
         uiSounds.Clear();
         events.Clear();
         requests.Clear();
         log.Clear();
-        stateJustChanged = false;
+        stateJustChanged = adventureMaxStageJustReached = false;
     }
 }
 

@@ -28,9 +28,8 @@ public sealed class CurrencyDragon : Creature<CurrencyDragon.State>
 {
     public enum State { ENTER, IDLE, DROP, EXIT }
 
-    static int count;
-
-    public readonly string soundId = "currencyDragon" + Interlocked.Increment(ref count);
+    /// <summary>No two may begin alike: sounds are cancelled by the start of their owner's id.</summary>
+    public string soundId { get; internal set; } = "";
     public float stateOffset, yOffset, speed;
     public float direction = 1, maxTime = 22;
     public CurrencyType dropCurrency;
@@ -101,6 +100,10 @@ public sealed partial class World
     public float adDragonTimeCounter { get; internal set; }
     public Vector3 adDragonPos { get; private set; } = new(AD_DRAGON_MIN_X, 0.6f, 0);
     public bool isAdDragonFlyingRight => adDragonDir > 0;
+
+    /// <summary>The caught dragon offers more than usual for watching a video. The screen lowers this when it shows the offer.</summary>
+    public bool showAdOffer { get; internal set; }
+    public bool showingAdOffer { get; internal set; }
     public CurrencyType adRewardCurrencyType { get; internal set; }
     public double adRewardAmount { get; internal set; }
 
@@ -112,8 +115,11 @@ public sealed partial class World
 
     // ---------------------------------------------------------------- dragons that skills summon
 
+    int numCurrencyDragons;
+
     public void AddCurrencyDragon(CurrencyDragon dragon)
     {
+        dragon.soundId = $"{++numCurrencyDragons} currencyDragon";
         PlayAs(dragon.soundId, new SoundLooped("adDragonLoop", 1));
         currencyDragons.Add(dragon);
     }
@@ -193,7 +199,9 @@ public sealed partial class World
                     OnAdCancel();
                 }
                 break;
-            case AdDragonState.WAIT_UI: OnAdCancel(); break;
+            case AdDragonState.WAIT_UI:
+                if (!showAdOffer && !showingAdOffer && !currentSim.host.isVideoRunning) OnAdCancel();
+                break;
             default:
                 if (adDragonState == AdDragonState.ESCAPE) MoveAdDragon(dt);
                 if (adDragonTimeCounter > 3) (adDragonState, adDragonTimeCounter) = (AdDragonState.NONEXISTANCE, 0);
@@ -211,24 +219,38 @@ public sealed partial class World
 
     public void OnAdCancel() => SetAdDragon(AdDragonState.ESCAPE, new SoundSimple("adDragonLeave", 1));
 
-    /// <summary>There are no videos to watch here, so it always pays at once.</summary>
     void ActivateAdDragon()
     {
         dailyQuestDragonCatchCounter++;
-        SetAdDragon(AdDragonState.ACTIVATE, new SoundSimple("adDragonTap", 1));
-        var title = currentSim.host.titleData;
-        var type = currentSim.tutorial.IsShopTabUnlocked() ? title.GetRewardTypeDirect(gameMode, random) : CurrencyType.GEM;
-        DropFromDragon(adDragonPos, type, type switch
+        PlayAs("adDragon", new SoundSimple("adDragonTap", 1));
+        var (host, isShopOpen) = (currentSim.host, currentSim.tutorial.IsShopTabUnlocked());
+        if (isShopOpen && host.isVideoAvailable && random.GetProbabilityOutcome(host.titleData.GetChanceAd()))
         {
-            CurrencyType.GOLD => title.adDragonRewardDirectGoldFactor * GetAdDragonBaseGoldRewardAmount(),
-            CurrencyType.SCRAP => title.adDragonRewardDirectScrap,
-            CurrencyType.MYTHSTONE => title.adDragonRewardDirectMyth,
-            CurrencyType.GEM => title.adDragonRewardDirectCredits,
-            CurrencyType.TOKEN => title.adDragonRewardDirectToken,
-            CurrencyType.AEON => title.adDragonRewardDirectAeon,
-            _ => throw new NotImplementedException($"The dragon has no {type}"),
-        });
+            adDragonState = AdDragonState.WAIT_UI;
+            showAdOffer = true;
+            adRewardCurrencyType = host.titleData.GetRewardTypeAd(random);
+            adRewardAmount = GetAdDragonReward(adRewardCurrencyType, isForVideo: true);
+            return;
+        }
+        (adDragonState, adDragonTimeCounter) = (AdDragonState.ACTIVATE, 0);
+        var type = isShopOpen ? host.titleData.GetRewardTypeDirect(gameMode, random) : CurrencyType.GEM;
+        DropFromDragon(adDragonPos, type, GetAdDragonReward(type, isForVideo: false));
         if (canDropCandies) DropFromDragon(adDragonPos, CurrencyType.CANDY, random.GetRandomInt(6, 12), isCapped: true);
+    }
+
+    double GetAdDragonReward(CurrencyType type, bool isForVideo)
+    {
+        var title = currentSim.host.titleData;
+        return type switch
+        {
+            CurrencyType.GOLD => (isForVideo ? title.adDragonRewardAdGoldFactor : title.adDragonRewardDirectGoldFactor) * GetAdDragonBaseGoldRewardAmount(),
+            CurrencyType.SCRAP => isForVideo ? title.adDragonRewardAdScrap : title.adDragonRewardDirectScrap,
+            CurrencyType.MYTHSTONE => isForVideo ? title.adDragonRewardAdMyth : title.adDragonRewardDirectMyth,
+            CurrencyType.GEM => isForVideo ? title.adDragonRewardAdCredits : title.adDragonRewardDirectCredits,
+            CurrencyType.TOKEN => isForVideo ? title.adDragonRewardAdToken : title.adDragonRewardDirectToken,
+            CurrencyType.AEON => isForVideo ? title.adDragonRewardAdAeon : title.adDragonRewardDirectAeon,
+            _ => throw new NotImplementedException($"The dragon has no {type}"),
+        };
     }
 
     public double GetAdDragonBaseGoldRewardAmount()

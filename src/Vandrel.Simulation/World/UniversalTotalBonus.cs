@@ -1,68 +1,52 @@
+using System.Reflection;
+
 namespace Vandrel.Simulation;
 
 /// <summary>All lasting bonuses of the player in one table. Artifacts, gear, mines and charms write it; the battle reads it.</summary>
 public sealed class UniversalTotalBonus
 {
-    public double healthHeroFactor, healthHeroFactorWithOneDefender, healthHeroFactorWithTwoDefenders, healthHeroFactorWithSeveralDefenders;
-    public double healthHeroFactorMuliplier, healthBossFactor, healthEnemyFactor;
-    public double goldFactor, goldFactorWithOneSupporter, goldFactorWithTwoSupporters, goldFactorWithSeveralSupporters;
-    public double goldBossFactor, goldEnemyFactor, goldChestFactor, goldChestRaidFactor, goldOfflineFactor, goldIdleFactor, goldBagAdDragonFactor;
-    public double damageFactor, damageTotemFactor, damageHeroFactor, damageHeroSkillFactor, damageHeroNonSkillFactor;
-    public double damageHeroFactorWithOneAttacker, damageHeroFactorWithTwoAttackers, damageHeroFactorWithSeveralAttackers;
-    public double damageEnemyFactor, damageBossFactor, extraDamageTakenFromHeroesFactor, extraDamageTakenFromRingFactor;
-    public double critFactorTotemAdd, critFactorHeroAdd, costTotemUpgradeFactor, costHeroUpgradeFactor;
-    public double epicBossDropMythstonesFactor, prestigeMythFactor, ringUltraCritFactor;
-    public double gearAddMultiplierFactor, commonArtifactFactor, commonArtifactDamageFactor, commonArtifactHealthFactor, autoUpgradeMaxCost;
-    public double powerupNonCritDamageFactorBonus, powerupReviveHealthRegen, bountyIncreasePerDamageTakenFromHero;
-    public double mineHealthFactor, mineGoldFactor, mineDamageFactor, charmDamageFactor, charmHealthFactor, charmGoldFactor;
-    public double gearDamageFactor, gearHealthFactor, gearGoldFactor, milestoneBonusFactor, milestoneCostFactor;
-    public double currencyInFreeChestFactor, artifactUpgradeCostFactor, qpIncrease;
+    public double healthHeroFactor = 1, healthHeroFactorWithOneDefender = 1, healthHeroFactorWithTwoDefenders = 1;
+    public double healthHeroFactorWithSeveralDefenders = 1;
+    public double healthHeroFactorMuliplier = 1, healthBossFactor = 1, healthEnemyFactor = 1;
+    public double goldFactor = 1, goldFactorWithOneSupporter = 1, goldFactorWithTwoSupporters = 1, goldFactorWithSeveralSupporters = 1;
+    public double goldBossFactor = 1, goldEnemyFactor = 1, goldChestFactor = 1, goldChestRaidFactor = 1, goldOfflineFactor = 1, goldIdleFactor = 1;
+    public double goldBagAdDragonFactor = 1;
+    public double damageFactor = 1, damageTotemFactor = 1, damageHeroFactor = 1, damageHeroSkillFactor = 1, damageHeroNonSkillFactor = 1;
+    public double damageHeroFactorWithOneAttacker = 1, damageHeroFactorWithTwoAttackers = 1, damageHeroFactorWithSeveralAttackers = 1;
+    public double damageEnemyFactor = 1, damageBossFactor = 1, extraDamageTakenFromHeroesFactor, extraDamageTakenFromRingFactor;
+    public double critFactorTotemAdd, critFactorHeroAdd, costTotemUpgradeFactor = 1, costHeroUpgradeFactor = 1;
+    public double epicBossDropMythstonesFactor = 1, prestigeMythFactor = 1, ringUltraCritFactor = 1;
+    public double gearAddMultiplierFactor, commonArtifactFactor = 1, commonArtifactDamageFactor = 1, commonArtifactHealthFactor = 1;
+    public double autoUpgradeMaxCost;
+    public double powerupNonCritDamageFactorBonus = 1, powerupReviveHealthRegen, bountyIncreasePerDamageTakenFromHero;
+    public double mineHealthFactor = 1, mineGoldFactor = 1, mineDamageFactor = 1, charmDamageFactor = 1, charmHealthFactor = 1, charmGoldFactor = 1;
+    public double gearDamageFactor = 1, gearHealthFactor = 1, gearGoldFactor = 1, milestoneBonusFactor = 1, milestoneCostFactor = 1;
+    public double currencyInFreeChestFactor = 1, artifactUpgradeCostFactor = 1, qpIncrease;
 
-    public float chestChanceFactor, goldMultTenChanceAdd, critChanceTotemAdd, critChanceHeroAdd, reviveTimeFactor, ultiCoolDownMaxFactor;
-    public float bossTimeAdd, autoTapDurationAdd, waveSkipChanceAdd, freePackCooldownFactor, dragonSpawnRateFactor;
-    public float goldBagValueFactor, timeWarpSpeedFactor, timeWarpDurationAdd, horseshoeValueFactor, horseshoeDurationAdd, shieldDurationAdd;
-    public float afterBossDurationFactor, ringUltraCritChance, ringUltraCritCd, treasureRaidChance, freeUpgradeChance, idleBonusAfter;
+    public float chestChanceFactor = 1, goldMultTenChanceAdd, critChanceTotemAdd, critChanceHeroAdd, reviveTimeFactor = 1, ultiCoolDownMaxFactor = 1;
+    public float bossTimeAdd, autoTapDurationAdd, waveSkipChanceAdd, freePackCooldownFactor = 1, dragonSpawnRateFactor = 1;
+    public float goldBagValueFactor = 1, timeWarpSpeedFactor = 1, timeWarpDurationAdd, horseshoeValueFactor = 1, horseshoeDurationAdd;
+    public float shieldDurationAdd;
+    public float afterBossDurationFactor = 1, ringUltraCritChance, ringUltraCritCd, treasureRaidChance, freeUpgradeChance, idleBonusAfter;
     public float powerupNonCritDamageDropChance, powerupNonCritDamageDuration, powerupCooldownDropChance, powerupCooldownDuration;
     public float powerupCooldownUltiAdd, powerupReviveDropChance, powerupReviveDuration, powerupReviveSpeedAdd;
 
     public int heroLevelRequiredForSkillDecrease, epicBossDropMythstonesAdd, fastEnemySpawnBelow, heroItemsInFreeChestAdd, stagesToJumpInAdventure;
-    public int autoTapCountAdd, goldBagCountAdd, timeWarpCountAdd, powerUpCountAdd, refresherOrbCountAdd, horseshoeCountAdd, shieldCountAdd, destructionCountAdd;
+    public int autoTapCountAdd, goldBagCountAdd, timeWarpCountAdd, powerUpCountAdd, refresherOrbCountAdd, horseshoeCountAdd, shieldCountAdd;
+    public int destructionCountAdd;
 
     public LevelSkipPairs? stageSkipPair;
-
-    public UniversalTotalBonus() => Init();
 
     /// <summary>What skills deal, measured on blows: blows have their own factor in already.</summary>
     public double skillDamageRatio => damageHeroSkillFactor / damageHeroNonSkillFactor;
 
-    /// <summary>No bonus at all: factors 1, additions and chances 0.</summary>
+    static readonly FieldInfo[] fields = typeof(UniversalTotalBonus).GetFields(BindingFlags.Public | BindingFlags.Instance);
+    static readonly UniversalTotalBonus neutral = new();
+
+    /// <summary>No bonus at all.</summary>
     public void Init()
     {
-        healthHeroFactor = healthHeroFactorWithOneDefender = healthHeroFactorWithTwoDefenders = healthHeroFactorWithSeveralDefenders = 1;
-        healthHeroFactorMuliplier = healthBossFactor = healthEnemyFactor = 1;
-        goldFactor = goldFactorWithOneSupporter = goldFactorWithTwoSupporters = goldFactorWithSeveralSupporters = 1;
-        goldBossFactor = goldEnemyFactor = goldChestFactor = goldChestRaidFactor = goldOfflineFactor = goldIdleFactor = goldBagAdDragonFactor = 1;
-        damageFactor = damageTotemFactor = damageHeroFactor = damageHeroSkillFactor = damageHeroNonSkillFactor = 1;
-        damageHeroFactorWithOneAttacker = damageHeroFactorWithTwoAttackers = damageHeroFactorWithSeveralAttackers = 1;
-        damageEnemyFactor = damageBossFactor = costTotemUpgradeFactor = costHeroUpgradeFactor = 1;
-        epicBossDropMythstonesFactor = prestigeMythFactor = ringUltraCritFactor = 1;
-        commonArtifactFactor = commonArtifactDamageFactor = commonArtifactHealthFactor = powerupNonCritDamageFactorBonus = 1;
-        mineHealthFactor = mineGoldFactor = mineDamageFactor = charmDamageFactor = charmHealthFactor = charmGoldFactor = 1;
-        gearDamageFactor = gearHealthFactor = gearGoldFactor = milestoneBonusFactor = milestoneCostFactor = 1;
-        currencyInFreeChestFactor = artifactUpgradeCostFactor = 1;
-        chestChanceFactor = reviveTimeFactor = ultiCoolDownMaxFactor = freePackCooldownFactor = dragonSpawnRateFactor = 1;
-        goldBagValueFactor = timeWarpSpeedFactor = horseshoeValueFactor = afterBossDurationFactor = 1;
-
-        extraDamageTakenFromHeroesFactor = extraDamageTakenFromRingFactor = critFactorTotemAdd = critFactorHeroAdd = 0;
-        gearAddMultiplierFactor = autoUpgradeMaxCost = powerupReviveHealthRegen = bountyIncreasePerDamageTakenFromHero = qpIncrease = 0;
-        goldMultTenChanceAdd = critChanceTotemAdd = critChanceHeroAdd = bossTimeAdd = autoTapDurationAdd = waveSkipChanceAdd = 0;
-        timeWarpDurationAdd = horseshoeDurationAdd = shieldDurationAdd = ringUltraCritChance = ringUltraCritCd = 0;
-        treasureRaidChance = freeUpgradeChance = idleBonusAfter = powerupNonCritDamageDropChance = powerupNonCritDamageDuration = 0;
-        powerupCooldownDropChance = powerupCooldownDuration = powerupCooldownUltiAdd = 0;
-        powerupReviveDropChance = powerupReviveDuration = powerupReviveSpeedAdd = 0;
-        heroLevelRequiredForSkillDecrease = epicBossDropMythstonesAdd = fastEnemySpawnBelow = heroItemsInFreeChestAdd = stagesToJumpInAdventure = 0;
-        autoTapCountAdd = goldBagCountAdd = timeWarpCountAdd = powerUpCountAdd = refresherOrbCountAdd = horseshoeCountAdd = shieldCountAdd = destructionCountAdd = 0;
-        stageSkipPair = null;
+        foreach (var field in fields) field.SetValue(this, field.GetValue(neutral));
     }
 
     public double GetDamageFactorForCurrentAttackersInTeam(int numAttackersInTeam) =>

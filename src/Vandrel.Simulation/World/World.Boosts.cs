@@ -23,6 +23,9 @@ public sealed partial class World
     public float GetBlizzardTimeLeft() => blizzardTimeLeft;
     public float GetHotCocoaTimeLeft() => hotCocoaTimeLeft;
     public float GetOrnamentDropTimeLeft() => ornamentDropTimeLeft;
+
+    /// <summary>-1 where no clock runs.</summary>
+    public float GetTimeHolderTimeLeft() => activeChallenge is ChallengeWithTime challenge ? challenge.timeShield : -1;
     public int GetCharmSelectionNum() => 3 + numCharmSelectionAdd;
 
     public void StartTimeWarp(float dur, float speed) => (timeWarpTimeLeft, timeWarpSpeed) = (timeWarpTimeLeft + dur, speed);

@@ -7,6 +7,7 @@ public sealed partial class World
 {
     const float DROP_TAP_R2 = 0.0324f;
     const int MAX_RAIN_DROPS = 30;
+    const float TRINKET_BOX_Z_OFFSET = -105;
 
     static readonly Sound soundGoldCollect = new SoundVariedSimple("goldCollects", 0.5f);
     static readonly Sound soundCreditsCollect = new SoundVariedSimple("creditsCollects", 1);
@@ -76,7 +77,7 @@ public sealed partial class World
     public void CollectDropsImmidiately()
     {
         isCollectingDropsInImmediateMode = true;
-        foreach (var drop in drops) drop.Apply(this);
+        for (var i = 0; i < drops.Count; i++) drops[i].Apply(this);
         drops.Clear();
         isCollectingDropsInImmediateMode = false;
     }
@@ -97,13 +98,17 @@ public sealed partial class World
     public void RainCredits(double amount) => Rain(CurrencyType.GEM, amount);
     public void RainCandies(double amount) => Rain(CurrencyType.CANDY, amount);
 
+    public void RainTrinketPacks(int amount) => Rain(CurrencyType.TRINKET_BOX, amount);
+
     void Rain(CurrencyType type, double amount)
     {
-        var count = (int)Math.Min(amount, MAX_RAIN_DROPS);
+        if (!double.IsFinite(amount)) return;
+        var count = (int)(type == CurrencyType.TRINKET_BOX ? amount : Math.Min(amount, MAX_RAIN_DROPS));
         for (var i = 0; i < count; i++)
         {
             var drop = new DropCurrency(type, amount / count, this, false);
             if (gameMode == GameMode.CRUSADE && type is CurrencyType.GOLD or CurrencyType.MYTHSTONE) drop.SetTargetTimeChallengeGold();
+            if (type == CurrencyType.TRINKET_BOX) drop.zOffsetInventory = TRINKET_BOX_Z_OFFSET;
             drop.InitVel(0, new Vector3(random.GetRandomFloat(-0.6f, 0.6f), 1.15f + 0.2f * i, 0), random.GetRandomFloat(-0.25f, 0.15f), Vector3.Zero);
             drops.Add(drop);
         }

@@ -38,54 +38,42 @@ public sealed partial class World
     /// <summary>Hands every deed since the last call to the running quest. Some count once, however often they happened.</summary>
     internal void ReportDeeds(DailyQuest quest)
     {
-        Each(ref dailyQuestKilledEnemyCounter, quest.OnKilledEnemy);
-        Each(ref dailyQuestPassStageCounter, quest.OnPassStage);
-        Each(ref dailyQuestUltiSkillCounter, quest.OnUltiSkill);
-        Each(ref dailyQuestDragonCatchCounter, quest.OnCatchDragon);
-        Once(ref hiltDodges, quest.OnHiltDodge);
+        quest.OnKilledEnemy(Take(ref dailyQuestKilledEnemyCounter));
+        quest.OnPassStage(Take(ref dailyQuestPassStageCounter));
+        quest.OnUltiSkill(Take(ref dailyQuestUltiSkillCounter));
+        quest.OnCatchDragon(Take(ref dailyQuestDragonCatchCounter));
+        if (Take(ref hiltDodges) > 0) quest.OnHiltDodge();
         if (dailyQuestBellylarfAngerTimer >= 1)
         {
             var seconds = (int)dailyQuestBellylarfAngerTimer;
             quest.OnBellylarfAnger(seconds);
             dailyQuestBellylarfAngerTimer -= seconds;
         }
-        Each(ref vexxCools, quest.OnVexxCool);
-        Each(ref lennyKills, quest.OnLennyKillStunned);
-        Once(ref wendleCasts, quest.OnWendleCast);
-        Once(ref vSteals, quest.OnVStealBoss);
-        Once(ref boomerBooms, quest.OnBoomerBoom);
-        Each(ref samShields, quest.OnSamShield);
-        Each(ref liaMisses, quest.OnLiaMiss);
-        Once(ref jimAllyDeaths, quest.OnJimAllyDeath);
-        Each(ref tamKills, quest.OnTamKillBlinded);
-        Once(ref wendleHeals, quest.OnWendleHeal);
-        Each(ref vChests, quest.OnVTreasureChestKill);
-        Each(ref lennyHeals, quest.OnLennyHealAlly);
-        Each(ref babuHeals, quest.OnBabuHealAlly);
-        Each(ref hiltCrits, quest.OnHiltCriticalHit);
-        Each(ref babuHits, quest.OnBabuGetHit);
-        Each(ref tamMarkedHits, quest.OnTamHitMarkedTargets);
-        Each(ref stunnedEnemies, quest.OnStunnedEnemy);
-        Each(ref liaStolenHealth, quest.OnLiaStealHealth);
-        Each(ref warlockBlinds, quest.OnWarlockBlindEnemy);
-        Each(ref warlockRedirects, quest.OnWarlockRedirectDamage);
-        Each(ref goblinMisses, quest.OnGoblinMiss);
-        Each(ref goblinDragons, quest.OnGoblinSummonDragon);
-        Each(ref goblinChests, quest.OnGoblinKillTreasure);
-        Once(ref dailyQuestRonLandedCritHit, quest.OnRonLandedCritHit);
-        Once(ref dailyQuestRonImpulsiveSkillTriggeredCounter, quest.OnRonImpulsiveSkillTriggered);
-
-        static void Each(ref int counter, Action<int> report)
-        {
-            if (counter > 0) report(counter);
-            counter = 0;
-        }
-
-        static void Once(ref int counter, Action report)
-        {
-            if (counter > 0) report();
-            counter = 0;
-        }
+        quest.OnVexxCool(Take(ref vexxCools));
+        quest.OnLennyKillStunned(Take(ref lennyKills));
+        if (Take(ref wendleCasts) > 0) quest.OnWendleCast();
+        if (Take(ref vSteals) > 0) quest.OnVStealBoss();
+        if (Take(ref boomerBooms) > 0) quest.OnBoomerBoom();
+        quest.OnSamShield(Take(ref samShields));
+        quest.OnLiaMiss(Take(ref liaMisses));
+        if (Take(ref jimAllyDeaths) > 0) quest.OnJimAllyDeath();
+        quest.OnTamKillBlinded(Take(ref tamKills));
+        if (Take(ref wendleHeals) > 0) quest.OnWendleHeal();
+        quest.OnVTreasureChestKill(Take(ref vChests));
+        quest.OnLennyHealAlly(Take(ref lennyHeals));
+        quest.OnBabuHealAlly(Take(ref babuHeals));
+        quest.OnHiltCriticalHit(Take(ref hiltCrits));
+        quest.OnBabuGetHit(Take(ref babuHits));
+        quest.OnTamHitMarkedTargets(Take(ref tamMarkedHits));
+        quest.OnStunnedEnemy(Take(ref stunnedEnemies));
+        quest.OnLiaStealHealth(Take(ref liaStolenHealth));
+        quest.OnWarlockBlindEnemy(Take(ref warlockBlinds));
+        quest.OnWarlockRedirectDamage(Take(ref warlockRedirects));
+        quest.OnGoblinMiss(Take(ref goblinMisses));
+        quest.OnGoblinSummonDragon(Take(ref goblinDragons));
+        quest.OnGoblinKillTreasure(Take(ref goblinChests));
+        if (Take(ref dailyQuestRonLandedCritHit) > 0) quest.OnRonLandedCritHit();
+        if (Take(ref dailyQuestRonImpulsiveSkillTriggeredCounter) > 0) quest.OnRonImpulsiveSkillTriggered();
     }
 
     public void ResetDailyQuestProgress()

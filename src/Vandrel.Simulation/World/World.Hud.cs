@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vandrel.Simulation;
 
 /// <summary>Everything that the skill buttons show, one entry per hero. Reused for every frame.</summary>
@@ -9,11 +11,17 @@ public sealed class HeroSkillInstanceParams
     public readonly List<bool> heroRechargeBuffs = [], heroStunnedBuffs = [], heroSilencedBuffs = [];
     public readonly List<Type> skillTypes = [];
 
+    readonly IList[] all;
+
+    public HeroSkillInstanceParams() => all =
+    [
+        isSkillActives, isSkillTogglable, isSkillToggling, canActivateSkills, cooldownRatios, toggleDeltas, cooldownRatios1, cooldownRatios2, cooldownMaxes,
+        heroReviveTimes, heroReviveTimeMaxes, heroRechargeBuffs, heroStunnedBuffs, heroSilencedBuffs, skillTypes,
+    ];
+
     public void Clear()
     {
-        foreach (var list in new[] { isSkillActives, isSkillTogglable, isSkillToggling, canActivateSkills, heroRechargeBuffs, heroStunnedBuffs, heroSilencedBuffs }) list.Clear();
-        foreach (var list in new[] { cooldownRatios, toggleDeltas, cooldownRatios1, cooldownRatios2, cooldownMaxes, heroReviveTimes, heroReviveTimeMaxes }) list.Clear();
-        skillTypes.Clear();
+        foreach (var list in all) list.Clear();
     }
 }
 

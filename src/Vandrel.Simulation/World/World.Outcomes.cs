@@ -186,4 +186,28 @@ public sealed partial class World
         while (regular > 0 && !IsDiscovered(regular)) regular--;
         activeChallenge = allChallenges[regular];
     }
+
+    /// <summary>What comes after a cursed rift that has faded away.</summary>
+    internal Challenge GetNextCursedRiftOrRegular()
+    {
+        if (cursedChallenges.Count > 0) return cursedChallenges[0];
+        var next = Math.Min(cachedLatestBeatenRiftChallengeIndex + 1, allChallenges.Count - 1);
+        return allChallenges[next > 0 && !IsDiscovered(next) ? next - 1 : next];
+    }
+
+    // ---------------------------------------------------------------- how far the player has come
+
+    public int GetActiveChallengeIndex() => (IsActiveChallengeCursed() ? cursedChallenges : allChallenges).IndexOf(activeChallenge);
+    public bool IsActiveChallengeCursed() => activeChallenge is ChallengeRift { IsCursed: true };
+    public bool IsRiftBeaten(int id) => allChallenges.OfType<ChallengeRift>().First(rift => rift.id == id).unlock is { isCollected: true };
+
+    public bool IsRiftChallengeUnlocked(int index, int discoveryIndex) => index == 0
+        || discoveryIndex >= ((ChallengeRift)allChallenges[index]).discoveryIndex && cachedLatestBeatenRiftChallengeIndex + 1 >= index;
+
+    /// <summary>After a game was loaded.</summary>
+    internal void CacheLatestBeatenRiftChallengeIndex()
+    {
+        cachedLatestBeatenRiftChallengeIndex = allChallenges.FindLastIndex(challenge => challenge is ChallengeRift { unlock.isCollected: true });
+        cachedLatestUnlockedRiftChallengeIndex = Math.Clamp(cachedLatestBeatenRiftChallengeIndex + 1, 0, allChallenges.Count - 1);
+    }
 }

@@ -169,7 +169,8 @@ public sealed partial class World
         var stage = activeChallenge.GetStageNumber();
         if (activeChallenge.GetWaveNumber() <= 0 || stage <= maxStageReached) return;
         maxStageReached = stage;
-        if (gameMode == GameMode.STANDARD && currentSim.numPrestiges > 0) currentSim.maxStageReachedInCurrentAdventure = true;
+        if (gameMode != GameMode.STANDARD || currentSim.numPrestiges == 0 || currentSim.maxStageReachedInCurrentAdventure) return;
+        currentSim.maxStageReachedInCurrentAdventure = currentSim.outbox.adventureMaxStageJustReached = true;
     }
 
     // ---------------------------------------------------------------- the end of a run

@@ -129,14 +129,15 @@ public sealed partial class World
     public bool IsThereAnyAliveHero() => heroes.Exists(hero => hero.IsAlive());
     public bool HasHeroInTeam(string id) => heroes.Exists(hero => hero.GetId() == id);
 
-    public double GetHeroTeamDps()
+    public double GetHeroTeamDps() => Sum(heroes, static hero => hero.GetDps());
+    public double GetEnemyTeamDps() => Sum(activeChallenge.enemies, static enemy => enemy.GetDps());
+    public double GetTotEnemyHealth() => Sum(activeChallenge.enemies, static enemy => enemy.GetHealth());
+    public double GetTotEnemyHealthMax() => activeChallenge.waveTotHealthMax;
+
+    static double Sum<T>(List<T> units, Func<T, double> value)
     {
         var sum = 0.0;
-        for (var i = 0; i < heroes.Count; i++) sum += heroes[i].GetDps();
+        for (var i = 0; i < units.Count; i++) sum += value(units[i]);
         return sum;
     }
-
-    public double GetEnemyTeamDps() => activeChallenge.enemies.Sum(enemy => enemy.GetDps());
-    public double GetTotEnemyHealth() => activeChallenge.enemies.Sum(enemy => enemy.GetHealth());
-    public double GetTotEnemyHealthMax() => activeChallenge.waveTotHealthMax;
 }

@@ -264,6 +264,14 @@ public sealed partial class World
         foreach (var hero in heroes) hero.RefreshPermanentBuffs();
     }
 
+    /// <returns>Whether the hero is in this team.</returns>
+    public bool RefreshTrinketEffects(HeroDataBase data)
+    {
+        var hero = heroes.Find(hero => hero.GetData().GetDataBase() == data);
+        hero?.RefreshPermanentBuffs();
+        return hero != null;
+    }
+
     public void TryCollectOfflineEarnings()
     {
         RainGold(offlineGold);
@@ -276,15 +284,16 @@ public sealed partial class World
     internal int earnedTrinketBoxes;
     internal Unlock? earnedUnlock;
 
-    internal static double Take(ref double earned)
+    internal static T Take<T>(ref T earned) where T : struct
     {
         var amount = earned;
-        earned = 0;
+        earned = default;
         return amount;
     }
 
     // ---------------------------------------------------------------- the ring, for the screens
 
+    public string GetTotemName() => totem?.GetData().GetDataBase().GetName() ?? "$none$";
     public int GetTotemLevel() => totem?.level ?? -1;
     public int GetTotemXp() => totem?.xp ?? -1;
     public int GetTotemXpNeedForNextLevel() => totem?.GetXpNeedForNextLevel() ?? -1;
