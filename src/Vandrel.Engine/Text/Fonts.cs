@@ -15,14 +15,11 @@ sealed class Fonts
     public TextLine Line(string text, int weight, float track)
     {
         var key = (text, weight, track, Text.Language);
-        return lines.TryGet(key, out var line) ? line : Make();
-
-        TextLine Make()
-        {
-            var (text, weight, track, _) = key;
-            return lines.Add(key, () => new TextLine(this, text, weight, track));
-        }
+        return lines.TryGet(key, out var line) ? line : Make(key);
     }
+
+    // On its own, since a lambda beside the question would cost every caller an object.
+    TextLine Make((string text, int weight, float track, string language) key) => lines.Add(key, () => new TextLine(this, key.text, key.weight, key.track));
 
     public SKTypeface Face(int weight) => faces.TryGetValue(weight, out var face) ? face : faces.GetOrAdd(weight, static weight =>
     {

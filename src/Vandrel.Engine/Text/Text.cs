@@ -19,17 +19,14 @@ public static class Text
         float w = Width(s, t);
         x -= align switch { Align.Left => 0, Align.Right => w, _ => w / 2 };
         // Outlined text is the most expensive thing on a screen: each line is kept as an image.
-        if (t.Outline != null) Sprite.Draw(c, (s, t), Area(x, baseline, w, t), t.Size * .3f, static (k, b, o) => Paint(k, o.s, b, o.t, Part.All), alpha);
-        else Paint(c, s, Area(x, baseline, w, t), alpha < 1 ? t with { Colour = t.Colour.Fade(alpha), Bottom = t.Bottom?.Fade(alpha) } : t, Part.Letters);
+        if (t.Outline != null) Sprite.Draw(c, (s, t), Area(x, baseline, w, t), t.Size * .3f, static (k, b, o) => Paint(k, o.s, b, o.t, true, true), alpha);
+        else Paint(c, s, Area(x, baseline, w, t), alpha < 1 ? t with { Colour = t.Colour.Fade(alpha), Bottom = t.Bottom?.Fade(alpha) } : t, false, true);
         return w;
     }
 
     static SKRect Area(float x, float baseline, float w, in TextStyle t) => Draw.Box(x, baseline - t.Size, w, t.Size * 1.3f);
 
-    [Flags]
-    enum Part { Outline = 1, Letters = 2, All = 3 }
-
-    static void Paint(SKCanvas c, string s, SKRect area, TextStyle t, Part part)
+    static void Paint(SKCanvas c, string s, SKRect area, TextStyle t, bool outlines, bool letters)
     {
         const float EM = TextLine.EM;
         var line = Ready(s, t);
@@ -37,14 +34,14 @@ public static class Text
         c.Save();
         c.Translate(area.Left, area.Top + t.Size);
         c.Scale(t.Size / EM);
-        if (part.HasFlag(Part.Outline) && t.Outline is { } outline)
+        if (outlines && t.Outline is { } outline)
         {
             var pen = Draw.Pen(outline, t.OutlineEm * EM * 2 + puff);
             pen.Style = SKPaintStyle.StrokeAndFill;
             if (t.DropEm > 0) line.Draw(c, t.DropEm * EM, pen);
             line.Draw(c, 0, pen);
         }
-        if (part.HasFlag(Part.Letters))
+        if (letters)
         {
             // A gradient runs from the upper edge of the capitals to the baseline.
             var fill = t.Bottom is { } bottom ? Draw.Fill(new SKRect(0, -.62f * EM, 0, -.02f * EM), t.Colour, bottom) : Draw.Fill(t.Colour);
@@ -95,10 +92,10 @@ public static class Text
     {
         float w = SteadyWidth(s, t), left = x - align switch { Align.Left => 0, Align.Right => w, _ => w / 2 };
         // All outlines first: none may cover the letter before it.
-        if (t.Outline != null) Pass(c, s, Part.Outline);
-        Pass(c, s, Part.Letters);
+        if (t.Outline != null) Pass(c, s, true);
+        Pass(c, s, false);
 
-        void Pass(SKCanvas c, ReadOnlySpan<char> s, Part part)
+        void Pass(SKCanvas c, ReadOnlySpan<char> s, bool outlines)
         {
             float at = left;
             foreach (char ch in s)
@@ -106,7 +103,7 @@ public static class Text
                 string letter = Letter(ch);
                 float cell = Cell(ch, t), own = Width(letter, t);
                 if (ch != ' ')
-                    Sprite.Draw(c, (letter, t, part), Area(at + (cell - own) / 2, baseline, own, t), t.Size * .3f, static (k, b, o) => Paint(k, o.letter, b, o.t, o.part), alpha);
+                    Sprite.Draw(c, (letter, t, outlines), Area(at + (cell - own) / 2, baseline, own, t), t.Size * .3f, static (k, b, o) => Paint(k, o.letter, b, o.t, o.outlines, !o.outlines), alpha);
                 at += cell;
             }
         }
