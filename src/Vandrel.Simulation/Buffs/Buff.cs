@@ -18,6 +18,9 @@ public sealed class Buff(BuffData data, Unit by, World world, int genericCounter
     public float time;
     public int atEvent;
 
+    /// <summary>Of upgrade costs, as the screens know it.</summary>
+    internal double shownReduction = -1;
+
     public int GetDataId() => data.id;
     public Type GetDataType() => data.GetType();
     public float GetTime() => time;

@@ -40,11 +40,26 @@ static class BuffHelp
         return damage;
     }
 
-    /// <summary>Takes the reduction off the next upgrade; the screens show the new price.</summary>
+    /// <summary>Keeps a buff on as long as its source lasts, without a new one in every step.</summary>
+    public static void Renew(this Unit unit, BuffData data)
+    {
+        for (var i = 0; i < unit.buffs.Count; i++)
+            if (unit.buffs[i].data == data)
+            {
+                unit.buffs[i].ResetTime();
+                return;
+            }
+        unit.AddBuff(data, 0, false);
+    }
+
+    /// <summary>Takes the reduction off the next upgrade; the screens hear of a new price once.</summary>
     public static void ReduceUpgradeCost(this Buff buff, BuffTotalUnitEffect totalEffect, double reduction, double max, bool isMax)
     {
         totalEffect.maxCostReductionReached.Add(isMax);
-        totalEffect.upgradeCostFactor *= 1 - (isMax ? max : reduction);
+        if (isMax) reduction = max;
+        totalEffect.upgradeCostFactor *= 1 - reduction;
+        if (reduction == buff.shownReduction) return;
+        buff.shownReduction = reduction;
         buff.world.currentSim.outbox.stateJustChanged = true;
     }
 

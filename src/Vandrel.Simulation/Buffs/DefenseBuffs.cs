@@ -71,6 +71,7 @@ public sealed class BuffDataFeignDeath(double healthRatio, float immunityDuratio
         if ((carrier.GetHealth() - damage.amount) / carrier.GetHealthMax() > healthRatio) return;
         damage.amount = 0;
         immunityOnceEveryTimer = immunityOnceEveryPeriod;
+        // At once, or another blow of the same step would still kill.
         carrier.AddBuff(new BuffDataInvulnerability(immunityDuration) { id = BuffIds.Invulnerability2, visuals = VISUAL_BIT_OFFSET_IMMUNITY }, 0, false);
     }
 }

@@ -295,7 +295,7 @@ public sealed class BuffDataFlare : BuffData
         if (debuff == null) return;
         var enemies = buff.world.activeChallenge.enemies;
         for (var i = 0; i < enemies.Count; i++)
-            if (enemies[i].IsAlive()) enemies[i].AddBuff(debuff, 0, false);
+            if (enemies[i].IsAlive()) enemies[i].Renew(debuff);
     }
 }
 
@@ -324,14 +324,13 @@ public sealed class BuffDataWeepingSong : BuffData
 /// <summary>The stunned take more damage.</summary>
 public sealed class BuffDataMoraleBooster(double damageFactor) : BuffData
 {
-    public double damageFactor = damageFactor;
+    public BuffDataDamageTakenIncreased effect = new() { id = BuffIds.DamageTakenIncreasedWhenStunned, dur = 1, damageFactor = damageFactor };
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         var opponents = buff.by.GetOpponents();
         for (var i = 0; i < opponents.Count; i++)
-            if (opponents[i].HasBuffStun())
-                opponents[i].AddBuff(new BuffDataDamageTakenIncreased { id = BuffIds.DamageTakenIncreasedWhenStunned, dur = 1, damageFactor = damageFactor }, 0, false);
+            if (opponents[i].HasBuffStun()) opponents[i].Renew(effect);
     }
 }
 

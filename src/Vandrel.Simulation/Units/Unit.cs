@@ -301,7 +301,7 @@ public abstract class Unit(World world)
     public void OnAfterIceShardRain() { foreach (var buff in backwards) buff.data.OnAfterIceShardRain(buff); }
     public void OnIceManaFull() { foreach (var buff in backwards) buff.data.OnIceManaFull(buff); }
     public void OnMeteorShower() { foreach (var buff in backwards) buff.data.OnMeteorShower(buff); }
-    public void OnActionBuffEventTriggered(BuffEventAction action, Unit by) { foreach (var buff in backwards) buff.data.OnActionBuffEventTriggered(buff, by, action); }
+    public void OnActionBuffEventTriggered(BuffEventAction action, Unit by) { for (var i = 0; i < buffs.Count; i++) buffs[i].data.OnActionBuffEventTriggered(buffs[i], by, action); }
     protected void OnUpgradedSelf() { foreach (var buff in backwards) buff.data.OnUpgradedSelf(buff); }
 }
 
