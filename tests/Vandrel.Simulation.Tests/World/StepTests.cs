@@ -110,6 +110,26 @@ public sealed class StepTests
     }
 
     [Fact]
+    public void Ornaments_fall_on_taps_and_only_on_who_is_not_doomed_yet()
+    {
+        arena.Hire(HeroIds.HORATIO);
+        var (weak, strong) = (arena.Meet(EnemyFactory.CreateRegularBandit()), arena.Meet(EnemyFactory.CreateRegularBandit(), 50));
+        weak.SetHealthRatio(0.01);
+        world.StartOrnamentDrop(600, 2.5f, 1, 10);
+        for (var i = 0; i < 15; i++) world.Update(0.1f, null);
+        Assert.Empty(world.projectiles);
+
+        var taps = new Taps();
+        taps.AddNewSimPos(Vector3.Zero);
+        world.Update(0.1f, taps);
+        Assert.Equal(10, world.projectiles.Count);
+        Assert.InRange(world.projectiles.Count(ornament => ornament.target == weak), 0, 1);
+        for (var i = 0; i < 20; i++) world.Update(0.1f, null);
+        Assert.Empty(world.projectiles);
+        Assert.True(strong.healthRatio < 1);
+    }
+
+    [Fact]
     public void A_caught_dragon_waits_for_an_answer_and_the_ring_never_feels_the_tap()
     {
         var sim = new Simulator(new VideoHost(), new Profile());
