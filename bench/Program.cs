@@ -1,1 +1,17 @@
-Console.WriteLine("Vandrel");
+using BenchmarkDotNet.Attributes;
+using BenchmarkDotNet.Running;
+using Vandrel.Bench;
+
+// "figures" prints what the game costs beside its limits; anything else looks closely with BenchmarkDotNet.
+if (args is ["figures"]) return Figures.Print() ? 0 : 1;
+BenchmarkSwitcher.FromAssembly(typeof(StepBenchmark).Assembly).Run(args);
+return 0;
+
+[MemoryDiagnoser]
+public class StepBenchmark
+{
+    readonly Battle battle = new();
+
+    [Benchmark]
+    public void Second() => battle.Play(1);
+}

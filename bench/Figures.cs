@@ -1,0 +1,82 @@
+using System.Diagnostics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Game;
+using Vandrel.Simulation;
+
+namespace Vandrel.Bench;
+
+/// <summary>The costs that players feel, each beside its limit.</summary>
+static class Figures
+{
+    const int RUNS = 200;
+
+    /// <returns>False if one of them is over its limit.</returns>
+    public static bool Print()
+    {
+        var isGood = true;
+        void Say(string name, double value, string unit, double limit)
+        {
+            isGood &= value <= limit;
+            Console.WriteLine($"{name}\t{value:0.###}\t{unit}\t{limit}");
+        }
+
+        var battle = new Battle();
+        battle.Play(30);
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        battle.Play(60);
+        Say("battle step, garbage", (GC.GetAllocatedBytesForCurrentThread() - bytes) / 3600.0, "B", 1024);
+        Say("battle step", GetMedian(() => battle.Play(1)) * 1000 / 60, "us", 15);
+        Say("one hour offline", GetMedian(() => battle.Play(3600, 0.5f), 5), "ms", 150);
+        PrintDrawing(battle, Say);
+        return isGood;
+    }
+
+    static void PrintDrawing(Battle battle, Action<string, double, string, double> say)
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "assets", "characters");
+        var cast = Directory.GetFiles(Path.Combine(folder, "heroes"), "*.json").Order(StringComparer.Ordinal).Select(file => new Skeleton(CharacterArt.Load(file))).ToList();
+        var time = 0f;
+        say("posing 25 characters", GetMedian(() =>
+        {
+            time += 1 / 60f;
+            for (var i = 0; i < 25; i++) cast[i % cast.Count].Apply(cast[i % cast.Count].art.animations[0], time, loop: true);
+        }), "ms", 0.3);
+
+        var figures = new Game.Figures(folder);
+        var view = new BattleView(figures);
+        var hud = new Hud(battle.sim, figures, new Touchables());
+        var commands = new UiCommandQueue();
+        var operations = 0;
+        void Record()
+        {
+            battle.Step(1 / 60f);
+            using var recorder = new SKPictureRecorder();
+            var canvas = recorder.BeginRecording(new SKRect(0, 0, BattleView.WIDTH, BattleView.HEIGHT));
+            view.Draw(canvas, battle.sim.activeWorld);
+            hud.DrawTop(canvas);
+            hud.DrawBattle(canvas, commands);
+            hud.DrawTabs(canvas, false, static () => { });
+            using var picture = recorder.EndRecording();
+            operations = picture.ApproximateOperationCount;
+        }
+        for (var i = 0; i < 600; i++) Record();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        say("recording a battle", GetMedian(Record), "ms", 2);
+        say("recording a battle, garbage", (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)RUNS, "B", 10240);
+        say("recording a battle, operations", operations, "", 5000);
+    }
+
+    static double GetMedian(Action action, int runs = RUNS)
+    {
+        var times = new double[runs];
+        for (var i = 0; i < runs; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            action();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[runs / 2];
+    }
+}
