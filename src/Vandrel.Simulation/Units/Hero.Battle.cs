@@ -221,10 +221,14 @@ public sealed partial class Hero
     /// <summary>A skill of a fallen hero may still land and heal; that must not wake the dead.</summary>
     public override void Heal(double healRatio)
     {
-        if (!IsDead()) base.Heal(healRatio * world.buffTotalEffect.heroHealFactor);
+        if (IsAlive()) HealWithoutCallback(healRatio);
     }
 
-    public void HealWithoutCallback(double healRatio) => Heal(healRatio);
+    /// <summary>Also saves a hero in the very moment of death.</summary>
+    public void HealWithoutCallback(double healRatio)
+    {
+        if (!IsDead()) base.Heal(healRatio * world.buffTotalEffect.heroHealFactor);
+    }
 
     public override void TakeDamage(Damage damage, Unit? by, double minHealth)
     {

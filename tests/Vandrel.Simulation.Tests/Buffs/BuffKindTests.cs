@@ -225,6 +225,7 @@ public sealed class BuffKindTests
             var s = new Scene();
             s.Give(new BuffDataSkillLifeSteal { healRatio = 1 });
             s.Kill(s.hero);
+            s.Hit(s.hero, s.enemy, type: DamageType.SKILL);
             s.Pass(0.1f);
             s.Hit(s.hero, s.enemy, type: DamageType.SKILL);
             return s.hero.healthRatio;
