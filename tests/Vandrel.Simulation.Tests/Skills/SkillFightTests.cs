@@ -8,8 +8,8 @@ public sealed class SkillFightTests
     const int STAGES = 50;
     const float STUN_PERIOD = 17;
 
-    /// <summary>The slowest picture that the game still plays at full speed, too.</summary>
-    static readonly float[] steps = [1 / 60f, 1 / 30f, 1 / 10f];
+    /// <summary>Nobody may depend on a smooth picture.</summary>
+    static readonly float[] steps = [1 / 30f, 1 / 20f, 1 / 10f];
 
     [Fact]
     public void Every_hero_fights_through_50_stages_alone_and_in_a_team()
@@ -28,7 +28,7 @@ public sealed class SkillFightTests
                 faults.Add($"{string.Join(' ', run.team)}, seed {run.seed}: {e}");
             }
         });
-        Assert.Empty(faults);
+        Assert.True(faults.IsEmpty, string.Join('\n', faults));
     }
 
     static void Fight(string[] team, int seed)
