@@ -1,6 +1,6 @@
 namespace Vandrel.Simulation;
 
-/// <summary>Draws all blows to himself; each of them heals the others.</summary>
+/// <summary>Draws all blows to herself; each of them heals the others.</summary>
 public sealed class SkillDataBaseTakeOneForTheTeam() : SkillActiveDataBase("TAKE_ONE_FOR_THE_TEAM", 1, 6)
 {
     const float COOLDOWN_INIT = 200, COOLDOWN_LEVEL = 20, DUR_INIT = 8, DUR_ANIM_START = 2, DUR_ANIM_END = 1.9f;
@@ -42,7 +42,7 @@ public sealed class SkillDataBaseTakeOneForTheTeam() : SkillActiveDataBase("TAKE
 public sealed class SkillEnhancerLongWinded() : SkillEnhancerBase("LONG_WINDED", 11, 2)
 {
     public float GetIncreaseDuration(int level) => 2 + 2 * level;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("TAKE_ONE_FOR_THE_TEAM"), ExactSeconds(GetIncreaseDuration(level), 2)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("TAKE_ONE_FOR_THE_TEAM"), ExactSeconds(GetIncreaseDuration(level)) with { step = " (+2)" }];
 }
 
 /// <summary>Throws a cup of tea to a friend, who dodges and strikes faster.</summary>
@@ -149,7 +149,7 @@ public sealed class SkillDataBaseInnerWorth() : SkillPassiveDataBase("INNER_WORT
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetMaxHealthIncrease(level), 0.1)];
 }
 
-/// <summary>Each blow that he takes makes the others' next level cheaper.</summary>
+/// <summary>Each blow that she takes makes the others' next level cheaper.</summary>
 public sealed class SkillDataBaseShareTheBurden() : SkillPassiveDataBase("SHARE_THE_BURDEN", 9, 10)
 {
     static float GetMaxCostReduction(int level) => 0.2f + 0.02f * level;

@@ -69,7 +69,7 @@ public sealed class SkillDataBaseBeastMode() : SkillActiveDataBase("BEAST_MODE",
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
-        var isAlreadyBeast = by is Hero hero && hero.GetWeapon().isRepeatedTempWeapon;
+        var isAlreadyBeast = by is Hero hero && hero.IsUsingTempWeapon();
         if (isAlreadyBeast) StopSound(world, by);
         AddSoundEvent(world, by, new SoundDruidUlti(isAlreadyBeast ? "druidUltiStartShort" : "druidUltiStart", 1));
     }

@@ -117,7 +117,7 @@ public sealed class SkillDataBaseCommonAffinities() : SkillActiveDataBase("COMMO
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(GetNumDragons(level), 1)];
 }
 
-/// <summary>Enemies of a new wave remember him, and strike more softly at first.</summary>
+/// <summary>Bosses remember him, and strike more softly at first.</summary>
 public sealed class SkillDataBaseFormerFriends() : SkillPassiveDataBase("FORMER_FRIENDS", 3, 6)
 {
     const float DURATION = 10;

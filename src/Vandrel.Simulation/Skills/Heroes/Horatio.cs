@@ -165,7 +165,7 @@ public sealed class SkillDataBaseFriendship() : SkillPassiveDataBase("FRIENDSHIP
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetBonus(level), 0.03)];
 }
 
-/// <summary>Whom he hits takes more damage for a while.</summary>
+/// <summary>Critical hits leave the enemy open for a while.</summary>
 public sealed class SkillDataBaseSharpEdge() : SkillPassiveDataBase("SHARP_EDGE", 11, 9)
 {
     const float DURATION = 10;

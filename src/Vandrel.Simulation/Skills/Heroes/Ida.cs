@@ -148,7 +148,7 @@ public sealed class SkillDataBaseRecycle() : SkillPassiveDataBase("RECYCLE", 5, 
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetGold(level), 0.12)];
 }
 
-/// <summary>An upgrade strengthens the team for a while.</summary>
+/// <summary>Strikes harder at the start of a stage.</summary>
 public sealed class SkillDataBaseForge() : SkillPassiveDataBase("FORGE", 9, 11)
 {
     static double GetDamage(int level) => 0.3 + 0.15 * level;

@@ -165,7 +165,7 @@ public sealed class SkillDataBasePrettyFace() : SkillPassiveDataBase("PRETTY_FAC
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetTaunt(level), 0.08)];
 }
 
-/// <summary>When a friend falls, the others get a shield.</summary>
+/// <summary>When a friend falls, another one gets a shield.</summary>
 public sealed class SkillDataBaseDividedWeFall() : SkillPassiveDataBase("DIVIDED_WE_FALL", 10, 5)
 {
     static float GetShield(int level) => 0.3f + 0.12f * level;

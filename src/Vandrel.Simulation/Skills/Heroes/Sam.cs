@@ -1,6 +1,6 @@
 namespace Vandrel.Simulation;
 
-/// <summary>Can't be hurt, and answers every blow with an axe.</summary>
+/// <summary>Can't be hurt, and throws whatever is at hand. The fallen give him strength.</summary>
 public sealed class SkillDataBaseRevenge() : SkillActiveDataBase("REVENGE", 0, 3)
 {
     const float COOLDOWN = 210, DURATION = 15;

@@ -122,7 +122,7 @@ public sealed class SkillEnhancerBaseInstincts() : SkillPassiveDataBase("INSTINC
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("CROW_ATTACK"), Name("ROAR"), ExactSeconds(GetReduction(level), 3)];
 }
 
-/// <summary>Some hits mark their target; the next one strikes it harder.</summary>
+/// <summary>Some hits mark their target; the ring strikes it harder.</summary>
 public sealed class SkillDataBaseMark() : SkillPassiveDataBase("MARK", 4, 8)
 {
     static float GetChance(int level) => 0.14f + 0.02f * level;

@@ -155,7 +155,7 @@ public sealed class SkillDataBaseResilience() : SkillPassiveDataBase("RESILIENCE
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetReduction(level), 0.001), Percent(GetMax(level), 0.03)];
 }
 
-/// <summary>Blows of rage prolong it.</summary>
+/// <summary>Every enemy he fells prolongs the rage.</summary>
 public sealed class SkillDataBaseAngerManagement() : SkillPassiveDataBase("ANGER_MANAGEMENT", 9, 2)
 {
     static float GetIncrease(int level) => 1 + 0.5f * level;
@@ -164,7 +164,7 @@ public sealed class SkillDataBaseAngerManagement() : SkillPassiveDataBase("ANGER
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("ANGER"), ExactSeconds(GetIncrease(level), 0.5f), ExactSeconds(GetMax(level), 7.5f)];
 }
 
-/// <summary>His blows bring the fallen back sooner.</summary>
+/// <summary>Every hit he takes brings a fallen friend back sooner.</summary>
 public sealed class SkillDataBaseBigGuy() : SkillPassiveDataBase("BIG_GUY", 11, 9)
 {
     static float GetReduction(int level) => 0.3f + 0.3f * level;

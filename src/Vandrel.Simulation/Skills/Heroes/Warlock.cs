@@ -163,7 +163,7 @@ public sealed class SkillDataBaseTasteOfRevege() : SkillPassiveDataBase("TASTEOF
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageIncrease(level), 0.1), ExactSeconds(GetDur(level), 2), ExactSeconds(TIME_MAX)];
 }
 
-/// <summary>Frightens those who strike him; they stand still and miss.</summary>
+/// <summary>Frightens those who strike him; they miss.</summary>
 public sealed class SkillDataBaseTerror() : SkillPassiveDataBase("TERROR", 3, 4)
 {
     static float GetDur(int level) => 3 + 0.5f * level;
