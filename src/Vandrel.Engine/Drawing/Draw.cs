@@ -61,16 +61,16 @@ public static class Draw
 
     static SKShader Gradient(float from, float to, SKColor first, SKColor last)
     {
-        var cache = Graphics.current.gradients;
         var key = (from, to, first, last);
-        return cache.TryGet(key, out var shader) ? shader : Make();
-
-        SKShader Make()
-        {
-            var (from, to, first, last) = key;
-            return cache.Add(key, () => SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [first, last], SKShaderTileMode.Clamp));
-        }
+        return Graphics.current.gradients.TryGet(key, out var shader) ? shader : MakeGradient(key);
     }
+
+    // What makes something new stands apart from the question for it, which is asked in every frame and must not make a closure.
+    static SKShader MakeGradient((float from, float to, SKColor first, SKColor last) k) => Graphics.current.gradients.Add(k, () =>
+        SKShader.CreateLinearGradient(new SKPoint(0, k.from), new SKPoint(0, k.to), [k.first, k.last], SKShaderTileMode.Clamp));
+
+    static SKShader MakeGlow(SKColor colour) => Graphics.current.glows.Add(colour, () => SKShader.CreateRadialGradient(
+        default, 1, [colour, colour.Fade(.62f), colour.Fade(.22f), colour.WithAlpha(0)], [0, .28f, .62f, 1], SKShaderTileMode.Clamp));
 
     /// <summary>The thread's own pen, with the same rules as its fill.</summary>
     public static SKPaint Pen(SKColor c, float width)
@@ -114,8 +114,7 @@ public static class Draw
     /// <summary>Soft light. Its falloff leaves no visible edge.</summary>
     public static void Glow(this SKCanvas c, float x, float y, float radius, SKColor colour)
     {
-        var cache = Graphics.current.glows;
-        if (!cache.TryGet(colour, out var shader)) shader = Make(cache, colour);
+        if (!Graphics.current.glows.TryGet(colour, out var shader)) shader = MakeGlow(colour);
         c.Save();
         c.Translate(x, y);
         c.Scale(radius);
@@ -123,9 +122,6 @@ public static class Draw
         p.Shader = shader;
         c.DrawCircle(0, 0, 1, p);
         c.Restore();
-
-        static SKShader Make(Cache<SKColor, SKShader> cache, SKColor colour) => cache.Add(colour, () => SKShader.CreateRadialGradient(
-            default, 1, [colour, colour.Fade(.62f), colour.Fade(.22f), colour.WithAlpha(0)], [0, .28f, .62f, 1], SKShaderTileMode.Clamp));
     }
 
     public static SKPath Poly(params ReadOnlySpan<float> xy)

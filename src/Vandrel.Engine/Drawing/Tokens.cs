@@ -49,7 +49,9 @@ public static class Col
     }
 
     /// <summary>The one light tone of a material: brighter and slightly warmer.</summary>
-    public static SKColor Light(this SKColor c, float t = 0.5f) => c.Mix(Hex("#FFFBE6"), t);
+    public static SKColor Light(this SKColor c, float t = .5f) => c.Mix(Cream, t);
+
+    static readonly SKColor Cream = Hex("#FFFBE6");
 }
 
 /// <summary>Distances and corner radii in reference pixels (1080 x 1920).</summary>

@@ -18,8 +18,8 @@ sealed class Fonts
         return lines.TryGet(key, out var line) ? line : Make(key);
     }
 
-    // On its own, since a lambda beside the question would cost every caller an object.
-    TextLine Make((string text, int weight, float track, string language) key) => lines.Add(key, () => new TextLine(this, key.text, key.weight, key.track));
+    // Apart from the question, which is asked in every frame and must not make a closure.
+    TextLine Make((string text, int weight, float track, string) key) => lines.Add(key, () => new TextLine(this, key.text, key.weight, key.track));
 
     public SKTypeface Face(int weight) => faces.TryGetValue(weight, out var face) ? face : faces.GetOrAdd(weight, static weight =>
     {
