@@ -108,12 +108,16 @@ public sealed class MerchantItemGoldBoost() : MerchantItem(GOLD_BOOST, "MERCHANT
     protected override object[] GetDescriptionArgs(Simulator sim, int count)
     {
         var bonus = sim.activeWorld.universalBonus;
-        return [Value(Percent(GOLD_FACTOR_ADD), PercentBonus(bonus.horseshoeValueFactor - 1)), Value(Time(count * DUR), TimeBonus(bonus.horseshoeDurationAdd * count))];
+        return
+        [
+            Value(Percent(GOLD_FACTOR_ADD), PercentBonus(bonus.horseshoeValueFactor - 1)),
+            Value(Time(count * DUR), TimeBonus(bonus.horseshoeDurationAdd * count)),
+        ];
     }
 }
 
 /// <summary>Strikes every enemy down. Several bought at once act one after another.</summary>
-public sealed class MerchantItemWaveClear() : MerchantItem(WAVE_CLEAR, "MERCHANT_ITEM_WAVE_CLEAR", "MERCHANT_ITEM_DESC_WAVE_CLEAR_NEXT", 2, 30)
+public sealed class MerchantItemWaveClear() : MerchantItem(WAVE_CLEAR, "MERCHANT_ITEM_WAVE_CLEAR", "MERCHANT_ITEM_DESC_WAVE_CLEAR", 2, 30)
 {
     const float PAUSE = 1;
     const float DELAY = 0.5f;
@@ -135,6 +139,7 @@ public sealed class MerchantItemWaveClear() : MerchantItem(WAVE_CLEAR, "MERCHANT
             new SoundVariedSimple("thunderbolts", world.random.GetRandomFloat(0.6f, 0.85f))));
     }
 
+    protected override string GetDescriptionKey(int count) => count < 2 ? base.GetDescriptionKey(count) : "MERCHANT_ITEM_DESC_WAVE_CLEAR_NEXT";
     protected override object[] GetDescriptionArgs(Simulator sim, int count) => [count];
 }
 

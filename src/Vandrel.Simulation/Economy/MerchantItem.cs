@@ -14,8 +14,9 @@ public abstract class MerchantItem(string id, string titleKey, string descKey, i
 
     public string GetId() => id;
     public string GetTitleString() => LM.Get(titleKey);
-    public string GetDescriptionString(Simulator sim, int count = 1) => LM.GetFormat(descKey, GetDescriptionArgs(sim, count));
+    public string GetDescriptionString(Simulator sim, int count = 1) => LM.GetFormat(GetDescriptionKey(count), GetDescriptionArgs(sim, count));
     public virtual string? GetSecondaryDescriptionString(Simulator sim) => null;
+    protected virtual string GetDescriptionKey(int count) => descKey;
     protected virtual object[] GetDescriptionArgs(Simulator sim, int count) => [];
 
     /// <summary>Takes effect in the world that is active now.</summary>

@@ -66,7 +66,8 @@ public static class LM
         return languages.FirstOrDefault(row => row.culture.StartsWith(name + "-")).language;
     }
 
-    public static Language GetNextLanguage() => availableLanguages.SkipWhile(language => language != currentLanguage).Skip(1).FirstOrDefault(Language.EN);
+    public static Language GetNextLanguage() =>
+        availableLanguages.SkipWhile(language => language != currentLanguage).Skip(1).FirstOrDefault(Language.EN);
 
     /// <summary>Saves store a language as its value + 1; 0 means none was ever chosen.</summary>
     public static Language GetStoredLanguage(int stored) => stored is >= 2 and <= 11 ? (Language)(stored - 1) : Language.EN;
@@ -76,7 +77,10 @@ public static class LM
     public static string Get(string key)
     {
         if (!current.TryGetValue(key, out var text)) return "#" + key;
-        return text.Length > 0 ? text : "<color=red>#UNSET_</color>" + (data[Language.EN].TryGetValue(key, out var english) && english.Length > 0 ? english : key);
+        if (text.Length > 0) return text;
+        // Not translated yet: better in English than not at all, but marked.
+        var english = data[Language.EN].GetValueOrDefault(key);
+        return "<color=red>#UNSET_</color>" + (string.IsNullOrEmpty(english) ? key : english);
     }
 
     public static string Get(string key, object? format) => GetFormat(key, format);

@@ -98,7 +98,8 @@ public sealed record EventsInfo
     public IReadOnlyDictionary<string, EventConfig> events { get; init; } = new Dictionary<string, EventConfig>();
 
     public EventConfig? GetEventConfig(string eventId) => events.GetValueOrDefault(eventId);
-    public EventConfig.InternalEvent? GetInternalEventConfig(string eventId, string internalEventId) => GetEventConfig(eventId)?.events.GetValueOrDefault(internalEventId);
+    public EventConfig.InternalEvent? GetInternalEventConfig(string eventId, string internalEventId) =>
+        GetEventConfig(eventId)?.events.GetValueOrDefault(internalEventId);
 }
 
 public sealed record EventConfig(DateTime startDate, DateTime endDate, IReadOnlyDictionary<string, EventConfig.InternalEvent> events)

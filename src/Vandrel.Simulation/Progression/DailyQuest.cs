@@ -13,7 +13,8 @@ public sealed class DailyQuest
     /// <summary>In the order of the draw. Saves keep the ids.</summary>
     /// <param name="heroId">The quest waits until this hero is unlocked.</param>
     /// <param name="hook">The operation that counts for it.</param>
-    sealed record Kind(int id, int goal, double reward, float weight, string? heroId, string hook, string text, string? heroNameKey = null, bool isRetired = false);
+    sealed record Kind(
+        int id, int goal, double reward, float weight, string? heroId, string hook, string text, string? heroNameKey = null, bool isRetired = false);
 
     static readonly Kind[] kinds =
     [
@@ -95,7 +96,8 @@ public sealed class DailyQuest
     public static double GetRewardAmountModifier(Simulator sim) => Math.Pow(REWARD_GROWTH, Math.Max(sim.riftDiscoveryIndex - 1, 0));
 
     public float GetChanceWeight(Simulator sim) => kind.weight;
-    public string GetQuestString() => kind.heroNameKey == null ? LM.Get("DAILY_QUEST_" + kind.text) : LM.Get("DAILY_QUEST_" + kind.text, LM.Get(kind.heroNameKey));
+    public string GetQuestString() =>
+        kind.heroNameKey == null ? LM.Get("DAILY_QUEST_" + kind.text) : LM.Get("DAILY_QUEST_" + kind.text, LM.Get(kind.heroNameKey));
     public double GetRewardAmount(Simulator sim) => reward.amount * GetRewardAmountModifier(sim);
 
     public void GiveReward(DropPosition dropPosition, Simulator sim)

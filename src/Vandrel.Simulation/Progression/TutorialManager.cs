@@ -13,8 +13,6 @@ public sealed partial class TutorialManager(Simulator sim)
     public float fightBossButtonTimer { get; internal set; }
     public float skillScreenTimer { get; internal set; }
 
-    /// <summary>The artifact overhaul's grant text must be composed again.</summary>
-    public bool setText { get; internal set; } = true;
     public bool pressedOkay { get; internal set; }
 
     public First first
@@ -100,7 +98,6 @@ public sealed partial class TutorialManager(Simulator sim)
         allRiftsFinished = AllRiftsFinished.FIN;
         timeCounter = fightBossButtonTimer = skillScreenTimer = ringPrestigeReminderPeriod = 0;
         hasWelcomed = false;
-        setText = true;
         missionIndex = -1;
         foreach (var mission in missions) mission.Reset();
     }

@@ -60,7 +60,7 @@ public sealed partial class TutorialManager
                 else if (ui == UiState.NONE) GoBack(First.HERO_AVAILABLE);
                 break;
             case First.FIGHT_HERO when IsBossWave(): NextFirstState(); break;
-            case First.FIGHT_HERO_BOSS_WAIT when timeCounter >= ULTIMATE_DELAY && world.heroes[0].CanUseSkill(0): NextFirstState(); break;
+            case First.FIGHT_HERO_BOSS_WAIT when timeCounter >= ULTIMATE_DELAY && world.heroes[0].HasMainSkillAvailable(): NextFirstState(); break;
             case First.FIGHT_HERO_BOSS_DIE when !IsBossWave(): NextFirstState(); break;
             case First.FIGHT_HERO_2 when timeCounter > UPGRADE_DELAY && CanUpgradeFirstHero(): NextFirstState(); break;
             case First.HERO_UPGRADE_AVAILABLE:
@@ -106,7 +106,7 @@ public sealed partial class TutorialManager
         if (mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED && okay) mythicalArtifactsTab = MythicalArtifactsTab.FIN;
         if (trinketShop == TrinketShop.UNLOCKED && okay) trinketShop = TrinketShop.FIN;
         if (trinketHeroTab == TrinketHeroTab.UNLOCKED && ui == UiState.SELECT_TRINKET) trinketHeroTab = TrinketHeroTab.EQUIP;
-        else if (trinketHeroTab == TrinketHeroTab.EQUIP && sim.activeWorld.heroes is [{ } hero, ..] && hero.trinket != null) trinketHeroTab = TrinketHeroTab.EFFECTS;
+        else if (trinketHeroTab == TrinketHeroTab.EQUIP && sim.activeWorld.heroes is [{ trinket: not null }, ..]) trinketHeroTab = TrinketHeroTab.EFFECTS;
         else if (trinketHeroTab == TrinketHeroTab.EFFECTS && okay) trinketHeroTab = TrinketHeroTab.FIN;
         if (mineUnlock == MineUnlock.UNLOCKED && okay) mineUnlock = MineUnlock.FIN;
         if (dailyUnlock == DailyUnlock.UNLOCKED && okay) dailyUnlock = DailyUnlock.FIN;
@@ -151,7 +151,8 @@ public sealed partial class TutorialManager
             || firstCharm is FirstCharm.EXPLAIN_EFFECTS or FirstCharm.EXPLAIN_TRIGGER && okay)
             NextFirstCharmState();
 
-        if (charmHub == CharmHub.OPEN_COLLECTION && ui == UiState.HUB_CHARMS || charmHub is CharmHub.MESSAGE_1 or CharmHub.MESSAGE_2 && okay) NextCharmHubState();
+        if (charmHub == CharmHub.OPEN_COLLECTION && ui == UiState.HUB_CHARMS || charmHub is CharmHub.MESSAGE_1 or CharmHub.MESSAGE_2 && okay)
+            NextCharmHubState();
         else if (charmHub == CharmHub.OPEN_COLLECTION && ui != UiState.HUB) charmHub = CharmHub.BEFORE_BEGIN;
 
         // The shop needs a moment to scroll to the pack; its screen ends the wait.
@@ -195,7 +196,8 @@ public sealed partial class TutorialManager
         else if (prestige == Prestige.BEFORE_BEGIN && isInBattle && sim.CanShowPrestigeTutorial()
             && sim.GetUnlock(UnlockIds.PRESTIGE).isCollected && sim.GetUnlock(UnlockIds.HERO_WENDLE).isCollected)
             prestige = Prestige.UNLOCKED;
-        else if (skillScreen == SkillScreen.BEFORE_BEGIN && ui is UiState.NONE or UiState.HEROES && world.heroes is [{ } hero, ..] && hero.CanUpgradeSkillUlti())
+        else if (skillScreen == SkillScreen.BEFORE_BEGIN && ui is UiState.NONE or UiState.HEROES
+            && world.heroes is [{ } hero, ..] && hero.CanUpgradeSkillUlti())
             skillScreen = SkillScreen.UNLOCKED;
         else if (runeScreen == RuneScreen.BEFORE_BEGIN && isInBattle && sim.boughtRunes.Count > 0) runeScreen = RuneScreen.UNLOCKED;
         else if (ringPrestigeReminder == RingPrestigeReminder.BEFORE_BEGIN && isInBattle && sim.unlockedTotemIds.Contains("totemFire"))

@@ -13,7 +13,8 @@ public sealed partial class Simulator
         InitAdventureUnlocks();
         InitTimeChallengeUnlocks();
         InitRiftUnlocks();
-        rewardedRunes = [.. allWorlds.SelectMany(world => world.unlocks).Select(unlock => unlock.reward).OfType<UnlockRewardRune>().Select(reward => reward.rune)];
+        var rewards = allWorlds.SelectMany(world => world.unlocks).Select(unlock => unlock.reward);
+        rewardedRunes = [.. rewards.OfType<UnlockRewardRune>().Select(reward => reward.rune)];
     }
 
     /// <summary>In the order of the stages: the next unlock is searched from the front.</summary>

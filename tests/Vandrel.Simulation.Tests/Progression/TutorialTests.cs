@@ -48,4 +48,42 @@ public class TutorialTests
         sim.tutorial.Prestiged();
         Assert.Equal(["HubTab", "Prestige"], sim.outbox.events.Where(e => e.id == "TUTORIAL_STEP_COMPLETE").Select(e => e.body["name"]));
     }
+
+    /// <summary>A new player who does what the guide says, one thing at a time.</summary>
+    [Fact]
+    public void TheGuideLeadsToTheFirstUpgradedHero()
+    {
+        const float STEP = 1 / 30f;
+        var host = new RestingHost(new DateTime(2026, 3, 1), new TitleData()) { frameTime = STEP };
+        var sim = new Simulator(host, new Profile());
+        sim.random.Reseed(3);
+        sim.InitZero();
+        var (tutorial, taps) = (sim.tutorial, new Taps());
+        HashSet<TutorialManager.First> seen = [];
+        for (var frame = 0; tutorial.first != TutorialManager.First.FIN && frame < 30 * 900; frame++)
+        {
+            seen.Add(tutorial.first);
+            taps.Reset();
+            if (frame % 8 == 0) taps.AddNewSimPos(new(0.4f, 0, 0));
+            UiCommand? command = null;
+            if (frame % 30 == 0)
+                switch (tutorial.first)
+                {
+                    case TutorialManager.First.RING_OFFER: tutorial.NextFirstState(); break;
+                    case TutorialManager.First.HEROES_TAB_UNLOCK or TutorialManager.First.HERO_AVAILABLE or TutorialManager.First.HERO_UPGRADE_AVAILABLE:
+                        host.uiState = UiState.HEROES;
+                        break;
+                    case TutorialManager.First.RING_UPGRADE: command = new UiCommandUpgradeTotem(); break;
+                    case TutorialManager.First.HERO_BUY_BUTTON: command = new UiCommandBuyNewHero(sim.allHeroes[0].id); break;
+                    case TutorialManager.First.ULTIMATE_SELECT: command = new UiCommandSkill(0); break;
+                    case TutorialManager.First.HERO_UPGRADE_TAB: command = new UiCommandUpgradeHero(0); break;
+                    default: host.uiState = UiState.NONE; break;
+                }
+            sim.Update(tutorial.IsPaused() ? 0 : STEP, taps, command);
+            tutorial.Update(STEP, taps);
+        }
+        Assert.Equal(TutorialManager.First.FIN, tutorial.first);
+        Assert.Equal(17, seen.Count);
+        Assert.True(sim.worldStandard.heroes[0].xp + sim.worldStandard.heroes[0].level > 0);
+    }
 }
