@@ -14,6 +14,35 @@ sealed class Pictures : IArea
         {
             var place = Backdrop.Load(file);
             yield return new($"places/{Path.GetFileName(Path.GetDirectoryName(file))}", 1080, 1920, c => place.Draw(c, 3));
+            yield return new($"scenes/{Path.GetFileName(Path.GetDirectoryName(file))}", 500, 260, c => c.Scene(Draw.Box(0, 0, 500, 260), place, 24));
         }
+        yield return new("kit/rewards", 1080, 900, Rewards);
+        yield return new("kit/skills", 1080, 420, Skills);
+    }
+
+    static void Rewards(SKCanvas c)
+    {
+        c.DrawRect(Draw.Box(0, 0, 1080, 900), Draw.Fill(Col.PanelDeep));
+        c.Rays(300, 450, 640, Col.Gold);
+        c.Scroll(Draw.Box(80, 120, 440, 660));
+        c.Spot(300, 420, 190, Col.Purple);
+        c.Cart(300, 440, .9f, "gem/gem");
+        c.Spot(830, 260, 150, Col.Blue);
+        Icons.Symbol(c, "chest", "chest", 830, 260, 180);
+        c.Cart(830, 640, .8f, "coin/gold");
+    }
+
+    static void Skills(SKCanvas c)
+    {
+        c.DrawRect(Draw.Box(0, 0, 1080, 420), Draw.Fill(Col.Panel));
+        for (int i = 0; i < 5; i++)
+            c.Skill(120 + i * 200, 120, 150, "sword/steel", Col.Hex("#B03A58"), i / 3f, i < 3 ? (125 - i * 45).ToString() : "", i == 4);
+        c.Chip(Draw.Box(40, 260, 240, 52), "Adventure", Col.Blue, "flag/flag");
+        c.Chip(Draw.Box(300, 260, 200, 52), "Epic", Rarity.Epic.Colour());
+        c.Level(Draw.Box(520, 262, 130, 40), "Lv.", "41");
+        c.Counter(Draw.Box(700, 250, 300, 64), "coin/gold", "48.3M");
+        c.Toggle(Draw.Box(40, 335, 120, 60), 1);
+        c.Slider(Draw.Box(200, 335, 380, 60), .6f);
+        c.Stars(620, 365, 60, 3, 5);
     }
 }
