@@ -35,7 +35,8 @@ public sealed partial class CharacterArt
     static float[] Numbers(string text) => [.. Words(text).Select(v => float.Parse(v, CultureInfo.InvariantCulture))];
 
     // While reading, an unknown name is a mistake in the file.
-    static int Index(Dictionary<string, int> names, string what, string name) => names.TryGetValue(name, out int i) ? i : throw new FormatException($"no {what} '{name}'");
+    static int Index(Dictionary<string, int> names, string what, string name) => names.TryGetValue(name,
+        out int i) ? i : throw new FormatException($"no {what} '{name}'");
     int BoneOf(string name) => Index(boneByName, "bone", name);
 
     void ReadBones(List<JsonElement> layers)
@@ -197,7 +198,8 @@ public sealed partial class CharacterArt
             };
             tracks.Add(Track.Parse(keys, bone, channel, rest, text.time, Seconds, _ => 0));
         }
-        Emitter[] emitters = [.. text.emitters.Select(e => new Emitter(e, Index(slotByName, "part", e.GetProperty("part").GetString()!), BoneOf(e.TryGetProperty("bone", out var b) ? b.GetString()! : "all_movement")))];
+        Emitter[] emitters = [.. text.emitters.Select(e => new Emitter(e, Index(slotByName, "part", e.GetProperty("part").GetString()!),
+            BoneOf(e.TryGetProperty("bone", out var b) ? b.GetString()! : "all_movement")))];
         return new Animation(name, text.time, text.loop, [.. tracks], emitters, text.marks.ToDictionary(m => m.Key, m => Seconds(m.Value)));
 
         float Seconds(float percent)
@@ -208,6 +210,7 @@ public sealed partial class CharacterArt
             return b.percent == a.percent ? b.seconds : a.seconds + (b.seconds - a.seconds) * (percent - a.percent) / (b.percent - a.percent);
         }
 
-        int Variant(int slot, string name) => name switch { "-" => Pose.SKIN, "none" => Pose.NOTHING, _ => slots[slot].Variant(name) is var i and >= 0 ? i : Pose.SKIN };
+        int Variant(int slot, string name) => name switch { "-" => Pose.SKIN, "none" => Pose.NOTHING,
+            _ => slots[slot].Variant(name) is var i and >= 0 ? i : Pose.SKIN };
     }
 }

@@ -128,7 +128,8 @@ public sealed partial class CharacterArt
     static CharacterArt Unknown(string file)
     {
         var layer = Json("""
-            { "shadow": 60, "bones": { "all_movement": "root 0 0", "body": "all_movement 0 -90" }, "animations": { "idle": { "time": 1, "loop": true, "body.q": "~ 0.03" } } }
+            { "shadow": 60, "bones": { "all_movement": "root 0 0", "body": "all_movement 0 -90" },
+                "animations": { "idle": { "time": 1, "loop": true, "body.q": "~ 0.03" } } }
             """);
         var parts = Part.Load(XElement.Parse("""
             <svg><style>.odd { fill: #A45BE8 }</style><g id="body"><rect class="f odd" x="-60" y="-180" width="120" height="180" rx="26"/>

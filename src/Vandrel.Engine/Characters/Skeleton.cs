@@ -151,7 +151,8 @@ public sealed class Skeleton
         c.Restore();
     }
 
-    static readonly SKShader Shadow = SKShader.CreateRadialGradient(default, 1, [Col.Ink.WithAlpha(120), Col.Ink.WithAlpha(95), Col.Ink.WithAlpha(0)], [0, .6f, 1], SKShaderTileMode.Clamp);
+    static readonly SKShader Shadow = SKShader.CreateRadialGradient(default, 1, [Col.Ink.WithAlpha(120), Col.Ink.WithAlpha(95), Col.Ink.WithAlpha(0)],
+        [0, .6f, 1], SKShaderTileMode.Clamp);
 
     void BuildVertices(SkinAtlas atlas)
     {
@@ -249,7 +250,8 @@ public sealed class Skeleton
         var pivot = art.bones[slot.bones[0]].pivot;
         for (int i = 0; i < emitter.count; i++)
             if (emitter.Sample(i, time, animation.duration, loop, out var p))
-                Quad(atlas.parts[emitter.slot][p.edge && edge >= 0 ? edge : variant], Affine.Child(pose.world[emitter.bone], p.x, p.y, p.rotation, p.scaleX, p.scaleY), pivot, p.alpha);
+                Quad(atlas.parts[emitter.slot][p.edge && edge >= 0 ? edge : variant],
+                    Affine.Child(pose.world[emitter.bone], p.x, p.y, p.rotation, p.scaleX, p.scaleY), pivot, p.alpha);
     }
 
     void Quad(in SkinAtlas.Sprite s, in Affine place, SKPoint pivot, float alpha)

@@ -31,7 +31,8 @@ sealed class SkinAtlas : IDisposable
         var skins = Graphics.current.skins;
         return skins.TryGet((art, skin, size), out var atlas) ? atlas : Make(skins, art, skin, size);
 
-        static SkinAtlas Make(Cache<(CharacterArt, int, float), SkinAtlas> skins, CharacterArt art, int skin, float size) => skins.Add((art, skin, size), () => new(art, art.skins[skin], size));
+        static SkinAtlas Make(Cache<(CharacterArt, int, float), SkinAtlas> skins, CharacterArt art, int skin,
+            float size) => skins.Add((art, skin, size), () => new(art, art.skins[skin], size));
     }
 
     SkinAtlas(CharacterArt art, Skin skin, float pixelsPerUnit)

@@ -44,7 +44,8 @@ sealed class Track
             };
         }
         var keys = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        var track = new Track { target = target, channel = channel, times = new float[keys.Length], values = new float[keys.Length], curves = new Curve[keys.Length] };
+        var track = new Track { target = target, channel = channel, times = new float[keys.Length], values = new float[keys.Length],
+            curves = new Curve[keys.Length] };
         for (int i = 0; i < keys.Length; i++)
         {
             var k = keys[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -36,13 +36,15 @@ public static partial class Kit
     {
         bool off = state == ButtonState.Disabled;
         var face = c.Body(r, off ? Col.Hex("#A7A1B5") : tone.Colour(), state == ButtonState.Pressed);
-        var style = Styles.Button.At(Math.Clamp(face.Height * .42f, 24, 44)) with { Outline = off ? Col.Hex("#6A6480") : Col.Ink, Colour = off ? Col.Hex("#E6E2EE") : Col.White };
+        var style = Styles.Button.At(Math.Clamp(face.Height * .42f, 24, 44)) with { Outline = off ? Col.Hex("#6A6480") : Col.Ink,
+            Colour = off ? Col.Hex("#E6E2EE") : Col.White };
         if (symbol is null or "") c.Fit(label, face.In(14, 6), style);
         else Labelled(c, face.In(14, 6), label, symbol, style, face.Height * .62f, 10);
     }
 
     /// <summary>Currency symbol and amount, centred as one group.</summary>
-    public static void Price(this SKCanvas c, SKRect r, string amount, string symbol, TextStyle t) => Labelled(c, r, amount, symbol, t, t.Size * 1.16f, t.Size * .2f);
+    public static void Price(this SKCanvas c, SKRect r, string amount, string symbol, TextStyle t) => Labelled(c, r, amount, symbol, t,
+        t.Size * 1.16f, t.Size * .2f);
 
     static void Labelled(SKCanvas c, SKRect r, string text, string symbol, TextStyle t, float size, float gap)
     {

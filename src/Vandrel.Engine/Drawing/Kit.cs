@@ -14,7 +14,8 @@ public static partial class Kit
     public static SKColor Colour(this Tone t) => t switch { Tone.Green => Col.Green, Tone.Blue => Col.Blue, Tone.Gold => Col.Gold, _ => Col.Red };
 
     /// <summary>Indigo panel: the ground for lists and popups.</summary>
-    public static void Panel(this SKCanvas c, SKRect r, float radius = Dim.RadiusL, bool shadow = true) => Sprite.Draw(c, (radius, shadow), r, 50, static (c, r, o) =>
+    public static void Panel(this SKCanvas c, SKRect r, float radius = Dim.RadiusL, bool shadow = true) => Sprite.Draw(c, (radius, shadow), r, 50,
+        static (c, r, o) =>
     {
         if (o.shadow) c.SoftShadow(r, o.radius, 14, 16, .5f);
         c.Round(r, o.radius, Col.Ink);
@@ -70,7 +71,8 @@ public static partial class Kit
         for (int side = -1; side <= 1; side += 2)
         {
             float e = side < 0 ? r.Left : r.Right;
-            using var end = Draw.SoftPoly(4, e + side * tail, r.Top + drop, e - side * h * .42f, r.Top + drop, e - side * h * .42f, r.Bottom + drop, e + side * tail, r.Bottom + drop, e + side * tail * .52f, r.MidY + drop);
+            using var end = Draw.SoftPoly(4, e + side * tail, r.Top + drop, e - side * h * .42f, r.Top + drop, e - side * h * .42f, r.Bottom + drop,
+                e + side * tail, r.Bottom + drop, e + side * tail * .52f, r.MidY + drop);
             c.DrawPath(end, Draw.Pen(Col.Ink, 8));
             c.DrawPath(end, Draw.Fill(col.Shade()));
             using var fold = Draw.Poly(e, r.Bottom, e - side * h * .42f, r.Bottom, e - side * h * .42f, r.Bottom + drop);
@@ -133,7 +135,8 @@ public static partial class Kit
         for (int i = 0; i < count; i++)
         {
             float a = i * MathF.Tau / count + .1f, half = MathF.PI / count * .45f;
-            using var ray = Draw.Poly(x, y, x + radius * MathF.Cos(a - half), y + radius * MathF.Sin(a - half), x + radius * MathF.Cos(a + half), y + radius * MathF.Sin(a + half));
+            using var ray = Draw.Poly(x, y, x + radius * MathF.Cos(a - half), y + radius * MathF.Sin(a - half), x + radius * MathF.Cos(a + half),
+                y + radius * MathF.Sin(a + half));
             c.DrawPath(ray, Draw.Fill(new(x, y), radius, [colour.Fade(.42f), colour.WithAlpha(0)], [0, 1]));
         }
         c.Glow(x, y, radius * .55f, colour.Fade(.4f));
@@ -159,7 +162,8 @@ public static partial class Kit
         c.Save();
         c.Translate(x, y);
         c.Scale(scale);
-        ReadOnlySpan<(float x, float y, float size, float turn)> heap = [(-78, -52, 88, -18), (76, -54, 88, 16), (0, -88, 104, 0), (-40, -24, 92, 10), (42, -22, 92, -12)];
+        ReadOnlySpan<(float x, float y, float size, float turn)> heap = [(-78, -52, 88, -18), (76, -54, 88, 16), (0, -88, 104, 0), (-40, -24, 92, 10),
+            (42, -22, 92, -12)];
         foreach (var at in heap)
         {
             c.Save();

@@ -70,11 +70,20 @@ sealed partial class Scenery
                 for (int j = 0; j < 4; j++)
                 {
                     float y = -38 - j * 66, w = 104 - j * 22 + R(j) * 10, h = 112 - j * 5;
-                    using var tier = Draw.Svg(FormattableString.Invariant($"M0 {y - h} C{w * .18f} {y - h * .6f} {w * .5f} {y - h * .25f} {w} {y - 4} C{w * .8f} {y + 10} {w * .62f} {y - 2} {w * .5f} {y + 8} C{w * .3f} {y + 18} {w * .16f} {y + 4} 0 {y + 14} C{-w * .16f} {y + 4} {-w * .3f} {y + 18} {-w * .5f} {y + 8} C{-w * .62f} {y - 2} {-w * .8f} {y + 10} {-w} {y - 4} C{-w * .5f} {y - h * .25f} {-w * .18f} {y - h * .6f} 0 {y - h} Z"));
+                    using var tier = Draw.Svg(FormattableString.Invariant($"""
+                        M0 {y - h}
+                        C{w * .18f} {y - h * .6f} {w * .5f} {y - h * .25f} {w} {y - 4}
+                        C{w * .8f} {y + 10} {w * .62f} {y - 2} {w * .5f} {y + 8}
+                        C{w * .3f} {y + 18} {w * .16f} {y + 4} 0 {y + 14}
+                        C{-w * .16f} {y + 4} {-w * .3f} {y + 18} {-w * .5f} {y + 8}
+                        C{-w * .62f} {y - 2} {-w * .8f} {y + 10} {-w} {y - 4}
+                        C{-w * .5f} {y - h * .25f} {-w * .18f} {y - h * .6f} 0 {y - h} Z
+                        """));
                     Shaded(c, tier, leaf, shade, light, 13);
                     if (p.cap is { } cap)
                     {
-                        using var top = new SKPath(tier); top.Transform(SKMatrix.CreateTranslation(5, 38));
+                        using var top = new SKPath(tier);
+                        top.Transform(SKMatrix.CreateTranslation(5, 38));
                         using var snow = tier.Op(top, SKPathOp.Difference);
                         Shaded(c, snow!, Far(cap, haze * .6f), Far(cap, haze * .6f).Shade(.5f), Far(cap, haze * .4f), 6);
                     }
@@ -92,7 +101,8 @@ sealed partial class Scenery
                 Shaded(c, crown, leaf, shade, light, 16);
                 c.Save();
                 c.ClipPath(crown, antialias: true);
-                for (int j = 0; j < 12; j++) c.DrawLine(-110 + j * 20, -220 + R(j) * 40, -110 + j * 20 + 4, -130 + R(j + 3) * 60, Draw.Pen(j % 3 == 0 ? light : shade, 4));
+                for (int j = 0; j < 12; j++) c.DrawLine(-110 + j * 20, -220 + R(j) * 40, -110 + j * 20 + 4, -130 + R(j + 3) * 60,
+                    Draw.Pen(j % 3 == 0 ? light : shade, 4));
                 c.Restore();
                 break;
             }
@@ -107,7 +117,8 @@ sealed partial class Scenery
                     using var b = Draw.Svg(FormattableString.Invariant($"M{x1} {y1} Q{(x1 + x2) / 2 + (y2 - y1) * .16f} {(y1 + y2) / 2 + 18} {x2} {y2}"));
                     c.DrawPath(b, pen);
                 }
-                Limb(lean, -160, -74, -262, 13); Limb(lean, -160, 62, -292, 14); Limb(-40, -215, -104, -222, 7); Limb(36, -235, 96, -246, 8); Limb(8, -110, 70, -168, 9); Limb(-60, -240, -50, -298, 6); Limb(52, -262, 26, -318, 6);
+                Limb(lean, -160, -74, -262, 13); Limb(lean, -160, 62, -292, 14); Limb(-40, -215, -104, -222, 7); Limb(36, -235, 96, -246, 8); Limb(8,
+                    -110, 70, -168, 9); Limb(-60, -240, -50, -298, 6); Limb(52, -262, 26, -318, 6);
                 break;
             }
             case Tree.Cactus:
@@ -128,7 +139,8 @@ sealed partial class Scenery
                     c.Translate(46, -232);
                     c.RotateDegrees(-200 + j * 37 + R(j) * 12);
                     using var frond = Draw.Svg("M0 -8 C50 -40 110 -26 140 22 L122 10 L112 26 L98 6 L84 20 L70 0 L54 14 L40 -2 L0 10 Z");
-                    Shaded(c, frond, j % 2 == 0 ? leaf : leaf.Shade(.4f), shade, light, 6); c.Restore();
+                    Shaded(c, frond, j % 2 == 0 ? leaf : leaf.Shade(.4f), shade, light, 6);
+                    c.Restore();
                 }
                 c.Disc(38, -220, 12, trunk.Shade());
                 c.Disc(58, -216, 12, trunk);
@@ -139,9 +151,11 @@ sealed partial class Scenery
                     c.Save();
                     c.Translate(x, 4);
                     c.RotateDegrees(t);
-                    c.DrawPath(Draw.Poly(-w, 0, -w * 1.1f, -h * .78f, 0, -h, w * 1.1f, -h * .74f, w, 0), Draw.Fill(new SKRect(0, -h, 0, 0), light, leaf.Mix(p.hill, .5f)));
+                    c.DrawPath(Draw.Poly(-w, 0, -w * 1.1f, -h * .78f, 0, -h, w * 1.1f, -h * .74f, w, 0),
+                        Draw.Fill(new SKRect(0, -h, 0, 0), light, leaf.Mix(p.hill, .5f)));
                     c.DrawPath(Draw.Poly(0, 0, w * .2f, -h * .7f, 0, -h, w * 1.1f, -h * .74f, w, 0), Draw.Fill(shade.Fade(.7f)));
-                    c.DrawPath(Draw.Poly(-w * .7f, -10, -w * .8f, -h * .74f, -w * .45f, -h * .8f, -w * .4f, -10), Draw.Fill(Col.White.Fade(.22f * (1 - haze)))); c.Restore();
+                    c.DrawPath(Draw.Poly(-w * .7f, -10, -w * .8f, -h * .74f, -w * .45f, -h * .8f, -w * .4f, -10), Draw.Fill(Col.White.Fade(.22f * (1 - haze))));
+                    c.Restore();
                 }
                 break;
             case Tree.Pillar:
@@ -151,7 +165,8 @@ sealed partial class Scenery
                 Shaded(c, shaft, trunk, trunk.Shade(), trunk.Light(.3f), 14, 0);
                 for (int j = -1; j <= 1; j++) c.DrawLine(j * 15, -h + 14, j * 15, -20, Draw.Pen(trunk.Shade(.7f), 4));
                 c.Round(Draw.Box(-44, -20, 88, 24), 4, trunk.Light(.15f), trunk.Shade(.5f));
-                using var broken = v % 2 == 0 ? Draw.Poly(-46, -h - 24, 46, -h - 24, 40, -h + 4, -40, -h + 4) : Draw.Poly(-30, -h + 2, -22, -h - 26, -4, -h - 8, 10, -h - 30, 30, -h + 2);
+                using var broken = v % 2 == 0 ? Draw.Poly(-46, -h - 24, 46, -h - 24, 40, -h + 4, -40, -h + 4) : Draw.Poly(-30, -h + 2, -22, -h - 26,
+                    -4, -h - 8, 10, -h - 30, 30, -h + 2);
                 c.DrawPath(broken, Draw.Fill(trunk.Light(.18f)));
                 for (int j = 0; j < 4; j++) c.Oval(-26 + R(j + 5) * 14, -h * .2f - j * h * .16f, 15, 11, j % 2 == 0 ? leaf : shade);
                 break;

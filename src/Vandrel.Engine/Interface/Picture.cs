@@ -74,16 +74,8 @@ public class Picture : Element
                 break;
             default:
                 float size = Math.Min(box.Width, box.Height);
-                if (!(parts.Length == 1 ? Icons.Has(sprite) : Icons.Has(parts[0], parts[1])))
-                {
-                    Log.Once($"No picture {sprite}");
-                    canvas.RoundLine(Vandrel.Engine.Draw.Around(box.MidX, box.MidY, size * .7f), size * .12f, Col.Purple, Math.Max(2, size * .05f));
-                    canvas.Fit("?", box, Styles.Title.At(size * .45f));
-                    break;
-                }
                 if (parts.Length == 1) Icons.Paint(canvas, sprite, Vandrel.Engine.Draw.Around(box.MidX, box.MidY, size), locked);
-                else if (size < 50) Icons.Small(canvas, parts[0], parts[1], box.MidX, box.MidY, size);
-                else Icons.Symbol(canvas, parts[0], parts[1], box.MidX, box.MidY, size);
+                else Icons.Named(canvas, sprite, box.MidX, box.MidY, size);
                 break;
         }
     }

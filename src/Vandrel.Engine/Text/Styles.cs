@@ -24,7 +24,8 @@ public static class Styles
     static readonly SKColor Warm = Col.Hex("#FFF1C9");
 
     // On dark or busy ground: white with plum outline.
-    public static readonly TextStyle Display = new(84, 900, Col.White) { Bottom = Col.Hex("#FFD45C"), Outline = Col.Ink, PuffEm = .05f, OutlineEm = .13f, DropEm = .08f };
+    public static readonly TextStyle Display = new(84, 900, Col.White) { Bottom = Col.Hex("#FFD45C"), Outline = Col.Ink, PuffEm = .05f,
+        OutlineEm = .13f, DropEm = .08f };
     public static readonly TextStyle Title = new(52, 900, Col.White) { Bottom = Warm, Outline = Col.Ink, PuffEm = .04f, OutlineEm = .13f };
     public static readonly TextStyle Heading = new(38, 900, Col.White) { Bottom = Warm, Outline = Col.Ink, PuffEm = .03f, OutlineEm = .13f };
     public static readonly TextStyle Button = new(34, 900, Col.White) { Outline = Col.Ink, PuffEm = .025f, OutlineEm = .12f };

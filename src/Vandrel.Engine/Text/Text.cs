@@ -103,7 +103,8 @@ public static class Text
                 string letter = Letter(ch);
                 float cell = Cell(ch, t), own = Width(letter, t);
                 if (ch != ' ')
-                    Sprite.Draw(c, (letter, t, outlines), Area(at + (cell - own) / 2, baseline, own, t), t.Size * .3f, static (k, b, o) => Paint(k, o.letter, b, o.t, o.outlines, !o.outlines), alpha);
+                    Sprite.Draw(c, (letter, t, outlines), Area(at + (cell - own) / 2, baseline, own, t), t.Size * .3f,
+                        static (k, b, o) => Paint(k, o.letter, b, o.t, o.outlines, !o.outlines), alpha);
                 at += cell;
             }
         }
