@@ -22,7 +22,7 @@ public sealed class Graphics(string assets) : IDisposable
     internal readonly Cache<(float from, float to, SKColor first, SKColor last), SKShader> gradients = new();
     internal readonly Cache<SKColor, SKShader> glows = new();
 
-    /// <summary>Gives all pictures back. They are drawn again when somebody asks for them.</summary>
+    /// <summary>Gives all pictures back. They are drawn again when somebody asks for them. Only while no other thread draws.</summary>
     public void Clear()
     {
         sprites.Clear();

@@ -143,8 +143,10 @@ sealed class Characters : IArea
         foreach (string line in broken) yield return line;
         foreach (var (folder, art) in arts)
             foreach (var animation in art.animations)
-                if (Jump(art, animation) is { } jump)
-                    yield return $"{folder}/{art.name}: {animation.name} {jump}";
+            {
+                if (Jump(art, animation) is { } jump) yield return $"{folder}/{art.name}: {animation.name} {jump}";
+                if (Stands(art) && animation.name.StartsWith("attack") && !animation.marks.ContainsKey("hit")) yield return $"{folder}/{art.name}: {animation.name} has no mark \"hit\"";
+            }
     }
 
     // The game changes animations without blending: what goes back to standing must end where standing begins.

@@ -20,6 +20,13 @@ sealed class Pictures : IArea
         yield return new("kit/skills", 1080, 420, Skills);
     }
 
+    public IEnumerable<string> Mistakes()
+    {
+        foreach (var row in Icons.All)
+            foreach (var (glyph, palette) in ((string, string)[])[(row.Glyph, row.Palette), (row.Back, row.BackPalette), (row.Badge, row.BadgePalette)])
+                if (glyph != "" && !Icons.Has(glyph, palette)) yield return $"icons.tsv: {row.Id} needs {glyph} in {palette}";
+    }
+
     static void Rewards(SKCanvas c)
     {
         c.DrawRect(Draw.Box(0, 0, 1080, 900), Draw.Fill(Col.PanelDeep));
