@@ -110,7 +110,7 @@ public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables toucha
 
     // ---------------------------------------------------------------- shared by the rows
 
-    static string GetGain(double gain, bool isLevelUp) => isLevelUp ? LM.Get("UI_HEROES_LEVELUP") : "+" + GameMath.GetDoubleString(gain);
+    static string GetGain(double gain, bool isLevelUp) => isLevelUp ? LM.Get("UI_HEROES_LEVELUP") : "+" + (gain < 10 ? GameMath.GetDetailedNumberString((float)gain) : GameMath.GetDoubleString(gain));
 
     static void DrawValue(SKCanvas c, float y, string key, double value)
     {

@@ -7,7 +7,7 @@ public sealed partial class Enemy : UnitHealthy
 {
     public enum State { SPAWN_NONEXISTANCE, SPAWN_TRANSLATE, SPAWN_DROP, IDLE, ATTACK, STUN, SPAWN_MINIONS, DEAD, LEAVING, LEFT }
 
-    const float DEATHLESS_ZONE_LIMIT_X = 1;
+    const float DEATHLESS_ZONE_LIMIT_X = 1 + AspectRatioOffset.ENEMY_X;
     const double DEATHLESS_HEALTH = 0.001;
 
     /// <summary>The last part of the way is done while dropping in.</summary>

@@ -1,0 +1,72 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Game;
+using Vandrel.Simulation;
+
+namespace Vandrel.Gallery;
+
+/// <summary>The whole window during a real adventure, at several stages.</summary>
+sealed class BattleScreens : IArea
+{
+    static readonly (string name, int stage, int level, float seconds)[] moments =
+        [("start", 0, 0, 6), ("team", 11, 7, 13), ("boss", 14, 7, 9), ("ultimates", 22, 12, 24), ("far", 47, 26, 16)];
+
+    public IEnumerable<Exhibit> Exhibits()
+    {
+        LM.Load(Language.EN, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")));
+        LM.SelectLanguage(Language.EN);
+        foreach (var (name, stage, level, seconds) in moments)
+        {
+            yield return new($"screens/battle/{name}", 1080, 1920, canvas => Draw(canvas, Start(stage, level, seconds, name == "boss"), isMenu: false));
+            if (name is "start" or "team") yield return new($"screens/heroes/{name}", 1080, 1920, canvas => Draw(canvas, Start(stage, level, seconds, false), isMenu: true));
+        }
+    }
+
+    static Simulator Start(int stage, int level, float seconds, bool atBoss)
+    {
+        var host = new RestingHost(new DateTime(2026, 3, 1), new TitleData()) { frameTime = 1 / 60f };
+        var sim = new Simulator(host, new Profile());
+        sim.random.Reseed(stage + 5);
+        sim.InitZero();
+        sim.tutorial.Done();
+        var taps = new Taps();
+        var world = sim.activeWorld;
+        for (var at = 0; at <= stage; at++)
+        {
+            world.activeChallenge.LoadTotWave(at * ChallengeStandard.NUM_WAVES_PER_STAGE + (atBoss && at == stage ? ChallengeStandard.NUM_WAVES_PER_STAGE : 1));
+            sim.Update(1 / 60f, taps, null);
+            world.gold.Increment(1e9);
+            if (stage > 0)
+                foreach (var hero in sim.GetHeroesAvailableToBuy()) sim.TryBuyNewHero(hero);
+        }
+        foreach (var hero in world.heroes)
+        {
+            hero.SetLevel(level, 1);
+            for (var branch = -1; branch < 2; branch++) sim.TryUpgradeSkill(hero, branch, 0);
+        }
+        world.totem?.SetLevel(level, 1);
+        for (var time = 0f; time < seconds; time += 1 / 60f)
+        {
+            taps.Reset();
+            if (sim.frameCount % 10 == 0) taps.AddNewSimPos(new(0.4f, 0, 0));
+            sim.Update(1 / 60f, taps, sim.frameCount % 240 == 0 ? new UiCommandSkill(sim.frameCount / 240 % 5) : null);
+            sim.ClearSounds();
+            sim.outbox.Clear();
+            if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
+        }
+        return sim;
+    }
+
+    static void Draw(SKCanvas canvas, Simulator sim, bool isMenu)
+    {
+        var figures = new Figures(Path.Combine(AppContext.BaseDirectory, "assets", "characters"));
+        var touchables = new Touchables();
+        var hud = new Hud(sim, figures, touchables);
+        var commands = new UiCommandQueue();
+        new BattleView(figures).Draw(canvas, sim.activeWorld);
+        hud.DrawTop(canvas);
+        if (isMenu) new HeroesMenu(sim, figures, touchables, commands).Draw(canvas, static () => { });
+        else hud.DrawBattle(canvas, commands);
+        hud.DrawTabs(canvas, isMenu, static () => { });
+    }
+}
