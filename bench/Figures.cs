@@ -46,7 +46,7 @@ static class Figures
         var figures = new Game.Figures(folder);
         var view = new BattleView(figures);
         var hud = new Hud(battle.sim, figures, new Touchables());
-        var commands = new UiCommandQueue();
+        List<UiCommand> commands = [];
         var operations = 0;
         void Record()
         {

@@ -8,7 +8,9 @@ sealed class TestGame
     public const float STEP = 1 / 60f;
 
     readonly Taps taps = new();
-    readonly RestingHost host = new(new DateTime(2026, 3, 1), new TitleData()) { frameTime = STEP };
+    readonly List<UiCommand> commands = [];
+
+    public readonly RestingHost host = new(new DateTime(2026, 3, 1), new TitleData()) { frameTime = STEP };
 
     public readonly Simulator sim;
 
@@ -27,13 +29,13 @@ sealed class TestGame
 
     public void Step(float seconds, UiCommand? command = null, bool isTapping = false)
     {
+        if (command != null) commands.Add(command);
         for (var steps = (int)MathF.Round(seconds / STEP); steps > 0; steps--)
         {
             taps.Reset();
             if (isTapping && sim.frameCount % 10 == 0) taps.AddNewSimPos(new Vector3(0.4f, 0, 0));
             host.deviceNow = host.deviceNow.AddSeconds(STEP);
-            sim.Update(STEP, taps, command);
-            command = null;
+            sim.Update(STEP, taps, commands);
             sim.ClearSounds();
             sim.outbox.Clear();
         }

@@ -14,7 +14,7 @@ public sealed class Main : IGame
     readonly Simulator sim;
     readonly Taps taps = new();
     readonly Touchables touchables = new();
-    readonly UiCommandQueue commands = new();
+    readonly List<UiCommand> commands = [];
     readonly BattleView battle;
     readonly Hud hud;
     readonly HeroesMenu menu;
@@ -58,7 +58,7 @@ public sealed class Main : IGame
         touchables.Update(host.frameTime);
         if (input.pressed.Contains(Key.Back)) isMenuOpen = false;
 
-        sim.Update(dt, taps, commands.Next());
+        sim.Update(dt, taps, commands);
         sim.ClearSounds();
         foreach (var line in sim.outbox.log) Log.Write(line);
         sim.outbox.Clear();

@@ -5,7 +5,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>The ring and the team, with everything that gold can do for them.</summary>
-public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables touchables, UiCommandQueue commands)
+public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables touchables, List<UiCommand> commands)
 {
     const float TOP = 113, HEADER_BOTTOM = 203, ROW = 158, STEP = 170, FIRST_HERO = 533;
 

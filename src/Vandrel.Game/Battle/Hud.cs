@@ -24,7 +24,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
         c.Fit(adventure.GetWaveName(), Draw.Box(340, 88, 400, 26), Styles.Label.At(24));
     }
 
-    public void DrawBattle(SKCanvas c, UiCommandQueue commands)
+    public void DrawBattle(SKCanvas c, List<UiCommand> commands)
     {
         c.Counter(Draw.Box(386, 118, 308, 72), "coin/gold", world.gold.GetString());
         var max = world.GetTotEnemyHealthMax();
@@ -80,7 +80,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
         c.Fit(stage.ToString(LM.culture), Draw.Around(x, y + 2, 54), Styles.Number.At(32));
     }
 
-    void DrawBoss(SKCanvas c, UiCommandQueue commands)
+    void DrawBoss(SKCanvas c, List<UiCommand> commands)
     {
         if (adventure.timeLeftBoss > 0)
         {
@@ -123,7 +123,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
         }
     }
 
-    void DrawUltimate(SKCanvas c, int index, float x, float y, UiCommandQueue commands)
+    void DrawUltimate(SKCanvas c, int index, float x, float y, List<UiCommand> commands)
     {
         const float size = 136;
         if (index >= world.heroes.Count)
@@ -155,13 +155,4 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
         figure.Draw(c, x - 4.5f, y + 74, 0.27f);
         c.Restore();
     }
-}
-
-/// <summary>Actions wait here; the rules take one in each step.</summary>
-public sealed class UiCommandQueue
-{
-    readonly Queue<UiCommand> commands = [];
-
-    public void Add(UiCommand command) => commands.Enqueue(command);
-    public UiCommand? Next() => commands.TryDequeue(out var command) ? command : null;
 }

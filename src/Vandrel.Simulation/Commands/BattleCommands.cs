@@ -44,14 +44,21 @@ public sealed class UiCommandChallengeWinLose(bool isWin) : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        if (isWin) sim.activeWorld.OnChallengeUiConfirmWin();
-        else sim.activeWorld.OnChallengeUiConfirmLose();
+        // Said twice, it would end the next run as well.
+        var world = sim.activeWorld;
+        if (world.IsRaining() || world.activeChallenge.state != (isWin ? Challenge.State.WON : Challenge.State.LOST)) return;
+        if (isWin) world.OnChallengeUiConfirmWin();
+        else world.OnChallengeUiConfirmLose();
     }
 }
 
 public sealed class UiCommandAbandonChallenge : UiCommand
 {
-    public override void Apply(Simulator sim) => (sim.activeWorld.activeChallenge as ChallengeWithTime)?.Abandon();
+    public override void Apply(Simulator sim)
+    {
+        // The question may have been answered after the run was won.
+        if (sim.activeWorld.activeChallenge is ChallengeWithTime { state: Challenge.State.ACTION } challenge) challenge.Abandon();
+    }
 }
 
 public sealed class UiCommandPrestige(bool isMega) : UiCommand

@@ -75,10 +75,12 @@ public sealed class UiCommandAdCollect(bool canDropCandies) : UiCommand
     public override void Apply(Simulator sim)
     {
         var world = sim.activeWorld;
+        if (world.adRewardAmount <= 0) return;
         world.adDragonState = World.AdDragonState.ACTIVATE;
         world.adDragonTimeCounter = 0;
         var maxDrops = world.adRewardCurrencyType == CurrencyType.GOLD ? MAX_GOLD_DROPS : MAX_DROPS;
         RainFromDragon(world, world.adRewardCurrencyType, world.adRewardAmount, maxDrops);
+        world.adRewardAmount = 0;
         if (canDropCandies && world.canDropCandies) RainCandies(world);
     }
 

@@ -67,3 +67,22 @@ public static class CharmIds
         (LucrativeLightning, "LUCRATIVE_LIGHTNING"), (QuickStudy, "QUICK_STUDY"), (TimeWarper, "TIME_WARPER"),
     ];
 }
+
+/// <summary>A curse that may lie on rifts.</summary>
+public sealed class CurseEffectData(int id)
+{
+    public int id { get; } = id;
+    public int level { get; internal set; }
+    public bool isNew { get; internal set; } = true;
+}
+
+/// <summary>The keys of curses in the save.</summary>
+public static class CurseIds
+{
+    public const int
+        CDReduction = 1000, DealDamage = 1001, TimeSlow = 1002, CharmProgress = 1003, ReflectDamage = 1004, Miss = 1005, UpgradeCost = 1006, HeroDamage = 1007,
+        StunHero = 1008, AntiRegeneration = 1009, HeavyLimbs = 1010, UncannyRegeneration = 1011, PartingShot = 1012, DelayedCharms = 1013, HauntingVisage = 1014,
+        MoltenGold = 1015, DezZeal = 1016, DampenedWill = 1017, IncantationInversion = 1018, GhostlyHeroes = 1019;
+
+    internal static readonly IEnumerable<int> all = Enumerable.Range(CDReduction, GhostlyHeroes - CDReduction + 1);
+}

@@ -3,15 +3,14 @@ using System.Text;
 namespace Vandrel.Simulation;
 
 /// <summary>A run through a rift: waves against the clock, under rules of its own and with charms that the player picks on the way.</summary>
-public sealed class ChallengeRift(int id) : ChallengeWithTime
+public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 {
-    public int id { get; } = id;
+    public RiftData riftData { get; } = riftData;
+    public int id => riftData.id;
+    public int discoveryIndex => riftData.discovery;
+    public bool IsCursed => riftData.cursesSetup != null;
     public int targetTotWaveNo { get; internal set; }
     public int heroStartLevel { get; internal set; } = 20;
-
-    /// <summary>Rifts are found in sets.</summary>
-    public int discoveryIndex { get; internal set; }
-    public bool IsCursed { get; internal set; }
 
     /// <summary>Charms that the player may still pick.</summary>
     public int numCharmSelection { get; internal set; }
@@ -73,6 +72,13 @@ public sealed class ChallengeRift(int id) : ChallengeWithTime
     public override double GetEnemyPower(int totalWave) => 500 + 0.1f * totalWave;
     public override StringBuilder GetWaveProgress(StringBuilder builder) => builder.Append(Math.Min(totWave, targetTotWaveNo)).Append('/').Append(targetTotWaveNo);
 }
+
+/// <summary>What makes one rift different from the others.</summary>
+/// <param name="discovery">Rifts are found in sets.</param>
+public sealed record RiftData(int id, int discovery, RiftCursesSetup? cursesSetup = null);
+
+/// <summary>How fast the curses of a cursed rift grow.</summary>
+public sealed record RiftCursesSetup(float progressPerWave, float progressPerMinute, int originalRiftNo);
 
 /// <summary>A rule of a rift.</summary>
 public abstract class RiftEffect

@@ -26,6 +26,7 @@ public abstract class ChallengeWithTime : Challenge
     public override void Reset()
     {
         base.Reset();
+        enemies.Clear();
         timeCounter = 0;
     }
 

@@ -69,6 +69,7 @@ public sealed class DailyQuest
     }
 
     public int id => kind.id;
+    public bool isCandyQuest => kind.hook == nameof(OnCollectCandy);
     public int goal => kind.goal;
     public int progress { get; internal set; }
     public UnlockRewardCurrency reward { get; }

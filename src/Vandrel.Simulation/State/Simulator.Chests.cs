@@ -7,6 +7,9 @@ public sealed partial class Simulator
 
     static readonly double[] GEAR_CONVERT_TO_SCRAP_AMOUNTS = [10, 25, 75, 150, 300, 600];
 
+    /// <summary>Free, rare and epic.</summary>
+    public ShopPack[] lootpacks { get; } = [new ShopPackLootpackFree(), new ShopPackLootpackRare(), new ShopPackLootpackEpic()];
+
     internal DateTime lootpackFreeLastOpenTime, lootpackFreeLastOpenTimeServer;
 
     /// <summary>By the kind of chest.</summary>
@@ -28,6 +31,10 @@ public sealed partial class Simulator
         if (tutorial.shopTab < TutorialManager.ShopTab.LOOTPACK_OPENED) return 1;
         return host.trustedNow is { } now && (now - lootpackFreeLastOpenTimeServer).TotalSeconds >= GetFreeLootpackPeriod() ? 1 : 0;
     }
+
+    /// <summary>Seconds; -1 while one waits, -2 while the time is unknown.</summary>
+    public double GetTimeForNextFreeLootpack() => GetNumFreeLootpacks() > 0 ? -1
+        : host.trustedNow is { } now ? GetFreeLootpackPeriod() - (now - lootpackFreeLastOpenTimeServer).TotalSeconds : -2;
 
     public bool CanOpenLootpack(ShopPack shopPack)
     {
@@ -65,7 +72,7 @@ public sealed partial class Simulator
         lootDropGears.Clear();
         lootDropGearChanges.Clear();
         for (var i = 0; i < pack.numRunes; i++)
-            if (pack.runeAssuredFrequency >= 1 && opened % pack.runeAssuredFrequency == 0 || random.GetProbabilityOutcome(pack.runeChance, RandType.Lootpack)) AddRandomRune();
+            if (pack.runeAssuredFrequency >= 1 && opened % pack.runeAssuredFrequency == 0 || random.GetProbabilityOutcome(pack.runeChance, RandType.Lootpack)) DropRune();
         AddGears(pack, opened);
 
         var factor = pack is ShopPackLootpackFree ? universalTotalBonus.currencyInFreeChestFactor : 1;
@@ -77,9 +84,9 @@ public sealed partial class Simulator
         scraps.Increment(lootDropScraps);
     }
 
-    void AddRandomRune()
+    void DropRune()
     {
-        var candidates = allRunes.FindAll(rune => !IsRuneBought(rune) && !rewardedRunes.Contains(rune));
+        var candidates = allRunes.FindAll(rune => !IsRuneBought(rune) && !IsRuneRewardedFromUnlocks(rune));
         if (candidates.Count == 0) return;
         var rune = candidates[random.GetRouletteOutcome([.. candidates.Select(candidate => candidate.lootpackChance)], RandType.Lootpack)];
         lootDropRunes.Add(rune);

@@ -1,24 +1,72 @@
 namespace Vandrel.Simulation;
 
-/// <summary>Hiring, evolving and dressing heroes.</summary>
+/// <summary>Hiring and evolving heroes.</summary>
 public sealed partial class Simulator
 {
-    /// <summary>It fights in the team of some world.</summary>
-    public bool IsHeroBought(HeroDataBase hero) => allWorlds.Any(world => world.heroes.Exists(other => other.GetData().GetDataBase() == hero));
+    readonly HashSet<string> boughtHeroIds = [];
+    readonly Dictionary<string, GameMode> boughtHeroIdsWithModes = [];
 
+    /// <summary>The heroes that may be hired.</summary>
+    public HashSet<string> unlockedHeroIds { get; } = [];
+
+    /// <summary>The player has looked at these newcomers.</summary>
+    public HashSet<string> newHeroIconSelectedHeroIds { get; } = [];
+
+    public List<HeroDataBase> GetAllHeroes() => allHeroes;
+    public HashSet<string> GetUnlockedHeroIds() => unlockedHeroIds;
     public bool IsHeroUnlocked(string id) => unlockedHeroIds.Contains(id);
     public void UnlockHero(string heroId) => unlockedHeroIds.Add(heroId);
+    public void UnlockAllHeroes() => unlockedHeroIds.UnionWith(allHeroes.Select(hero => hero.id));
     public void OnNewHeroIconSelected(string heroId) => newHeroIconSelectedHeroIds.Add(heroId);
 
-    public List<HeroDataBase> GetHeroesAvailableToBuy() => allHeroes.FindAll(hero => IsHeroUnlocked(hero.id) && !IsHeroBought(hero));
-    public bool HasAvailableHero() => allHeroes.Exists(hero => IsHeroUnlocked(hero.id) && !IsHeroBought(hero));
-    public bool CanGetNewHero() => activeWorld.CanAffordNewHero() && HasAvailableHero();
+    // ---------------------------------------------------------------- bought: in the team of some world
 
+    public bool IsHeroBought(HeroDataBase hero)
+    {
+        foreach (var world in allWorlds)
+            foreach (var hired in world.heroes)
+                if (hired.GetData().GetDataBase() == hero) return true;
+        return false;
+    }
+
+    /// <returns>The same set each time, filled anew.</returns>
+    public HashSet<string> GetBoughtHeroIds()
+    {
+        boughtHeroIds.Clear();
+        boughtHeroIds.UnionWith(GetBoughtHeroIdsWithModes().Keys);
+        return boughtHeroIds;
+    }
+
+    /// <returns>The same map each time, filled anew.</returns>
+    public Dictionary<string, GameMode> GetBoughtHeroIdsWithModes()
+    {
+        boughtHeroIdsWithModes.Clear();
+        foreach (var world in allWorlds)
+            foreach (var hero in world.heroes) boughtHeroIdsWithModes.TryAdd(hero.GetId(), world.gameMode);
+        return boughtHeroIdsWithModes;
+    }
+
+    public List<HeroDataBase> GetAvailableHeroes() => allHeroes.FindAll(hero => !IsHeroBought(hero));
+    public List<HeroDataBase> GetHeroesAvailableToBuy() => allHeroes.FindAll(hero => IsHeroUnlocked(hero.id) && !IsHeroBought(hero));
+    public HeroDataBase? GetRandomHeroUnlockedAndNotBought() => GetHeroesAvailableToBuy() is { Count: > 0 } heroes ? random.GetRandomListElement(heroes) : null;
+
+    public bool HasAvailableHero()
+    {
+        foreach (var hero in allHeroes)
+            if (IsHeroUnlocked(hero.id) && !IsHeroBought(hero)) return true;
+        return false;
+    }
+
+    // ---------------------------------------------------------------- hiring
+
+    public double GetNewHeroCost() => activeWorld.GetNewHeroCost();
+    public bool CanAffordNewHero() => activeWorld.CanAffordNewHero();
+    public bool CanGetNewHero() => CanAffordNewHero() && HasAvailableHero();
     public bool TryBuyNewHero(string heroId) => TryBuyNewHero(GetHeroDataBase(heroId));
 
     public bool TryBuyNewHero(HeroDataBase heroToBuy)
     {
-        if (!IsHeroUnlocked(heroToBuy.id) || IsHeroBought(heroToBuy) || !activeWorld.CanAffordNewHero()) return false;
+        if (!IsHeroUnlocked(heroToBuy.id) || IsHeroBought(heroToBuy) || !CanAffordNewHero()) return false;
         activeWorld.BuyNewHero(heroToBuy, boughtGears);
         return true;
     }
@@ -26,8 +74,11 @@ public sealed partial class Simulator
     // ---------------------------------------------------------------- evolving
 
     public double GetHeroEvolveCost(HeroDataBase hero) => HeroDataBase.EVOLVE_COSTS[hero.evolveLevel];
+    public bool GetHeroEvolveMaxedOut(HeroDataBase hero) => hero.evolveLevel == HeroDataBase.EVOLVE_LEVEL_MAX;
     public bool CanAffordHeroEvolve(HeroDataBase hero) => scraps.CanAfford(GetHeroEvolveCost(hero));
-    public bool GetHeroEvolvability(HeroDataBase hero) => CanAffordHeroEvolve(hero) && hero.CanEvolve(boughtGears);
+    public bool CanHeroEvolve(HeroDataBase hero) => hero.CanEvolve(boughtGears);
+    public bool GetHeroEvolvability(HeroDataBase hero) => CanAffordHeroEvolve(hero) && CanHeroEvolve(hero);
+    public bool IsAnyHeroEverEvolved() => allHeroes.Exists(hero => hero.evolveLevel >= 1);
 
     public void TryEvolveHero(string heroId)
     {
@@ -46,37 +97,21 @@ public sealed partial class Simulator
         }));
     }
 
-    /// <summary>Every look that the hero has grown into.</summary>
-    public void BuyEvolveSkin(HeroDataBase hero)
+    // ---------------------------------------------------------------- in the running battle
+
+    public void TryUpgradeHeroWithIndex(int index) => activeWorld.TryUpgradeHeroWithIndex(index);
+    public void TryUseSkill(int skillIndex) => activeWorld.TryUseSkill(skillIndex);
+    public void TryUpgradeSkill(Hero hero, int branchIndex, int skillIndex) => activeWorld.TryUpgradeSkill(hero, branchIndex, skillIndex);
+    public bool CanUpgradeSkill(string heroId, int branchIndex, int skillIndex) => activeWorld.CanUpgradeSkill(heroId, branchIndex, skillIndex);
+    public void ZeroUltiCooldowns() => activeWorld.ZeroUltiCooldowns();
+    public void ZeroSkillCooldowns() => activeWorld.ZeroSkillCooldowns();
+
+    /// <summary>The number on the heroes tab.</summary>
+    public int GetNumNotificationsHeroesTab(World world)
     {
-        foreach (var skin in GetHeroSkins(hero.id))
-            if (skin.unlockType == SkinData.UnlockType.HERO_EVOLVE_LEVEL && skin.CanAfford(hero.evolveLevel)) AddBoughtSkin(skin);
-    }
-
-    // ---------------------------------------------------------------- skins
-
-    public bool IsSkinBought(SkinData skin) => boughtSkins.Contains(skin);
-    public int GetNumHeroSkins(string heroId) => skinIndexRangePerHero[heroId].end - skinIndexRangePerHero[heroId].start;
-    public List<SkinData> GetHeroSkins(string heroId) => allSkins.GetRange(skinIndexRangePerHero[heroId].start, GetNumHeroSkins(heroId));
-    public List<SkinData> GetHeroBoughtSkins(string heroId) => GetHeroSkins(heroId).FindAll(IsSkinBought);
-    public int GetHerosNewSkinCount(string heroId) => GetHeroSkins(heroId).Count(skin => skin.isNew && skin.IsUnlockRequirementSatisfied(this));
-
-    public void AddBoughtSkin(SkinData skin)
-    {
-        if (!IsSkinBought(skin)) boughtSkins.Add(skin);
-    }
-
-    public void TryBuySkin(int id)
-    {
-        if (allSkins.Find(skin => skin.id == id) is not { unlockType: SkinData.UnlockType.CURRENCY } skin) return;
-        if (IsSkinBought(skin)) throw new InvalidOperationException($"Skin: {id} has already unlocked");
-        var currency = GetCurrency(skin.currency);
-        if (!currency.CanAfford(skin.cost)) return;
-        currency.Decrement(skin.cost);
-        AddBoughtSkin(skin);
-        outbox.events.Add(new PlayerEvent("HERO_SKIN_PURCHASED", new Dictionary<string, object>
-        {
-            ["hero"] = skin.belongsTo.id, ["skin"] = LM.GetFromEN(skin.nameKey), ["spent_currency"] = skin.currency.ToString(), ["spent_amount"] = skin.cost, ["placement"] = "HERO_SCREEN",
-        }));
+        var count = world.GetNumNotificationsHeroesTab();
+        if (world.heroes.Count < world.activeChallenge.numHeroesMax && CanGetNewHero()) count++;
+        if (GetNumAvailableToWearRunes() > 0) count++;
+        return IsThereAnySkinBought() ? count + GetNumHeroesWithNewSkins() : count;
     }
 }

@@ -1,16 +1,10 @@
 namespace Vandrel.Simulation;
 
-/// <summary>Modes, prestige and what reaches the running battle.</summary>
+/// <summary>Which battle is shown, how runs begin, and the prestige that ends an adventure.</summary>
 public sealed partial class Simulator
 {
     const double PRESTIGE_REWARD_MULT_COST = 100;
     const int PRESTIGES_FOR_MEGA = 3, WAVES_BEFORE_PRESTIGE_IS_TAUGHT = 1100;
-
-    static readonly int[] firstCharms =
-    [
-        CharmIds.FieryFire, CharmIds.PowerOverwhelming, CharmIds.BouncingBolt, CharmIds.SpellShield, CharmIds.FrostyStorm, CharmIds.AppleADay,
-        CharmIds.SpecialDelivery, CharmIds.EmergencyFlute, CharmIds.LucrativeLightning,
-    ];
 
     public int numPrestiges { get; internal set; }
     public int maxStagePrestigedAt { get; internal set; }
@@ -20,6 +14,32 @@ public sealed partial class Simulator
     public PrestigeRunStat? lastPrestigeRunstats { get; internal set; }
     public bool maxStageReachedInCurrentAdventure { get; internal set; }
 
+    // ---------------------------------------------------------------- worlds
+
+    public World GetWorld(GameMode mode) => mode switch
+    {
+        GameMode.STANDARD => worldStandard,
+        GameMode.CRUSADE => worldCrusade,
+        GameMode.RIFT => worldRift,
+        _ => throw new NotImplementedException($"No world for {mode}"),
+    };
+
+    public List<World> GetAllWorlds() => allWorlds;
+    public World GetActiveWorld() => activeWorld;
+    public GameMode GetCurrentGameMode() => currentGameMode;
+    public bool IsActiveWorld(World w) => w == activeWorld;
+    public bool IsActiveMode(GameMode mode) => mode == currentGameMode;
+    public bool IsModeUnlocked(GameMode mode) => GetWorld(mode).IsModeUnlocked();
+    public bool IsGameModeAlreadySetup(GameMode gameMode) => GetWorld(gameMode).activeChallenge.state != Challenge.State.SETUP;
+    public bool IsGameModeInAction(GameMode gameMode) => GetWorld(gameMode).activeChallenge.state == Challenge.State.ACTION;
+    public bool IsActiveWorldInAction() => IsGameModeInAction(currentGameMode);
+    public int GetWorldChallengeCount(GameMode mode) => GetWorld(mode).allChallenges.Count;
+    public int GetActiveWorldNumHeroes() => activeWorld.heroes.Count;
+    public int GetActiveWorldNumHeroesMax() => activeWorld.activeChallenge.numHeroesMax;
+    public float GetActiveWorldTotalTimeSpeedFactor() => activeWorld.GetTimeSpeedFactor();
+    public string GetGameModeGoldString(GameMode mode) => GetWorld(mode).gold.GetString();
+    public void TryCollectOfflineEarnings() => activeWorld.TryCollectOfflineEarnings();
+
     internal void SwitchGameMode(GameMode mode)
     {
         activeWorld = GetWorld(mode);
@@ -27,8 +47,6 @@ public sealed partial class Simulator
         activeWorld.AddSoundEvent(new SoundEventCancelAll());
         if (activeWorld.GetSpeakingHero() is { } hero && random.GetProbabilityOutcome(0.5f)) activeWorld.Say(hero, hero.GetData().GetDataBase().soundVoWelcome);
     }
-
-    public bool IsModeUnlocked(GameMode mode) => GetWorld(mode).IsModeUnlocked();
 
     public void TrySwitchGameMode(GameMode mode)
     {
@@ -42,19 +60,13 @@ public sealed partial class Simulator
         foreach (var charm in firstCharms) AddCharmCard(charm, 0);
     }
 
-    public void AddCharmCard(int charmId, int numDuplicates)
-    {
-        var charm = allCharmEffects[charmId];
-        if (charm.level < 0) (charm.level, charm.isNew) = (0, true);
-        charm.unspendDuplicates += numDuplicates;
-    }
-
     /// <summary>Only a run that waits for its team can be set up.</summary>
     public void TrySetupChallenge(GameMode gameMode, TotemDataBase? totemDataBase, IReadOnlyList<HeroDataBase> heroDataBases)
     {
         var world = GetWorld(gameMode);
-        if (world.activeChallenge.state == Challenge.State.SETUP)
-            world.Setup(totemDataBase, totemDataBase == null ? [] : wornRunes[totemDataBase.id], heroDataBases, boughtGears);
+        var challenge = world.activeChallenge;
+        if (challenge.state != Challenge.State.SETUP || heroDataBases.Count < challenge.numHeroesMin || heroDataBases.Count > challenge.numHeroesMax) return;
+        world.Setup(totemDataBase, totemDataBase == null ? [] : wornRunes[totemDataBase.id], heroDataBases, boughtGears);
     }
 
     public void TryDefaultSetupChallenge(GameMode gameMode)
@@ -63,25 +75,52 @@ public sealed partial class Simulator
         TrySetupChallenge(gameMode, allTotems[0], []);
     }
 
-    public int GetNumTimeChallengesComplete() => worldCrusade.allChallenges.TakeWhile(challenge => challenge.state == Challenge.State.WON).Count();
-    public int GetNumCollectableUnlocks(World world) => world.unlocks.Count(CanCollectUnlockReward);
-    public void TryCollectOfflineEarnings() => activeWorld.TryCollectOfflineEarnings();
+    // ---------------------------------------------------------------- how far the player has come
 
-    // ---------------------------------------------------------------- boss, milestones, ring and heroes
+    public int GetMaxStageReached() => activeWorld.maxStageReached;
+    public int GetStandardMaxStageReached() => worldStandard.maxStageReached;
+    public int GetCurrentStage(GameMode mode) => GetWorld(mode).GetStageNumber();
+    public int GetMaxHeroLevelReached() => activeWorld.maxHeroLevelReached;
+
+    /// <summary>Without a gap from the first.</summary>
+    public int GetNumTimeChallengesComplete() => worldCrusade.allChallenges.TakeWhile(challenge => challenge.state == Challenge.State.WON).Count();
+
+    public int GetNumCollectableUnlocks(World world)
+    {
+        var count = 0;
+        foreach (var unlock in world.unlocks)
+            if (CanCollectUnlockReward(unlock)) count++;
+        return count;
+    }
+
+    public int GetGameModeNumNotifactions(World world) => GetNumNotificationsHeroesTab(world) + GetNumCollectableUnlocks(world);
+    public int GetGameModeNumCollectedUnlocks(GameMode mode) => GetWorld(mode).GetNumCollectedUnlocks();
+    public int GetGameModeTotNumUnlocks(GameMode mode) => GetWorld(mode).unlocks.Count;
+    public int GetMaxNumOfUnlocks() => allWorlds.Max(world => world.unlocks.Count(unlock => !unlock.isHidden));
+    public HashSet<uint> GetCollectedUnlockIds() => [.. allWorlds.SelectMany(world => world.unlocks).Where(unlock => unlock.isCollected).Select(unlock => unlock.id)];
+    public Unlock? GetNextUnhiddenUnlock() => activeWorld.GetNextUnhiddenUnlock();
+    public int GetNextUnlockStage() => activeWorld.GetNextUnlockStage();
+
+    // ---------------------------------------------------------------- boss and milestones
 
     public bool CanGoToBoss() => activeWorld.activeChallenge.CanGoToBoss();
     public void TryGoToBoss() => activeWorld.TryGoToBoss();
     public void TryLeaveBoss() => activeWorld.TryLeaveBoss();
+    public float GetBossTimeScale() => activeWorld.GetBossTimeScale();
+    public float GetBossTimePassed() => activeWorld.GetBossTimePassed();
+
+    public double GetWorldUpgradeCost() => activeWorld.GetNextChallangeUpgradeCost();
+    public bool CanAffordWorldUpgrade() => activeWorld.CanAffordWorldUpgrade();
+    public bool IsNextWorldUpgradeUnlocked() => activeWorld.IsNextWorldUpgradeUnlocked();
     public void TryBuyWorldUpgrade() => activeWorld.TryBuyWorldUpgrade();
-    public void TryUpgradeTotem() => activeWorld.TryUpgradeTotem();
-    public void TryUpgradeHeroWithIndex(int index) => activeWorld.TryUpgradeHeroWithIndex(index);
-    public void TryUseSkill(int skillIndex) => activeWorld.TryUseSkill(skillIndex);
-    public void TryUpgradeSkill(Hero hero, int branchIndex, int skillIndex) => activeWorld.TryUpgradeSkill(hero, branchIndex, skillIndex);
+    public ChallengeUpgrade? GetNextWorldUpgrade() => activeWorld.GetNextChallangeUpgrade();
+    public ChallengeUpgrade? GetPrevWorldUpgrade() => activeWorld.GetPrevChallangeUpgrade();
+    public int GetWorldUpgradesTotalNumBought() => activeWorld.activeChallenge.totalGainedUpgrades.numBought;
 
     public string GetWorldUpgradeDescription()
     {
-        if (activeWorld.GetNextChallangeUpgrade() is not { } next) return LM.Get("UI_BOUGHT_ALL_UPGRADES");
-        if (activeWorld.IsNextWorldUpgradeUnlocked()) return next.GetDescription(activeWorld);
+        if (GetNextWorldUpgrade() is not { } next) return LM.Get("UI_BOUGHT_ALL_UPGRADES");
+        if (IsNextWorldUpgradeUnlocked()) return next.GetDescription(activeWorld);
         var (key, required) = activeWorld.gameMode == GameMode.STANDARD ? ("UI_REACH_STAGE_X", next.stageReq) : ("UI_CLEAR_X_WAVES", next.waveReq);
         return LM.Get(key, $"<color=#eda12bff>{required}</color>");
     }
@@ -91,7 +130,11 @@ public sealed partial class Simulator
     public bool CanPrestigeNow() => activeWorld.CanPrestigeNow();
     public bool CanShowPrestigeTutorial() => CanPrestigeNow() && activeWorld.activeChallenge.GetTotWave() > WAVES_BEFORE_PRESTIGE_IS_TAUGHT;
     public bool IsMegaPrestigeUnlocked() => numPrestiges >= PRESTIGES_FOR_MEGA;
-    public bool CanMegaPrestige() => IsMegaPrestigeUnlocked() && credits.CanAfford(PRESTIGE_REWARD_MULT_COST);
+    public bool CanAffordMegaPrestige() => credits.CanAfford(PRESTIGE_REWARD_MULT_COST);
+    public bool CanMegaPrestige() => IsMegaPrestigeUnlocked() && CanAffordMegaPrestige();
+    public double GetNumMythstonesOnPrestige(bool isMega) => activeWorld.GetNumMythstonesOnPrestige(isMega);
+    public double GetNumMythstonesOnPrestigePure() => activeWorld.GetNumMythstonesOnPrestigePure();
+    public double GetNumMythstonesOnPrestigeArtifactBonus() => activeWorld.GetNumMythstonesOnPrestigeArtifactBonus();
 
     public void TryPrestige(bool isMega)
     {
@@ -112,4 +155,18 @@ public sealed partial class Simulator
             ["tal"] = artifactsManager.TotalArtifactsLevel, ["isDouble"] = isMega,
         }));
     }
+
+    // ---------------------------------------------------------------- what the battle's buttons show
+
+    public void FillHeroSkillParams(HeroSkillInstanceParams param) => activeWorld.FillHeroSkillParams(param);
+    public double GetTotEnemyHealth() => activeWorld.GetTotEnemyHealth();
+    public double GetTotEnemyHealthMax() => activeWorld.GetTotEnemyHealthMax();
+    public string GetTotemName() => activeWorld.GetTotemName();
+    public int GetTotemLevel() => activeWorld.GetTotemLevel();
+    public int GetTotemXp() => activeWorld.GetTotemXp();
+    public int GetTotemXpNeedForNextLevel() => activeWorld.GetTotemXpNeedForNextLevel();
+    public double GetTotemDamageAll() => activeWorld.GetTotemDamageAll();
+    public double GetTotemDamageDifUpgrade() => activeWorld.GetTotemDamageDifUpgrade();
+    public double GetTotemUpgradeCost() => activeWorld.GetTotemUpgradeCost();
+    public bool CanAffordTotemUpgrade() => activeWorld.CanAffordTotemUpgrade();
 }

@@ -7,6 +7,26 @@ public sealed partial class Simulator
 
     static readonly double[] DAILY_SKIP_COSTS = [15, 20, 25, 30];
 
+    /// <summary>Milestones that no world shows any more.</summary>
+    public List<Unlock> oldUnlocks { get; private set; } = [];
+    public Unlock? unlockCompass { get; private set; }
+
+    /// <summary>The adventure goes on to new stages while the game is closed.</summary>
+    public bool hasCompass { get; internal set; }
+    public bool hasDailies { get; internal set; }
+    public bool hasSkillPointsAutoDistribution { get; internal set; }
+    public bool isMerchantUnlocked { get; internal set; }
+
+    public Dictionary<string, bool> achievementCollecteds { get; } = [];
+    public Dictionary<string, double> achievementRewards { get; } = [];
+
+    /// <summary>Added since the player last looked at the statistics.</summary>
+    public List<int> newStats { get; } = [];
+
+    public MineToken mineToken { get; } = new();
+    public MineScrap mineScrap { get; } = new();
+    public bool isMineEverCollected { get; internal set; }
+
     public DailyQuest? dailyQuest { get; internal set; }
     public DateTime dailyQuestCollectedTime { get; internal set; }
     public int lastDailyQuest { get; internal set; }
@@ -14,6 +34,7 @@ public sealed partial class Simulator
     public int dailyQuestsAppearedCount { get; internal set; }
     public QuestOfUpdate? questOfUpdate { get; internal set; }
     public List<int> completedQuestOfUpdates { get; } = [];
+    public List<int> failedQuestOfUpdates { get; } = [];
 
     // ---------------------------------------------------------------- milestones
 
@@ -74,6 +95,15 @@ public sealed partial class Simulator
         dailySkipCount++;
         profile.stats.OnDailySkip();
         StartRandomDailyQuest();
+    }
+
+    void UpdateQuestOfUpdate(DateTime now)
+    {
+        if (questOfUpdate is not { } quest) return;
+        quest.Update(now);
+        if (quest.IsCompleted() || !quest.isExpired) return;
+        failedQuestOfUpdates.Add(quest.id);
+        questOfUpdate = null;
     }
 
     public void TryToCollectQuestOfUpdate(DropPosition pos)

@@ -6,25 +6,44 @@ public sealed partial class Simulator
     const float MAX_STEP = 1;
 
     /// <param name="dt">Seconds since the last frame. A broken clock or a long sleep moves the game by a second at most.</param>
-    public void Update(float dt, Taps? tap, UiCommand? uiCommand)
+    /// <param name="commands">All act now, in order, and leave the list.</param>
+    public void Update(float dt, Taps? taps, List<UiCommand>? commands = null)
     {
         dt = float.IsNaN(dt) ? 0 : Math.Clamp(dt, 0, MAX_STEP);
         frameCount++;
-        uiCommand?.Apply(this);
+        if (commands != null) Act(commands);
         foreach (var hero in allHeroes) hero.trinketEquipTimer = Math.Max(0, hero.trinketEquipTimer - dt);
         if (host.trustedNow is { } now)
         {
             UpdateDailyQuest(now);
+            UpdateQuestOfUpdate(now);
+            UpdateEvents(now);
             lastSessionDate = now;
         }
-        foreach (var world in allWorlds) UpdateWorld(world, dt, tap);
+        var canCollectCandies = HasValidCandyCollectQuest();
+        foreach (var world in allWorlds)
+        {
+            world.hasValidCandyQuest = world.canDropCandies = world.canDropChestCandies = canCollectCandies;
+            UpdateWorld(world, dt, taps);
+        }
     }
 
-    void UpdateWorld(World world, float dt, Taps? tap)
+    void Act(List<UiCommand> commands)
+    {
+        while (commands.Count > 0)
+        {
+            // It leaves first: one that fails must not be tried again in every frame.
+            var command = commands[0];
+            commands.RemoveAt(0);
+            command.Apply(this);
+        }
+    }
+
+    void UpdateWorld(World world, float dt, Taps? taps)
     {
         world.lastUsedMerchantItemDuration += dt;
         if (world == worldStandard && world.activeChallenge.state == Challenge.State.ACTION && !world.IsRaining()) prestigeRunTimer += dt;
-        if (world == activeWorld && !isActiveWorldPaused) world.Update(dt, tap);
+        if (world == activeWorld && !isActiveWorldPaused) world.Update(dt, taps);
         else if (world.activeChallenge.doesUpdateInBg) world.Update(dt, null);
 
         for (var i = world.merchantItemsToEvaluate.Count - 1; i >= 0; i--)
@@ -36,15 +55,10 @@ public sealed partial class Simulator
             world.merchantItemsToEvaluate.RemoveAt(i);
         }
         TakeEarnings(world);
-        numTrinketPacks += world.earnedTrinketBoxes;
-        world.earnedTrinketBoxes = 0;
-        candies.Increment(World.Take(ref world.earnedCandyCapped));
-        var unlock = world.earnedUnlock;
-        world.earnedUnlock = null;
-        unlock?.GiveReward(this);
         if (dailyQuest != null) world.ReportDeeds(dailyQuest);
     }
 
+    /// <summary>What was earned in a battle becomes the player's.</summary>
     void TakeEarnings(World world)
     {
         mythstones.Increment(World.Take(ref world.earnedMythstone));
@@ -53,7 +67,12 @@ public sealed partial class Simulator
         tokens.Increment(World.Take(ref world.earnedToken));
         aeons.Increment(World.Take(ref world.earnedAeon));
         candies.Increment(World.Take(ref world.earnedCandy));
+        AddCappedCandies(World.Take(ref world.earnedCandyCapped));
         riftQuestDustCollected += World.Take(ref world.earnedRiftPoints);
+        numTrinketPacks += World.Take(ref world.earnedTrinketBoxes);
+        var unlock = world.earnedUnlock;
+        world.earnedUnlock = null;
+        unlock?.GiveReward(this);
     }
 
     // ---------------------------------------------------------------- lasting bonuses
@@ -118,62 +137,5 @@ public sealed partial class Simulator
     public void ClearSounds()
     {
         foreach (var world in allWorlds) world.sounds.Clear();
-    }
-
-    /// <summary>The event with the tree is over for good.</summary>
-    public bool IsChristmasTreeEnabled() => false;
-
-    public bool IsSecondAnniversaryEventEnabled() => secondAnniversaryEventEnabled || !secondAnniversaryEventAlreadyDisabled;
-
-    // ---------------------------------------------------------------- while the game is closed
-
-    const float OFFLINE_STEP = 0.5f;
-
-    /// <summary>Runs on a copy of the game. What it answers is credited to the real one.</summary>
-    public void CalculateOffline(float timeInSecondsSinceSave, out Dictionary<GameMode, double> goldEarnings, out Dictionary<GameMode, int> totWaves)
-    {
-        (goldEarnings, totWaves) = ([], []);
-        foreach (var world in allWorlds)
-        {
-            var challenge = world.activeChallenge;
-            if (!challenge.doesUpdateInBg) continue;
-            world.gold.InitZero();
-            world.autoUpgradeDisabled = world.raidChestDisabled = true;
-            if (!hasCompass) world.StopStageProgression();
-            for (var time = 0f; time < timeInSecondsSinceSave; time += OFFLINE_STEP)
-            {
-                world.Update(OFFLINE_STEP, null);
-                world.sounds.Clear();
-            }
-            goldEarnings[world.gameMode] = tutorial.first == TutorialManager.First.FIN
-                ? world.gold.amount * host.titleData.offlineEarningsFactor * universalTotalBonus.goldOfflineFactor : 0;
-            if (hasCompass && challenge.HasWaveProgression()) totWaves[world.gameMode] = challenge.GetTotWave();
-        }
-    }
-
-    public void AddOfflineCooldowns(float timeDecrement)
-    {
-        foreach (var world in allWorlds)
-        {
-            if (!world.activeChallenge.doesUpdateInBg) continue;
-            foreach (var hero in world.heroes) hero.DecreaseUltiCooldown(timeDecrement);
-            if (world.activeChallenge is ChallengeStandard adventure && adventure.IsThereAliveNonleavingBoss()) adventure.DecreaseTimeLeftBoss(timeDecrement);
-        }
-    }
-
-    public void AddOfflineGolds(IReadOnlyDictionary<GameMode, double> offlineEarnings, float offlineEarningsFactor)
-    {
-        foreach (var world in allWorlds) world.offlineGold += offlineEarnings.GetValueOrDefault(world.gameMode) * offlineEarningsFactor;
-    }
-
-    public void AddOfflineTotWavesAdvances(IReadOnlyDictionary<GameMode, int> inc)
-    {
-        foreach (var world in allWorlds)
-        {
-            var advance = inc.GetValueOrDefault(world.gameMode) - world.activeChallenge.GetTotWave();
-            if (!inc.ContainsKey(world.gameMode) || advance < 1) continue;
-            world.offlineWaveProgression = advance;
-            world.activeChallenge.LoadTotWave(inc[world.gameMode]);
-        }
     }
 }

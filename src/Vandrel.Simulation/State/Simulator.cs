@@ -2,8 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vandrel.Simulation;
 
-public enum RatingState { NeverAsked, AskLater, DontAskAgain, Rated }
-
 /// <summary>The whole state of one game and every operation that the player has on it. Usable after <see cref="InitZero"/> or once a save was read.</summary>
 public sealed partial class Simulator
 {
@@ -34,21 +32,12 @@ public sealed partial class Simulator
     public GameRandom random { get; } = new();
     public TutorialManager tutorial { get; }
 
-    // ---------------------------------------------------------------- money; gold belongs to each world
-
-    public Currency mythstones { get; }
-    public Currency scraps { get; }
-    public Currency credits { get; }
-    public Currency tokens { get; }
-    public Currency aeons { get; }
-    public Currency candies { get; }
-
     // ---------------------------------------------------------------- worlds
 
     public World worldStandard { get; }
     public World worldCrusade { get; }
     public World worldRift { get; }
-    public IReadOnlyList<World> allWorlds { get; }
+    public List<World> allWorlds { get; }
     public World activeWorld { get; private set; }
     public GameMode currentGameMode { get; private set; }
 
@@ -61,62 +50,20 @@ public sealed partial class Simulator
     /// <summary>Enemies remember their number, so that two of a kind don't move alike.</summary>
     internal int numEnemiesCreated;
 
-    // ---------------------------------------------------------------- content
+    // ---------------------------------------------------------------- content, built anew for each game
 
     public List<HeroDataBase> allHeroes { get; } = [];
     public List<TotemDataBase> allTotems { get; } = [];
     public List<GearData> allGears { get; } = [];
     public List<SkinData> allSkins { get; } = [];
     public List<Rune> allRunes { get; } = [];
-    public Dictionary<int, CharmEffectData> allCharmEffects { get; } = [];
 
-    /// <summary>Where each hero's skins stand in the list; the end is exclusive.</summary>
-    public Dictionary<string, (int start, int end)> skinIndexRangePerHero { get; } = [];
+    // ---------------------------------------------------------------- the player's history
 
-    // ---------------------------------------------------------------- what the player has
-
-    public HashSet<string> unlockedHeroIds { get; } = [];
-    public HashSet<string> newHeroIconSelectedHeroIds { get; } = [];
-    public HashSet<string> unlockedTotemIds { get; } = [];
-    public List<Gear> boughtGears { get; } = [];
-    public List<SkinData> boughtSkins { get; } = [];
-    public List<Rune> boughtRunes { get; } = [];
-    public List<Rune> rewardedRunes { get; private set; } = [];
-    public Dictionary<string, List<Rune>> wornRunes { get; } = [];
-    public ArtifactsManager artifactsManager { get; private set; } = new();
-    public MineToken mineToken { get; } = new();
-    public MineScrap mineScrap { get; } = new();
-    public bool isMineEverCollected { get; internal set; }
-    public int numTrinketSlots { get; internal set; }
-    public int numTrinketPacks { get; internal set; }
-    public int numSmallCharmPacks { get; internal set; }
-    public bool hasTrinketSmith { get; internal set; }
-    public bool isMerchantUnlocked { get; internal set; }
-
-    public List<Unlock> oldUnlocks { get; private set; } = [];
-    public Unlock? unlockCompass { get; private set; }
-    public Dictionary<string, bool> achievementCollecteds { get; } = [];
-    public Dictionary<string, double> achievementRewards { get; } = [];
-    public bool hasCompass { get; internal set; }
-    public bool hasDailies { get; internal set; }
-    public bool hasSkillPointsAutoDistribution { get; internal set; }
-    public List<int> newStats { get; } = [];
     public DateTime installDate { get; internal set; }
-    public RatingState ratingState { get; internal set; }
-    public bool shouldAskForRate { get; internal set; }
+
+    /// <summary>The last frame that knew the time.</summary>
     public DateTime lastSessionDate { get; internal set; }
-    public bool halloweenEnabled { get; internal set; }
-    public bool secondAnniversaryEventEnabled { get; internal set; }
-    public bool secondAnniversaryEventAlreadyDisabled { get; internal set; }
-    public bool prestigedDuringSecondAnniversaryEvent { get; internal set; }
-
-    // ---------------------------------------------------------------- rifts
-
-    public int riftDiscoveryIndex { get; internal set; }
-    public double riftQuestDustCollected { get; internal set; }
-    public int cursedGatesBeaten { get; internal set; }
-    public int lastSelectedRegularGateIndex { get; internal set; }
-    public int timeChallengesLostCount { get; internal set; }
 
     // ---------------------------------------------------------------- a new game
 
@@ -134,6 +81,10 @@ public sealed partial class Simulator
         dailyQuestCollectedTime = now.AddDays(-7);
         lootpackFreeLastOpenTime = now.AddSeconds(-GetFreeLootpackPeriod());
         mineToken.timeCollected = mineScrap.timeCollected = lootpackFreeLastOpenTimeServer = now.AddSeconds(-SECONDS_IN_TWO_DAYS);
+        lastCappedWatchedTime = lootpackFreeLastOpenTimeServer;
+        lastOfferEndTime = now.AddDays(-7);
+        lastRiftOfferEndTime = now.AddDays(-30);
+        riftRestRewardCollectedTime = DateTime.MaxValue;
     }
 
     /// <summary>What a fresh game and a saved one have in common. Runs once.</summary>
@@ -143,7 +94,7 @@ public sealed partial class Simulator
         InitWorlds();
         InitDataTotem();
         InitDataHero();
-        foreach (var (id, keyWord) in CharmIds.all) allCharmEffects.Add(id, new CharmEffectData(id, keyWord));
+        InitCharms();
         InitDataUnlock();
         InitAchievements();
         if (tutorial.first != TutorialManager.First.WELCOME) return;
@@ -157,7 +108,7 @@ public sealed partial class Simulator
         InitWorld(worldStandard, [new ChallengeStandard()], null);
         InitWorld(worldCrusade, TimeChallenges.CreateAll(),
             new Unlock(UnlockIds.UNLOCK_TIME_CHALLENGE, worldStandard, new UnlockReqPrestigeAfterStage(REQUIRED_STAGE_FOR_TIME_CHALLENGE), new UnlockRewardGameModeCrusade()));
-        InitWorld(worldRift, Enumerable.Range(0, NUM_RIFTS).Select(i => new ChallengeRift(10 * (i + 1)) { discoveryIndex = i / RIFTS_PER_DISCOVERY }),
+        InitWorld(worldRift, Enumerable.Range(0, NUM_RIFTS).Select(i => new ChallengeRift(new RiftData(10 * (i + 1), i / RIFTS_PER_DISCOVERY))),
             new Unlock(UnlockIds.UNLOCK_RIFT, worldStandard, new UnlockReqPrestigeAfterStage(REQUIRED_STAGE_FOR_RIFT), new UnlockRewardGameModeRift()));
     }
 
@@ -186,14 +137,6 @@ public sealed partial class Simulator
     }
 
     // ---------------------------------------------------------------- finding things by their ids
-
-    public World GetWorld(GameMode mode) => mode switch
-    {
-        GameMode.STANDARD => worldStandard,
-        GameMode.CRUSADE => worldCrusade,
-        GameMode.RIFT => worldRift,
-        _ => throw new NotImplementedException($"No world for {mode}"),
-    };
 
     public Unlock GetUnlock(uint id) => allWorlds.SelectMany(world => world.unlocks).Concat(oldUnlocks).FirstOrDefault(unlock => unlock.id == id)
         ?? throw new NotImplementedException($"No unlock {id}");

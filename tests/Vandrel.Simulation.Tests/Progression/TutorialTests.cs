@@ -65,7 +65,7 @@ public class TutorialTests
             seen.Add(tutorial.first);
             taps.Reset();
             if (frame % 8 == 0) taps.AddNewSimPos(new(0.4f, 0, 0));
-            UiCommand? command = null;
+            List<UiCommand> commands = [];
             if (frame % 30 == 0)
                 switch (tutorial.first)
                 {
@@ -73,13 +73,13 @@ public class TutorialTests
                     case TutorialManager.First.HEROES_TAB_UNLOCK or TutorialManager.First.HERO_AVAILABLE or TutorialManager.First.HERO_UPGRADE_AVAILABLE:
                         host.uiState = UiState.HEROES;
                         break;
-                    case TutorialManager.First.RING_UPGRADE: command = new UiCommandUpgradeTotem(); break;
-                    case TutorialManager.First.HERO_BUY_BUTTON: command = new UiCommandBuyNewHero(sim.allHeroes[0].id); break;
-                    case TutorialManager.First.ULTIMATE_SELECT: command = new UiCommandSkill(0); break;
-                    case TutorialManager.First.HERO_UPGRADE_TAB: command = new UiCommandUpgradeHero(0); break;
+                    case TutorialManager.First.RING_UPGRADE: commands.Add(new UiCommandUpgradeTotem()); break;
+                    case TutorialManager.First.HERO_BUY_BUTTON: commands.Add(new UiCommandBuyNewHero(sim.allHeroes[0].id)); break;
+                    case TutorialManager.First.ULTIMATE_SELECT: commands.Add(new UiCommandSkill(0)); break;
+                    case TutorialManager.First.HERO_UPGRADE_TAB: commands.Add(new UiCommandUpgradeHero(0)); break;
                     default: host.uiState = UiState.NONE; break;
                 }
-            sim.Update(tutorial.IsPaused() ? 0 : STEP, taps, command);
+            sim.Update(tutorial.IsPaused() ? 0 : STEP, taps, commands);
             tutorial.Update(STEP, taps);
         }
         Assert.Equal(TutorialManager.First.FIN, tutorial.first);

@@ -30,6 +30,7 @@ sealed class BattleScreens : IArea
         sim.InitZero();
         sim.tutorial.Done();
         var taps = new Taps();
+        List<UiCommand> commands = [];
         var world = sim.activeWorld;
         for (var at = 0; at <= stage; at++)
         {
@@ -49,7 +50,8 @@ sealed class BattleScreens : IArea
         {
             taps.Reset();
             if (sim.frameCount % 10 == 0) taps.AddNewSimPos(new(0.4f, 0, 0));
-            sim.Update(1 / 60f, taps, sim.frameCount % 240 == 0 ? new UiCommandSkill(sim.frameCount / 240 % 5) : null);
+            if (sim.frameCount % 240 == 0) commands.Add(new UiCommandSkill(sim.frameCount / 240 % 5));
+            sim.Update(1 / 60f, taps, commands);
             sim.ClearSounds();
             sim.outbox.Clear();
             if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
@@ -62,7 +64,7 @@ sealed class BattleScreens : IArea
         var figures = new Figures(Path.Combine(AppContext.BaseDirectory, "assets", "characters"));
         var touchables = new Touchables();
         var hud = new Hud(sim, figures, touchables);
-        var commands = new UiCommandQueue();
+        List<UiCommand> commands = [];
         new BattleView(figures).Draw(canvas, sim.activeWorld);
         hud.DrawTop(canvas);
         if (isMenu) new HeroesMenu(sim, figures, touchables, commands).Draw(canvas, static () => { });

@@ -1,0 +1,55 @@
+namespace Vandrel.Simulation;
+
+/// <summary>What happened while the game was closed: a copy of it fights through the missed time, and the real one is paid.</summary>
+public sealed partial class Simulator
+{
+    const float OFFLINE_STEP = 0.5f;
+
+    /// <summary>Runs on a copy of the game. What it answers is credited to the real one.</summary>
+    public void CalculateOffline(float timeInSecondsSinceSave, out Dictionary<GameMode, double> goldEarnings, out Dictionary<GameMode, int> totWaves)
+    {
+        (goldEarnings, totWaves) = ([], []);
+        foreach (var world in allWorlds)
+        {
+            var challenge = world.activeChallenge;
+            if (!challenge.doesUpdateInBg) continue;
+            world.gold.InitZero();
+            world.autoUpgradeDisabled = world.raidChestDisabled = true;
+            if (!hasCompass) world.StopStageProgression();
+            for (var time = 0f; time < timeInSecondsSinceSave; time += OFFLINE_STEP)
+            {
+                world.Update(OFFLINE_STEP, null);
+                world.sounds.Clear();
+            }
+            goldEarnings[world.gameMode] = tutorial.first == TutorialManager.First.FIN
+                ? world.gold.amount * host.titleData.offlineEarningsFactor * universalTotalBonus.goldOfflineFactor : 0;
+            if (hasCompass && challenge.HasWaveProgression()) totWaves[world.gameMode] = challenge.GetTotWave();
+        }
+    }
+
+    public void AddOfflineCooldowns(float timeDecrement)
+    {
+        foreach (var world in allWorlds)
+        {
+            if (!world.activeChallenge.doesUpdateInBg) continue;
+            foreach (var hero in world.heroes) hero.DecreaseUltiCooldown(timeDecrement);
+            if (world.activeChallenge is ChallengeStandard adventure && adventure.IsThereAliveNonleavingBoss()) adventure.DecreaseTimeLeftBoss(timeDecrement);
+        }
+    }
+
+    public void AddOfflineGolds(IReadOnlyDictionary<GameMode, double> offlineEarnings, float offlineEarningsFactor)
+    {
+        foreach (var world in allWorlds) world.offlineGold += offlineEarnings.GetValueOrDefault(world.gameMode) * offlineEarningsFactor;
+    }
+
+    public void AddOfflineTotWavesAdvances(IReadOnlyDictionary<GameMode, int> inc)
+    {
+        foreach (var world in allWorlds)
+        {
+            var advance = inc.GetValueOrDefault(world.gameMode) - world.activeChallenge.GetTotWave();
+            if (!inc.ContainsKey(world.gameMode) || advance < 1) continue;
+            world.offlineWaveProgression = advance;
+            world.activeChallenge.LoadTotWave(inc[world.gameMode]);
+        }
+    }
+}
