@@ -25,6 +25,7 @@ public sealed class Battle
             world.activeChallenge.LoadTotWave(wave);
             Step(1 / 60f);
             world.gold.Increment(1e30);
+            foreach (var unlock in world.unlocks.FindAll(sim.CanCollectUnlockReward)) sim.TryCollectUnlockReward(unlock);
             foreach (var hero in sim.GetHeroesAvailableToBuy()) sim.TryBuyNewHero(hero);
         }
         foreach (var hero in world.heroes) hero.SetLevel(LEVEL, 0);

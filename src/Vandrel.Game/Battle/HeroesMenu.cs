@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>The ring and the team, with everything that gold can do for them.</summary>
 public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables touchables, List<UiCommand> commands)
 {
-    const float TOP = 113, HEADER_BOTTOM = 203, ROW = 158, STEP = 170, FIRST_HERO = 533;
+    const float TOP = 113, HEADER_BOTTOM = 203, ROW = 158, STEP = 170, FIRST_HERO = 533, REWARD = 1586;
 
     static readonly SKColor[] evolveColours = [.. "#B8995F #CC9547 #5F9C00 #0092DB #743B8B #FF8300 #EF3C8D".Split(' ').Select(Col.Hex)];
 
@@ -28,6 +28,29 @@ public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables toucha
         if (world.totem is { } ring) DrawRing(c, ring, FIRST_HERO - STEP);
         for (var i = 0; i < world.heroes.Count; i++) DrawHero(c, world.heroes[i], i, FIRST_HERO + i * STEP);
         DrawHire(c, FIRST_HERO + world.heroes.Count * STEP + 6);
+        DrawReward(c, REWARD);
+    }
+
+    /// <summary>What the next goal brings. New heroes come this way.</summary>
+    void DrawReward(SKCanvas c, float y)
+    {
+        if (world.GetNextUnhiddenUnlock() is not { isCollected: false } unlock) return;
+        var isReady = sim.CanCollectUnlockReward(unlock);
+        var row = Vandrel.Engine.Draw.Box(24, y, 1032, 150);
+        if (isReady) c.Glow(row.MidX, row.MidY, 520, Col.Gold.Fade(0.5f));
+        c.Round(row, 24, Col.Ink);
+        c.Round(row.In(4), 20, isReady ? Col.Gold.Light(0.3f) : Col.PanelEdge, isReady ? Col.Gold.Shade(0.6f) : Col.PanelEdge.Shade(0.6f));
+        c.Round(row.In(9), 16, Col.Hex("#5A3FA8"), Col.Hex("#35256E"));
+        var picture = Vandrel.Engine.Draw.Box(40, y + 13, 130, 125);
+        if (unlock.reward is UnlockRewardHero hero) c.Portrait(picture, figures.Get(sim.GetHeroDataBase(hero.heroId)).art, 0, evolveColours[0]);
+        else Icons.Symbol(c, "star", "star", picture.MidX, picture.MidY, 96);
+        c.Fit(LM.Get(isReady ? "UI_UNLOCK_CLAIM_REWARD" : "UI_UNLOCK_NEXT_REWARD"), Vandrel.Engine.Draw.Box(190, y + 14, 540, 34), Styles.Label.At(26), Align.Left);
+        c.Fit(unlock.GetRewardString(), Vandrel.Engine.Draw.Box(190, y + 46, 540, 48), Styles.Button.At(36), Align.Left);
+        c.Fit(isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(), Vandrel.Engine.Draw.Box(190, y + 96, 540, 36), Styles.Label.At(26), Align.Left);
+        if (!isReady) return;
+        var button = Vandrel.Engine.Draw.Box(764, y + 20, 272, 110);
+        c.Button(button, LM.Get("UI_COLLECT"), Tone.Gold, touchables.IsPressed("reward") ? ButtonState.Pressed : ButtonState.Normal, "");
+        touchables.Add(button, "reward", () => commands.Add(new UiCommandUnlockCollectReward(unlock)));
     }
 
     void DrawMilestone(SKCanvas c, float y)

@@ -41,7 +41,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
     public void DrawTabs(SKCanvas c, bool isHeroesOpen, Action toggleHeroes)
     {
         var bar = Draw.Box(0, TAB_TOP + 5, BattleView.WIDTH, BattleView.HEIGHT - TAB_TOP - 5);
-        var count = world.GetNumNotificationsHeroesTab() + (sim.CanGetNewHero() ? 1 : 0);
+        var count = world.GetNumNotificationsHeroesTab() + (sim.CanGetNewHero() ? 1 : 0) + (world.GetNextUnhiddenUnlock() is { } unlock && sim.CanCollectUnlockReward(unlock) ? 1 : 0);
         c.TabBar(bar, [new("flag/flag", LM.Get("UI_ADVENTURE")), new("helmet/knight", LM.Get("UI_HEROES"), count > 0 ? count.ToString(LM.culture) : null)], isHeroesOpen ? 1 : 0);
         touchables.Block(bar);
         if (isHeroesOpen) touchables.Add(new SKRect(0, bar.Top, bar.MidX, bar.Bottom), "tab battle", toggleHeroes);

@@ -38,6 +38,8 @@ sealed class BattleScreens : IArea
             sim.Update(1 / 60f, taps, null);
             world.gold.Increment(1e9);
             if (stage > 0)
+                foreach (var unlock in world.unlocks.FindAll(sim.CanCollectUnlockReward)) sim.TryCollectUnlockReward(unlock);
+            if (stage > 0)
                 foreach (var hero in sim.GetHeroesAvailableToBuy()) sim.TryBuyNewHero(hero);
         }
         foreach (var hero in world.heroes)
