@@ -3,7 +3,8 @@ namespace Vandrel.Simulation;
 /// <summary>A lasting change of one ring. A ring wears up to three.</summary>
 /// <param name="id">The key in the save.</param>
 /// <param name="keyWord">The end of its text keys.</param>
-public sealed class Rune(string id, string keyWord, TotemDataBase belongsTo, BuffData buff)
+/// <param name="values">What its description tells.</param>
+public sealed class Rune(string id, string keyWord, TotemDataBase belongsTo, BuffData buff, Func<TotemDataBase, string>[] values)
 {
     public readonly string id = id;
     public readonly string nameKey = "RUNE_NAME_" + keyWord;
@@ -13,6 +14,8 @@ public sealed class Rune(string id, string keyWord, TotemDataBase belongsTo, Buf
 
     /// <summary>Its weight among the runes that a chest may hold.</summary>
     public float lootpackChance = 1;
+
+    public string GetDesc() => LM.GetFormat(descKey, [.. values.Select(value => VM.csr(value(belongsTo)))]);
 }
 
 /// <summary>Saves hold these words as they stand.</summary>

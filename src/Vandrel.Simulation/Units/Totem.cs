@@ -9,7 +9,8 @@ public abstract class TotemDataBase(string id, string nameKey, string descKey, s
     public readonly string nameKey = nameKey;
 
     public string GetName() => LM.Get(nameKey);
-    public string GetDesc() => LM.Get(descKey, LM.Get(specialKey));
+    public string GetSpecialName() => LM.Get(specialKey);
+    public string GetDesc() => LM.Get(descKey, GetSpecialName());
     internal abstract Totem Create(int[] levelJumps, int level, int xp, World world);
 }
 
