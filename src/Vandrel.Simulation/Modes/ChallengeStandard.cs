@@ -265,7 +265,7 @@ public sealed class ChallengeStandard : Challenge
     public bool HasBoss() => enemies.Exists(static enemy => enemy.IsBoss());
     public bool HasEpicBoss() => IsBossEpicWave(totWave) && HasBoss();
 
-    public override bool CanLeaveBoss() => IsBossWave(totWave) && HasBoss();
+    public override bool CanLeaveBoss() => IsBossWave(totWave) && IsThereAliveNonleavingBoss();
 
     public override void LeaveBoss()
     {
