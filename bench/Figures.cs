@@ -28,6 +28,9 @@ static class Figures
         Say("battle step, garbage", (GC.GetAllocatedBytesForCurrentThread() - bytes) / 3600.0, "B", 1024);
         Say("battle step", GetMedian(() => battle.Play(1)) * 1000 / 60, "us", 15);
         Say("one hour offline", GetMedian(() => battle.Play(3600, 0.5f), 5), "ms", 150);
+        var memory = GC.GetTotalMemory(true);
+        battle.Play(7 * 24 * 3600, 0.5f);
+        Say("memory gained in a week", (GC.GetTotalMemory(true) - memory) / 1048576.0, "MB", 2);
         PrintDrawing(battle, Say);
         return isGood;
     }
