@@ -79,4 +79,18 @@ public sealed class PossessionTests
         Assert.True(gold[GameMode.STANDARD] > 0);
         Assert.Equal((hasCompass, hasCompass), (game.adventure.totWave > wave, waves.ContainsKey(GameMode.STANDARD)));
     }
+
+    [Fact]
+    public void Nobody_is_taught_again_what_they_have_done()
+    {
+        sim.tutorial.Reset();
+        sim.CheckTutorialState();
+        Assert.Equal(TutorialManager.First.WELCOME, sim.tutorial.first);
+        game.adventure.LoadTotWave(12);
+        sim.TryOpenLootpack(sim.lootpacks[0]);
+        sim.scraps.Decrement(1);
+        sim.CheckTutorialState();
+        Assert.Equal((TutorialManager.First.FIN, TutorialManager.ShopTab.GO_TO_GEARS, TutorialManager.GearScreen.FIN, TutorialManager.Prestige.BEFORE_BEGIN),
+            (sim.tutorial.first, sim.tutorial.shopTab, sim.tutorial.gearScreen, sim.tutorial.prestige));
+    }
 }
