@@ -18,6 +18,7 @@ public sealed class Main : IGame
     readonly BattleView battle;
     readonly Hud hud;
     readonly HeroesMenu menu;
+    readonly BattleSounds sounds;
 
     bool isMenuOpen;
     float menuRatio, curtain, zoom = 1;
@@ -37,6 +38,7 @@ public sealed class Main : IGame
         battle = new BattleView(figures);
         hud = new Hud(sim, figures, touchables);
         menu = new HeroesMenu(sim, figures, touchables, commands);
+        sounds = new BattleSounds(mixer, Path.Combine(assets, "sounds"));
     }
 
     public IPlatform platform { get; }
@@ -59,6 +61,7 @@ public sealed class Main : IGame
         if (input.pressed.Contains(Key.Back)) isMenuOpen = false;
 
         sim.Update(dt, taps, commands);
+        sounds.Update(host.frameTime, sim.activeWorld.activeChallenge is ChallengeStandard { timeLeftBoss: > 0 }, sim.GetActiveWorldSounds());
         sim.ClearSounds();
         foreach (var line in sim.outbox.log) Log.Write(line);
         sim.outbox.Clear();
