@@ -39,6 +39,7 @@ public sealed class Main : IGame
         hud = new Hud(sim, figures, touchables);
         menu = new HeroesMenu(sim, figures, touchables, commands);
         sounds = new BattleSounds(mixer, Path.Combine(assets, "sounds"));
+        touchables.onPress = () => sounds.PlaySimple(SoundType.UI, "UI", false, 0, 1, BattleSounds.BUTTON);
     }
 
     public IPlatform platform { get; }

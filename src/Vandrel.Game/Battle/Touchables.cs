@@ -12,6 +12,10 @@ public sealed class Touchables
     readonly record struct Area(SKRect box, string name, Action press, bool repeats);
 
     readonly List<Area> areas = [];
+
+    /// <summary>A finger has come down on a button.</summary>
+    public Action? onPress { get; set; }
+
     string? held;
     int heldBy;
     float heldTime;
@@ -40,7 +44,9 @@ public sealed class Touchables
         if (touch.phase == TouchPhase.Began)
         {
             if (At(point) is not { } area) return false;
-            if (held == null) (held, heldBy, heldTime) = (area.name, touch.id, 0);
+            if (held != null) return true;
+            (held, heldBy, heldTime) = (area.name, touch.id, 0);
+            if (area.name != "") onPress?.Invoke();
             return true;
         }
         if (held == null || touch.id != heldBy) return false;

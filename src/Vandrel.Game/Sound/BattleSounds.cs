@@ -7,13 +7,15 @@ namespace Vandrel.Game;
 /// <summary>Lets the battle be heard. Clips are rendered in the background; until one is ready, its sound stays out.</summary>
 public sealed class BattleSounds : ISoundPlayer
 {
+    public const string BUTTON = "uiButton";
+
     const int MAX_VOICES = 24;
     const float MUSIC_VOLUME = 0.5f, SHORTEST_GAP = 0.05f;
 
     /// <summary>What the library plays for a name of the rules that contains a word. The first row that fits counts; others are silent.</summary>
     static readonly (string word, string sound)[] sounds =
     [
-        ("vo", ""), ("goldCollect", "coin.collect"), ("LevelUp", "level.up"), ("totemFire", "tap.fire"), ("totemIce", "tap.water"), ("totemEarth", "tap.earth"), ("totem", "tap.air"),
+        ("vo", ""), (BUTTON, "button.press"), ("goldCollect", "coin.collect"), ("LevelUp", "level.up"), ("totemFire", "tap.fire"), ("totemIce", "tap.water"), ("totemEarth", "tap.earth"), ("totem", "tap.air"),
         ("Death", "hit.heavy"), ("Revive", "ability.heal"), ("UltiAttacks", "hit.heavy"), ("UltiStart", "ability.fire"), ("Ulti", "ability.rally"), ("Skill", "ability.shield"),
         ("Impact", "hit.blunt"), ("Damages", "hit.blade"), ("archerAttacks", "shot.bow"), ("tamAttacks", "shot.bow"), ("lennyAttacks", "shot.bow"), ("derekAttacks", "shot.magic"),
         ("warlockAttacks", "shot.magic"), ("thourAttacks", "swing.club"), ("idaAttacks", "swing.club"), ("Attack", "swing.blade"),
