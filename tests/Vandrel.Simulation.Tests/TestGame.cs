@@ -47,6 +47,7 @@ sealed class TestGame
         for (var time = 0f; time < seconds; time += 0.5f)
         {
             Step(0.5f, isTapping: true);
+            foreach (var unlock in world.unlocks) sim.TryCollectUnlockReward(unlock);
             foreach (var hero in sim.GetHeroesAvailableToBuy()) sim.TryBuyNewHero(hero);
             for (var i = 0; i < world.heroes.Count; i++)
             {

@@ -128,8 +128,15 @@ public sealed partial class Simulator
 
     // ---------------------------------------------------------------- mines
 
-    public void UnlockMineToken() => mineToken.unlocked = true;
-    public void UnlockMineScrap() => mineScrap.unlocked = true;
+    public void UnlockMineToken() => UnlockMine(mineToken);
+    public void UnlockMineScrap() => UnlockMine(mineScrap);
+
+    void UnlockMine(Mine mine)
+    {
+        mine.unlocked = true;
+        UpdateUniversalTotalBonus();
+    }
+
     public bool CanCollectMine(Mine mine) => mine.unlocked && host.trustedNow is { } now && (now - mine.timeCollected).TotalSeconds >= mine.period;
 
     public void TryCollectMine(Mine mine, DropPosition dropPosition)
