@@ -31,25 +31,29 @@ public sealed class BattleSounds : ISoundPlayer
 
     readonly ConcurrentDictionary<string, Clip> ready = new();
     readonly Dictionary<string, string> names = [];
-    readonly Dictionary<string, string[]> clips = [];
+    readonly ConcurrentDictionary<string, string[]> clips = new();
     readonly List<Voice> voices = [];
     readonly AudioSource music;
     float time;
 
     public BattleSounds(Mixer mixer, string folder)
     {
-        var library = SoundLibrary.Load(folder);
         music = mixer.AddSource();
         music.loop = true;
         for (var i = 0; i < MAX_VOICES; i++) voices.Add(new Voice(mixer.AddSource()));
+        _ = Task.Run(() => Render(folder));
+    }
+
+    void Render(string folder)
+    {
+        var library = SoundLibrary.Load(folder);
         foreach (var sound in sounds.Select(row => row.sound).Distinct().Where(library.Has))
-            clips[sound] = [.. Enumerable.Range(0, library.VariationsOf(sound)).Select(i => $"{sound}/{i}")];
-        _ = Task.Run(() =>
         {
-            foreach (var (sound, variations) in clips)
-                for (var i = 0; i < variations.Length; i++) ready[variations[i]] = library.Render(sound, i);
-            foreach (var song in new[] { "battle", "boss" }) ready[song] = library.Render(song);
-        });
+            string[] variations = [.. Enumerable.Range(0, library.VariationsOf(sound)).Select(i => $"{sound}/{i}")];
+            for (var i = 0; i < variations.Length; i++) ready[variations[i]] = library.Render(sound, i);
+            clips[sound] = variations;
+        }
+        foreach (var song in new[] { "battle", "boss" }) ready[song] = library.Render(song);
     }
 
     public GameRandom random { get; } = new();

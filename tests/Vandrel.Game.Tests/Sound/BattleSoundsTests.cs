@@ -10,7 +10,7 @@ public class BattleSoundsTests
     {
         var mixer = new Mixer();
         var sounds = new BattleSounds(mixer, Path.Combine(AppContext.BaseDirectory, "assets", "sounds"));
-        while (sounds.GetClipLength(sounds.GetClip("horatioAttacks", 0)) == 0) await Task.Delay(20, TestContext.Current.CancellationToken);
+        while (sounds.ClipCount("horatioAttacks") == 0) await Task.Delay(20, TestContext.Current.CancellationToken);
         Assert.Equal(0, Loudest());
         sounds.Update(0.1f, false, [new SoundEventSound(SoundType.GAMEPLAY, "HORATIO", false, 0, new SoundVariedSimple("horatioAttacks", 1))]);
         Assert.InRange(Loudest(), 0.01f, 1);
