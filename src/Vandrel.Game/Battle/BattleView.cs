@@ -165,11 +165,13 @@ public sealed class BattleView(Figures figures)
         c.Restore();
     }
 
+    static readonly (float width, SKColor colour)[] strikeLayers = [(34, new SKColor(0xFF5CC8FF)), (14, new SKColor(0xFFB6ECFF)), (6, Col.White)];
+
     /// <summary>A bolt of the ring: light without an outline.</summary>
     static void DrawStrike(SKCanvas c, SKPoint from, SKPoint to, float strength)
     {
         const int bends = 6;
-        c.Glow(to.X, to.Y - 60, 130, Col.Hex("#8FE3FF").Fade(0.6f * strength));
+        c.Glow(to.X, to.Y - 60, 130, new SKColor(0xFF8FE3FF).Fade(0.6f * strength));
         var top = new SKPoint(to.X + 60, to.Y - 640);
         Span<float> points = stackalloc float[2 * (bends + 1)];
         for (var i = 0; i <= bends; i++)
@@ -178,9 +180,9 @@ public sealed class BattleView(Figures figures)
             points[2 * i] = top.X + (to.X - top.X) * t + (i % 2 == 0 ? 22 : -22) * (1 - t);
             points[2 * i + 1] = top.Y + (to.Y - 60 - top.Y) * t;
         }
-        foreach (var (width, colour) in new[] { (34f, "#5CC8FF"), (14f, "#B6ECFF"), (6f, "#FFFFFF") })
+        foreach (var (width, colour) in strikeLayers)
             for (var i = 0; i < bends; i++)
-                c.DrawLine(points[2 * i], points[2 * i + 1], points[2 * i + 2], points[2 * i + 3], Vandrel.Engine.Draw.Pen(Col.Hex(colour).Fade((width > 30 ? 0.3f : 0.9f) * strength), width));
+                c.DrawLine(points[2 * i], points[2 * i + 1], points[2 * i + 2], points[2 * i + 3], Vandrel.Engine.Draw.Pen(colour.Fade((width > 30 ? 0.3f : 0.9f) * strength), width));
     }
 
     static void DrawDrop(SKCanvas c, Drop drop)
@@ -202,9 +204,9 @@ public sealed class BattleView(Figures figures)
         _ => ("coin", "gold"),
     };
 
-    static readonly TextStyle hit = Styles.Display.At(46) with { Colour = Col.White, Bottom = Col.Hex("#FFF1C9"), OutlineEm = 0.14f };
-    static readonly TextStyle critical = Styles.Display.At(78) with { Colour = Col.Hex("#FFF3A8"), Bottom = Col.Hex("#FF8A2B"), OutlineEm = 0.12f };
-    static readonly TextStyle healing = Styles.Display.At(46) with { Colour = Col.Hex("#D9FFB8"), Bottom = Col.Hex("#57C84D"), OutlineEm = 0.14f };
+    static readonly TextStyle hit = Styles.Display.At(46) with { Colour = Col.White, Bottom = new SKColor(0xFFFFF1C9), OutlineEm = 0.14f };
+    static readonly TextStyle critical = Styles.Display.At(78) with { Colour = new SKColor(0xFFFFF3A8), Bottom = new SKColor(0xFFFF8A2B), OutlineEm = 0.12f };
+    static readonly TextStyle healing = Styles.Display.At(46) with { Colour = new SKColor(0xFFD9FFB8), Bottom = new SKColor(0xFF57C84D), OutlineEm = 0.14f };
 
     static void DrawNumbers(SKCanvas c, World world)
     {

@@ -40,7 +40,7 @@ public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables toucha
         if (isReady) c.Glow(row.MidX, row.MidY, 520, Col.Gold.Fade(0.5f));
         c.Round(row, 24, Col.Ink);
         c.Round(row.In(4), 20, isReady ? Col.Gold.Light(0.3f) : Col.PanelEdge, isReady ? Col.Gold.Shade(0.6f) : Col.PanelEdge.Shade(0.6f));
-        c.Round(row.In(9), 16, Col.Hex("#5A3FA8"), Col.Hex("#35256E"));
+        c.Round(row.In(9), 16, new SKColor(0xFF5A3FA8), new SKColor(0xFF35256E));
         var picture = Vandrel.Engine.Draw.Box(40, y + 13, 130, 125);
         if (unlock.reward is UnlockRewardHero hero) c.Portrait(picture, figures.Get(sim.GetHeroDataBase(hero.heroId)).art, 0, evolveColours[0]);
         else Icons.Symbol(c, "star", "star", picture.MidX, picture.MidY, 96);
@@ -59,7 +59,7 @@ public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables toucha
         c.Round(row, 24, Col.Ink);
         c.Round(row.In(4), 20, Col.Gold.Light(0.3f), Col.Gold.Shade(0.6f));
         c.Round(row.In(8), 17, Col.Ink);
-        c.Round(row.In(10), 15, Col.Hex("#5A3FA8"), Col.Hex("#35256E"));
+        c.Round(row.In(10), 15, new SKColor(0xFF5A3FA8), new SKColor(0xFF35256E));
         Icons.Symbol(c, "scroll", "scroll", 96, row.MidY, 96);
         var next = world.GetNextChallangeUpgrade();
         c.Fit(next?.GetDescription(world) ?? LM.Get("UI_BOUGHT_ALL_UPGRADES"), Vandrel.Engine.Draw.Box(168, y + 18, 570, 48), Styles.Button.At(34), Align.Left);
@@ -75,10 +75,10 @@ public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables toucha
         var row = Vandrel.Engine.Draw.Box(24, y, 1032, ROW);
         c.Card(row);
         c.RoundLine(row.In(8), 14, Col.Blue.Fade(0.8f), 5);
-        c.Glow(101, y + 74, 78, Col.Hex("#5CC8FF").Fade(0.7f));
+        c.Glow(101, y + 74, 78, new SKColor(0xFF5CC8FF).Fade(0.7f));
         c.Disc(101, y + 74, 60, Col.Ink);
-        c.Disc(101, y + 74, 56, Col.Hex("#8FD8FF"));
-        c.Disc(101, y + 74, 49, Col.Hex("#3A2C94"));
+        c.Disc(101, y + 74, 56, new SKColor(0xFF8FD8FF));
+        c.Disc(101, y + 74, 49, new SKColor(0xFF3A2C94));
         Icons.Symbol(c, "ring", "ring", 101, y + 74, 84);
         c.Fit(ring.GetData().GetDataBase().GetName(), Vandrel.Engine.Draw.Box(184, y + 16, 290, 44), Styles.CardName, Align.Left);
         DrawLevel(c, y, ring.level, ring.xp, ring.GetXpNeedForNextLevel());
@@ -146,17 +146,17 @@ public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables toucha
         var plate = Vandrel.Engine.Draw.Box(180, y + 96, 98, 34);
         c.Round(plate, 17, Col.Ink);
         c.Round(plate.In(3), 14, Col.PanelDeep, Col.Panel);
-        c.Fit(LM.Get("UI_LEVEL", level + 1), plate.In(6, 0), Styles.Label.At(23) with { Colour = Col.Hex("#ABE229"), Outline = null });
+        c.Fit(LM.Get("UI_LEVEL", level + 1), plate.In(6, 0), Styles.Label.At(23) with { Colour = new SKColor(0xFFABE229), Outline = null });
         c.Bar(Vandrel.Engine.Draw.Box(286, y + 96, 172, 34), xp / (float)need, xp + 1 == need ? Col.Gold : Col.Blue, 0, 0, $"{xp} / {need}");
     }
 
     /// <summary>Above the price, below what it gives.</summary>
     void DrawBuy(SKCanvas c, SKRect box, double price, string what, bool canAfford, Tone tone, string name, Action press, bool repeats = true)
     {
-        var face = c.Body(box, canAfford ? tone.Colour() : Col.Hex("#8579B5"), canAfford && touchables.IsPressed(name));
+        var face = c.Body(box, canAfford ? tone.Colour() : new SKColor(0xFF8579B5), canAfford && touchables.IsPressed(name));
         var top = Styles.Number.At(Math.Clamp(face.Height * 0.36f, 28, 42));
         var split = face.Top + face.Height * 0.54f;
-        c.Price(new SKRect(face.Left + 12, face.Top + 6, face.Right - 12, split), GameMath.GetDoubleString(price), "coin/gold", canAfford ? top : top.With(Col.Hex("#FF9C94")));
+        c.Price(new SKRect(face.Left + 12, face.Top + 6, face.Right - 12, split), GameMath.GetDoubleString(price), "coin/gold", canAfford ? top : top.With(new SKColor(0xFFFF9C94)));
         c.Fit(what, new SKRect(face.Left + 12, split - 2, face.Right - 12, face.Bottom - 6), Styles.Button.At(Math.Clamp(face.Height * 0.27f, 24, 32)));
         if (canAfford) touchables.Add(box, name, press, repeats);
     }

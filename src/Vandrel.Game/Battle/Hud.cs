@@ -9,9 +9,9 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
 {
     const float TAB_TOP = 1753;
 
-    static readonly SKColor dark = Col.Hex("#120B2B");
+    static readonly SKColor dark = new SKColor(0xFF120B2B);
     static readonly (string symbol, SKColor element)[] ultimates =
-        [("sword/steel", Col.Hex("#B03A58")), ("fist/fist", Col.Hex("#D98A2B")), ("lightning/bolt", Col.Hex("#4436B0")), ("heart/heart", Col.Hex("#2590A8")), ("shield/steelblue", Col.Hex("#3F7FD0"))];
+        [("sword/steel", new SKColor(0xFFB03A58)), ("fist/fist", new SKColor(0xFFD98A2B)), ("lightning/bolt", new SKColor(0xFF4436B0)), ("heart/heart", new SKColor(0xFF2590A8)), ("shield/steelblue", new SKColor(0xFF3F7FD0))];
 
     World world => sim.activeWorld;
     ChallengeStandard adventure => (ChallengeStandard)sim.worldStandard.activeChallenge;
@@ -19,7 +19,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
     public void DrawTop(SKCanvas c)
     {
         var sky = Draw.Box(0, 0, BattleView.WIDTH, 300);
-        c.DrawRect(sky, Draw.Fill(sky, Col.Hex("#23307A").Fade(0.55f), Col.Hex("#23307A").Fade(0)));
+        c.DrawRect(sky, Draw.Fill(sky, new SKColor(0xFF23307A).Fade(0.55f), new SKColor(0xFF23307A).Fade(0)));
         DrawStages(c);
         c.Fit(adventure.GetWaveName(), Draw.Box(340, 88, 400, 26), Styles.Label.At(24));
     }
@@ -41,7 +41,9 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
     public void DrawTabs(SKCanvas c, bool isHeroesOpen, Action toggleHeroes)
     {
         var bar = Draw.Box(0, TAB_TOP + 5, BattleView.WIDTH, BattleView.HEIGHT - TAB_TOP - 5);
-        var count = world.GetNumNotificationsHeroesTab() + (sim.CanGetNewHero() ? 1 : 0) + (world.GetNextUnhiddenUnlock() is { } unlock && sim.CanCollectUnlockReward(unlock) ? 1 : 0);
+        var count = world.GetNumNotificationsHeroesTab();
+        if (world.heroes.Count < adventure.numHeroesMax && sim.CanGetNewHero()) count++;
+        if (world.GetNextUnhiddenUnlock() is { } unlock && sim.CanCollectUnlockReward(unlock)) count++;
         c.TabBar(bar, [new("flag/flag", LM.Get("UI_ADVENTURE")), new("helmet/knight", LM.Get("UI_HEROES"), count > 0 ? count.ToString(LM.culture) : null)], isHeroesOpen ? 1 : 0);
         touchables.Block(bar);
         if (isHeroesOpen) touchables.Add(new SKRect(0, bar.Top, bar.MidX, bar.Bottom), "tab battle", toggleHeroes);
@@ -62,12 +64,12 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
         {
             var mark = Draw.Box(418 + i * 22.6f, y - 9, 17, 18);
             if (i == now) c.Glow(mark.MidX, y, 26, Col.Gold.Fade(0.9f));
-            var (top, bottom) = i < now ? (Col.Gold.Light(0.15f), Col.Gold.Shade(0.4f)) : i == now ? (Col.White, Col.Hex("#FFE27A")) : (Col.PanelEdge.Fade(0.55f), Col.PanelEdge.Fade(0.4f));
+            var (top, bottom) = i < now ? (Col.Gold.Light(0.15f), Col.Gold.Shade(0.4f)) : i == now ? (Col.White, new SKColor(0xFFFFE27A)) : (Col.PanelEdge.Fade(0.55f), Col.PanelEdge.Fade(0.4f));
             c.Round(mark, 6, top, bottom);
         }
         var stage = passed / waves;
         DrawStage(c, left, stage, Col.Gold);
-        DrawStage(c, right, stage + 1, ChallengeStandard.IsBossWave(adventure.totWave) ? Col.Red : Col.Hex("#6A5CB8"));
+        DrawStage(c, right, stage + 1, ChallengeStandard.IsBossWave(adventure.totWave) ? Col.Red : new SKColor(0xFF6A5CB8));
     }
 
     static void DrawStage(SKCanvas c, float x, int stage, SKColor colour)
@@ -85,7 +87,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
         if (adventure.timeLeftBoss > 0)
         {
             var time = Draw.Box(386, 242, 308, 34);
-            c.Bar(time, adventure.GetBossTimeRatio(), Col.Hex("#FF9E2C"));
+            c.Bar(time, adventure.GetBossTimeRatio(), new SKColor(0xFFFF9E2C));
             Icons.Small(c, "clock", "clock", time.Left + 4, time.MidY, 46);
             DrawButton(c, Draw.Box(760, 126, 296, 104), LM.Get("UI_LEAVE_BOSS"), Tone.Blue, "boss", () => commands.Add(new UiCommandBoss()));
         }
@@ -103,12 +105,12 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
     {
         const float x = 160, y = 1576;
         const int bars = 10;
-        c.Glow(x, y, 140, Col.Hex("#5CC8FF").Fade(ring.hasJustFired ? 0.95f : 0.6f));
+        c.Glow(x, y, 140, new SKColor(0xFF5CC8FF).Fade(ring.hasJustFired ? 0.95f : 0.6f));
         c.Disc(x, y, 95, Col.Ink);
-        c.Disc(x, y, 90, Col.Hex("#8FD8FF"));
-        c.Disc(x, y + 3, 86, Col.Hex("#3F7FD0"));
+        c.Disc(x, y, 90, new SKColor(0xFF8FD8FF));
+        c.Disc(x, y + 3, 86, new SKColor(0xFF3F7FD0));
         c.Disc(x, y, 76, Col.Ink);
-        c.Disc(x, y, 72, Col.Hex("#3A2C94"));
+        c.Disc(x, y, 72, new SKColor(0xFF3A2C94));
         Icons.Symbol(c, "ring", "ring", x, y - 2, 116);
         var charge = ring.GetChargeRatio();
         var bar = Draw.Box(36, 1676, 248, 42);
@@ -119,7 +121,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
         {
             var isOn = i < charge * bars;
             c.Round(Draw.Box(bar.Left + 16 + i * width, bar.Top + 10, width - 4, bar.Height - 20), 5,
-                isOn ? Col.Hex("#C9F2FF") : Col.PanelEdge.Fade(0.35f), isOn ? Col.Hex("#3FA7F5") : Col.PanelEdge.Fade(0.3f));
+                isOn ? new SKColor(0xFFC9F2FF) : Col.PanelEdge.Fade(0.35f), isOn ? new SKColor(0xFF3FA7F5) : Col.PanelEdge.Fade(0.3f));
         }
     }
 
@@ -130,7 +132,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
         {
             c.Disc(x, y + 4, size / 2, Col.Ink.Fade(0.4f));
             c.Disc(x, y, size / 2, Col.Ink);
-            c.Disc(x, y, size / 2 - 5, Col.Hex("#6A6196"));
+            c.Disc(x, y, size / 2 - 5, new SKColor(0xFF6A6196));
             c.Disc(x, y, size / 2 - 12, Col.PanelDeep);
             Icons.Small(c, "lock", "lock", x, y, size * 0.4f);
             return;
