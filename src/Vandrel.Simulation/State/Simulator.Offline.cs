@@ -5,6 +5,11 @@ public sealed partial class Simulator
 {
     const float OFFLINE_STEP = 0.5f;
 
+    /// <summary>Missed time is paid up to this moment, which moves on with every second played. The greatest date: the clock hasn't started.</summary>
+    public DateTime lastOfflineEarnedTime { get; set; } = DateTime.MaxValue;
+
+    public bool hasEverHadPlayfabTime => lastOfflineEarnedTime != DateTime.MaxValue;
+
     /// <summary>Runs on a copy of the game. What it answers is credited to the real one.</summary>
     public void CalculateOffline(float timeInSecondsSinceSave, out Dictionary<GameMode, double> goldEarnings, out Dictionary<GameMode, int> totWaves)
     {
