@@ -12,6 +12,8 @@ static class Keys
         [SDL_Keycode.SDLK_SPACE] = Key.Space, [SDL_Keycode.SDLK_TAB] = Key.Tab, [SDL_Keycode.SDLK_BACKSPACE] = Key.Backspace,
         [SDL_Keycode.SDLK_LEFT] = Key.Left, [SDL_Keycode.SDLK_RIGHT] = Key.Right,
         [SDL_Keycode.SDLK_UP] = Key.Up, [SDL_Keycode.SDLK_DOWN] = Key.Down,
+        [SDL_Keycode.SDLK_LSHIFT] = Key.Shift, [SDL_Keycode.SDLK_RSHIFT] = Key.Shift, [SDL_Keycode.SDLK_LCTRL] = Key.Ctrl, [SDL_Keycode.SDLK_RCTRL] = Key.Ctrl,
+        [SDL_Keycode.SDLK_LALT] = Key.Alt, [SDL_Keycode.SDLK_RALT] = Key.Alt,
     };
 
     public static Key Of(SDL_Keycode code) => code switch

@@ -10,7 +10,7 @@ public readonly record struct Touch(int id, TouchPhase phase, Vector2 position);
 /// <summary>Keys that the game knows, named by what is printed on them. <see cref="Back"/> is Escape or the back key of a device.</summary>
 public enum Key
 {
-    None, Back, Enter, Space, Tab, Backspace, Left, Right, Up, Down,
+    None, Back, Enter, Space, Tab, Backspace, Left, Right, Up, Down, Shift, Ctrl, Alt,
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,

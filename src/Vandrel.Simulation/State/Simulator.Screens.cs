@@ -32,6 +32,7 @@ public sealed partial class Simulator
     public bool isSkinsEverClicked { get; private set; }
     public void OnSkinsOpened() => isSkinsEverClicked = true;
 
+    public bool askedForRate { get; internal set; }
     public RatingState ratingState { get; internal set; }
 
     /// <summary>The next quiet moment is a good one.</summary>
@@ -39,7 +40,13 @@ public sealed partial class Simulator
     public void OnRatingAsked() => shouldAskForRate = false;
     public void OnRatingAnswered(RatingState answer) => ratingState = answer;
 
+    /// <summary>The screen is getting dark; the way to the next country starts.</summary>
+    public void OnTransitionStarted() => activeWorld.doTransition = false;
+
     // ---------------------------------------------------------------- saves
+
+    /// <summary>Something worth keeping happened; the next save may take a few seconds.</summary>
+    public void RequestSoftSave() => activeWorld.shouldSoftSave = true;
 
     /// <summary>Ticks of the newest save that is kept safe.</summary>
     public long lastSaveTime { get; private set; }

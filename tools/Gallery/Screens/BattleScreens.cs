@@ -22,7 +22,7 @@ sealed class BattleScreens : IArea
         }
     }
 
-    static Simulator Start(int stage, int level, float seconds, bool atBoss)
+    public static Simulator Start(int stage, int level, float seconds, bool atBoss)
     {
         var host = new RestingHost(new DateTime(2026, 3, 1), new TitleData()) { frameTime = 1 / 60f };
         var sim = new Simulator(host, new Profile());

@@ -1,0 +1,26 @@
+namespace Vandrel.Game;
+
+/// <summary>What screens ask of the program around the game.</summary>
+public interface IShell
+{
+    IPlatform platform { get; }
+
+    /// <summary>The battle's art is there. Menus can be open without it.</summary>
+    bool AreAllGameAssetsLoaded();
+    void LoadGameAssets();
+    void UnloadInGameAssets();
+
+    void Quit();
+}
+
+/// <summary>A program that has everything and never ends, for tests and pictures.</summary>
+public sealed class QuietShell : IShell
+{
+    public IPlatform platform { get; init; } = new QuietPlatform();
+    public bool hasQuit { get; private set; }
+
+    public bool AreAllGameAssetsLoaded() => true;
+    public void LoadGameAssets() { }
+    public void UnloadInGameAssets() { }
+    public void Quit() => hasQuit = true;
+}

@@ -1,0 +1,25 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Keys that open a tab from the battle; the same key closes it again.</summary>
+public sealed class KeyStroke(UiManager ui)
+{
+    static readonly (Key key, UiState opens)[] tabs = [(Key.Q, UiState.HUB), (Key.W, UiState.MODE), (Key.E, UiState.HEROES), (Key.R, UiState.ARTIFACTS), (Key.T, UiState.SHOP)];
+
+    public void Update(UiState state, InputFrame input)
+    {
+        if (input.pressed.Count == 0 || input.held.Overlaps(modifiers) || ui.isBlocked) return;
+        var bar = ui.Get<TabBar>();
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            if (!input.pressed.Contains(tabs[i].key)) continue;
+            var works = state == UiState.NONE ? bar.tabBarButtons[i].gameButton.interactable && !ui.sim.activeWorld.IsRaining() : i > 0 && state == tabs[i].opens;
+            if (works) bar.OnClickedButtonTabBar(i);
+            return;
+        }
+    }
+
+    static readonly Key[] modifiers = [Key.Shift, Key.Ctrl, Key.Alt];
+}

@@ -1,0 +1,83 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The five ways out of the fight. They appear one by one with the guide's first lessons.</summary>
+public sealed class TabBar : Display
+{
+    const float WIDTH = 216, HEIGHT = 162;
+
+    readonly Element bar;
+
+    /// <summary>Keeps the player in the battle while a reward rains down.</summary>
+    readonly Element tabBarBlocker;
+
+    public readonly ButtonTabBar[] tabBarButtons;
+
+    public TabBar(UiManager ui) : base(ui)
+    {
+        tabBarButtons =
+        [
+            Create(0, UiState.HUB, "tent/tent"), Create(1, UiState.MODE, "map/map"), Create(2, UiState.HEROES, "helmet/knight"),
+            Create(3, UiState.ARTIFACTS, "potion/potiongreen"), Create(4, UiState.SHOP, "cart/shop"),
+        ];
+        ui.canvas.Add(bar = new Picture
+        {
+            sprite = "tabbar", layer = Layer.TABS, touchable = true,
+            anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, HEIGHT),
+            Children = [.. tabBarButtons, tabBarBlocker = new Element { touchable = true, layer = 9 }],
+        });
+        // The hub waits for the release: its curtain would swallow it.
+        tabBarButtons[0].gameButton.onClick = () => OnClickedButtonTabBar(0);
+        for (var i = 1; i < tabBarButtons.Length; i++)
+        {
+            var tab = i;
+            tabBarButtons[i].gameButton.onDown = () => OnClickedButtonTabBar(tab);
+        }
+    }
+
+    static ButtonTabBar Create(int index, UiState state, string symbol)
+    {
+        var button = new ButtonTabBar { uiState = state, area = (index * WIDTH, 0, WIDTH, HEIGHT) };
+        button.SetIconSprites(symbol, symbol);
+        return button;
+    }
+
+    public override void InitStrings()
+    {
+        string[] keys = ["UI_TAB_HUB", "UI_TAB_MODE", "UI_TAB_HEROES", sim.IsActiveMode(GameMode.RIFT) ? "UI_CHARMS" : "UI_TAB_ARTIFACTS", "UI_TAB_SHOP"];
+        foreach (var (i, key) in keys.Index()) tabBarButtons[i].text.text = LM.Get(key);
+    }
+
+    public override void Refresh(float dt)
+    {
+        var tutorial = sim.tutorial;
+        bar.active = tutorial.IsHeroesTabUnlocked() && !ui.menu.hub;
+        if (!bar.active) return;
+        bool[] unlocked = [tutorial.IsHubTabUnlocked(), tutorial.IsModeTabUnlocked(), true, tutorial.IsArtifactsTabUnlocked(), tutorial.IsShopTabUnlocked()];
+        int[] news = [sim.achievementCollecteds.Keys.Count(sim.CanCollectAchievement), 0, sim.GetNumNotificationsHeroesTab(activeWorld), 0, CountShopNews()];
+        for (var i = 0; i < tabBarButtons.Length; i++)
+        {
+            var button = tabBarButtons[i];
+            button.gameButton.interactable = unlocked[i] && ui.HasScreen(button.uiState);
+            button.isDown = ui.menu.tab == i;
+            button.notificationBadge.numNotifications = button.gameButton.interactable ? news[i] : 0;
+        }
+        tabBarBlocker.active = activeWorld.IsRaining();
+    }
+
+    int CountShopNews() => sim.GetNumFreeLootpacks() + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0);
+
+    public void OnClickedButtonTabBar(int tab)
+    {
+        var to = tabBarButtons[tab].uiState;
+        if (to == ui.state) ui.state = UiState.NONE;
+        else if (to == UiState.HUB) ui.GoToHub();
+        else
+        {
+            if (ui.state != UiState.NONE) ui.AddUiSound("uiOpenTabClick");
+            ui.state = to;
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+// What surrounds all screens: the menu's frame, curtains, the spinner.
+public sealed partial class UiManager
+{
+    readonly Element inputBlocker = new() { layer = Layer.BLOCKER, touchable = true, active = false };
+    readonly Picture iconPurchaseLoading = new() { sprite = "hourglass/hourglass", anchor = new(.5f, .5f), sizeDelta = new(160, 160) };
+    Element modelPurchaseLoading = null!;
+
+    public TabMenu tabMenu { get; private set; } = null!;
+    public TabMenuAnim uiTabMenuAnim { get; private set; } = null!;
+    public LoadingTransition loadingTransition { get; private set; } = null!;
+    public PanelTransitionFade panelTransitionFade { get; private set; } = null!;
+    public KeyStroke keyStroke { get; private set; } = null!;
+
+    /// <summary>A purchase or a curtain is under way: keys do nothing.</summary>
+    public bool isBlocked => modelPurchaseLoading.active || inputBlocker.active || loadingTransition.active;
+
+    void CreateFrame()
+    {
+        keyStroke = new KeyStroke(this);
+        canvas.Add(uiTabMenuAnim = new TabMenuAnim { layer = Layer.MENU, active = false, Children = [tabMenu = new TabMenu()] });
+        canvas.Add(panelTransitionFade = new PanelTransitionFade());
+        canvas.Add(loadingTransition = new LoadingTransition());
+        canvas.Add(inputBlocker);
+        canvas.Add(modelPurchaseLoading = new Fill { layer = Layer.BLOCKER, touchable = true, active = false, Children = [iconPurchaseLoading] });
+        tabMenu.buttonMenuTopBack.onClick = () => state = UiState.NONE;
+        tabMenu.buttonMenuBack.onClick = () =>
+        {
+            if (menu.tab >= 0) state = Get<TabBar>().tabBarButtons[menu.tab].uiState;
+            AddUiSound("uiMenuBack");
+        };
+    }
+
+    public void EnableInputBlocker() => inputBlocker.active = true;
+    public void DisableInputBlocker() => inputBlocker.active = false;
+
+    /// <summary>Behind the curtain, and without the sounds of the battle.</summary>
+    public void GoToHub()
+    {
+        if (loadingTransition.active || !HasScreen(UiState.HUB)) return;
+        sounds.Add(new SoundEventCancelAll());
+        loadingTransition.DoTransition(UiState.HUB, 0, 0);
+        sim.RequestSoftSave();
+    }
+
+    void UpdateTransition()
+    {
+        if (sim.activeWorld.doTransition)
+        {
+            sim.OnTransitionStarted();
+            panelTransitionFade.StartAnim();
+        }
+        if (panelTransitionFade.callTransitionEventNow)
+        {
+            panelTransitionFade.callTransitionEventNow = false;
+            command = new UiCommandTransition();
+        }
+        if (loadingTransition.callTransitionEventNow)
+        {
+            loadingTransition.callTransitionEventNow = false;
+            state = loadingTransition.stateToGo;
+        }
+        loadingTransition.callTransitionEndEventNow = false;
+    }
+
+    void UpdateSpinner(float dt)
+    {
+        modelPurchaseLoading.active = isPurchasing || acceptingServerReward;
+        if (modelPurchaseLoading.active) iconPurchaseLoading.rotation -= 240 * dt;
+    }
+}

@@ -1,0 +1,71 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+// What opens by itself, and the back key.
+public sealed partial class UiManager
+{
+    /// <summary>The reward that its screen is about to show.</summary>
+    public Unlock? unlockAboutToBeCollected { get; private set; }
+
+    void OnBackKey()
+    {
+        if (isBlocked || sim.tutorial.IsThereTutorialCurrently()) return;
+        screenOf[state].Back(state);
+        AddUiSound("uiMenuBack");
+    }
+
+    /// <summary>At most one screen opens by itself in a frame. The order of the rules decides which.</summary>
+    void CheckImmidiateStates(float dt)
+    {
+        if (loadingTransition.active || IsInUnclosableMenus(state)) return;
+        if (sim.tutorial.IsThereTutorialCurrently())
+        {
+            // The lesson needs the battle's own buttons.
+            if (sim.tutorial.first == TutorialManager.First.ULTIMATE_SELECT && state != UiState.NONE) state = UiState.NONE;
+            return;
+        }
+        var challenge = sim.activeWorld.activeChallenge;
+        var next = challenge.state switch
+        {
+            Challenge.State.SETUP => CheckSetup(),
+            Challenge.State.ACTION => state == UiState.NONE ? CheckFight() : UiState.NONE,
+            Challenge.State.WON => sim.activeWorld.isRainingGlory || challenge.ShouldWaitToFinish() ? UiState.NONE : UiState.CHALLENGE_WIN,
+            Challenge.State.LOST => sim.activeWorld.isRainingDuck ? UiState.NONE : UiState.CHALLENGE_LOSE,
+            _ => throw new NotImplementedException($"Nothing opens after {challenge.state}."),
+        };
+        if (next != UiState.NONE && next != state && state != UiState.SHARE_SCREENSHOT_PANEL && HasScreen(next)) state = next;
+    }
+
+    /// <summary>Without a running fight the hub is the place to be.</summary>
+    UiState CheckSetup()
+    {
+        if (sim.allWorlds.Find(world => !world.IsModeUnlocked() && world.unlockMode?.IsReqSatisfied(sim) == true) is { } found)
+        {
+            unlockAboutToBeCollected = found.unlockMode;
+            return UiState.MODE_UNLOCK_REWARD;
+        }
+        if (state != UiState.MODE_UNLOCK_REWARD && !IsInHubMenus()) GoToHub();
+        return UiState.NONE;
+    }
+
+    UiState CheckFight()
+    {
+        if (sim.activeWorld.offlineGold > 0) return UiState.OFFLINE_EARNINGS;
+        if (sim.activeWorld.activeChallenge is not ChallengeStandard) return UiState.NONE;
+        foreach (var unlock in sim.activeWorld.unlocks)
+        {
+            if (unlock.isCollected) continue;
+            if (!unlock.IsReqSatisfied(sim)) break;
+            if (unlock.isHidden || unlock.reward is UnlockRewardPrestige && sim.numPrestiges > 0)
+            {
+                command = new UiCommandUnlockCollectReward(unlock);
+                continue;
+            }
+            unlockAboutToBeCollected = unlock;
+            return UiState.MODE_UNLOCK_REWARD;
+        }
+        return UiState.NONE;
+    }
+}

@@ -1,0 +1,150 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The message box of the whole game: a question or a notice, with one answer or two.</summary>
+public sealed class PanelGeneralPopup : Popup
+{
+    const float NO_GRAPHIC_TEXT_POS = -8, TEXT_WITH_GRAPHIC_POS = 85;
+
+    public readonly Label textBodyUp, textBodyDown;
+    public readonly Picture graphic;
+    public readonly GameButton buttonNo, buttonYes;
+    public readonly ButtonUpgradeAnim buttonYesCurrency;
+
+    /// <summary>Fills while a dangerous yes is held.</summary>
+    public readonly Bar imageBarFill;
+
+    readonly Element text;
+
+    public PanelGeneralPopup() : base((90, 565, 900, 640), 640)
+    {
+        popupRect.Add(new Card { area = At(122, 640, 836, 398) });
+        popupRect.Add(text = new Element
+        {
+            area = At(90, 755, 900, 160),
+            Children =
+            [
+                textBodyUp = new Label { anchor = new(.5f, .5f), sizeDelta = new(776, 190), wrap = true, onPaper = true, style = Styles.CardBody.At(34) },
+                textBodyDown = new Label { anchor = new(.5f, .5f), anchoredPosition = new(0, -100), sizeDelta = new(776, 176), wrap = true, onPaper = true, style = Styles.CardBody.At(34) },
+                graphic = new Picture { anchor = new(.5f, .5f), anchoredPosition = new(0, -100), sizeDelta = new(176, 176) },
+            ],
+        });
+        popupRect.Add(buttonNo = new GameButton { area = At(130, 1062, 390, 116), look = "blue" });
+        popupRect.Add(buttonYes = new GameButton { area = At(560, 1062, 390, 116), look = "green" });
+        popupRect.Add(buttonYesCurrency = new ButtonUpgradeAnim { area = At(560, 1062, 390, 116), active = false });
+        popupRect.Add(imageBarFill = new Bar { area = At(560, 1186, 390, 26), color = Col.Red, active = false });
+    }
+
+    public void Show(GeneralPopup.Question question)
+    {
+        textHeader.text = question.header;
+        textBodyUp.text = question.body;
+        textBodyDown.text = question.bodyDown;
+        textBodyDown.active = question.bodyDown != "";
+        graphic.sprite = question.picture;
+        graphic.active = question.picture != "";
+        var fills = textBodyDown.active || graphic.active;
+        textBodyUp.sizeDelta = new(776, fills ? 190 : 360);
+        textBodyUp.anchoredPosition = new(0, fills ? TEXT_WITH_GRAPHIC_POS : NO_GRAPHIC_TEXT_POS);
+
+        buttonNo.active = question.no != "";
+        buttonNo.label = question.no;
+        var paid = question.getCost != null;
+        (buttonYes.active, buttonYesCurrency.active, imageBarFill.active) = (!paid, paid, question.isHeld);
+        buttonYes.label = buttonYesCurrency.textDown.text = question.yes;
+        buttonYes.look = question.isDangerous || question.isHeld ? "red" : "green";
+        var x = question.no == "" ? 0 : 215;
+        foreach (var answer in (Element[])[buttonYes, buttonYesCurrency, imageBarFill])
+        {
+            answer.anchor = new(.5f, 1);
+            answer.SetAnchorPosX(x);
+        }
+        Appear();
+        if (!graphic.active) return;
+        graphic.SetScale(0);
+        graphic.ScaleTo(1, .2f).SetEase(Ease.OutBack).SetDelay(.2f);
+    }
+}
+
+/// <summary>Asks, and returns to the screen that asked.</summary>
+public sealed class GeneralPopup : Screen
+{
+    /// <summary>How long a yes that deletes something must be held.</summary>
+    const float period = 3;
+
+    /// <summary>What is asked. Without a "no" there is one button.</summary>
+    public sealed record Question(string header, string body, string yes, Action onYes)
+    {
+        public string no { get; init; } = "";
+        public Action? onNo { get; init; }
+        public string bodyDown { get; init; } = "";
+        public string picture { get; init; } = "";
+        public bool isDangerous { get; init; }
+
+        /// <summary>Yes counts only after it was held for a while.</summary>
+        public bool isHeld { get; init; }
+
+        /// <summary>Yes costs something: the currency, the amount now, and whether it can be paid.</summary>
+        public Func<(CurrencyType type, double amount, bool isPossible)>? getCost { get; init; }
+    }
+
+    readonly PanelGeneralPopup panel;
+    Question question = new("", "", "", static () => { });
+    UiState openedFrom;
+    float timer;
+
+    public GeneralPopup(UiManager ui) : base(ui, UiState.GENERAL_POPUP)
+    {
+        panel = Add(new PanelGeneralPopup(), Layer.WARNING);
+        panel.buttonNo.onClick = () => Answer(question.onNo);
+        panel.buttonYes.onClick = () => Yes(false);
+        panel.buttonYesCurrency.gameButton.onClick = () => Yes(false);
+    }
+
+    /// <summary>Opens over the current screen. Answers that open nothing else lead back to it.</summary>
+    public void Ask(Question what)
+    {
+        question = what;
+        if (ui.state != UiState.GENERAL_POPUP) openedFrom = ui.state;
+        ui.AddUiSound("uiPopupAppear");
+        ui.state = UiState.GENERAL_POPUP;
+    }
+
+    void Yes(bool wasHeld)
+    {
+        if (question.isHeld == wasHeld) Answer(question.onYes);
+    }
+
+    void Answer(Action? act)
+    {
+        var asked = question;
+        ui.AddUiSound("uiTabSwitch");
+        act?.Invoke();
+        // An answer may ask the next question, or go somewhere by itself.
+        if (ui.state == UiState.GENERAL_POPUP && question == asked) ui.state = openedFrom;
+    }
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        timer = 0;
+        panel.Show(question);
+        return ui.MenuOf(openedFrom).With(panel);
+    }
+
+    public override void Refresh(float dt)
+    {
+        if (question.getCost?.Invoke() is { } cost)
+        {
+            panel.buttonYesCurrency.iconUpType = ButtonUpgradeAnim.GetIconTypeFromCurrency(cost.type);
+            panel.buttonYesCurrency.textUp.text = GameMath.GetDoubleString(cost.amount);
+            panel.buttonYesCurrency.gameButton.interactable = cost.isPossible;
+        }
+        if (!question.isHeld) return;
+        timer = panel.buttonYes.isDown ? timer + dt : 0;
+        panel.imageBarFill.value = timer / period;
+        if (timer >= period) Yes(true);
+    }
+}

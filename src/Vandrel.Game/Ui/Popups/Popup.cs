@@ -1,0 +1,46 @@
+using SkiaSharp;
+using Vandrel.Engine;
+
+namespace Vandrel.Game;
+
+/// <summary>The frame of every popup: veil over what was there, panel, title on a ribbon, and a cross if it may simply be closed.</summary>
+public abstract class Popup : Element
+{
+    static readonly SKColor veil = new(0x12, 0x0B, 0x2B, 0xBD);
+
+    readonly float left, top;
+
+    /// <summary>Everything but the veil.</summary>
+    public readonly Element popupRect;
+    public readonly Ribbon textHeader;
+    public readonly GameButton buttonClose, buttonCloseBg;
+
+    /// <param name="box">Place of the panel in the window.</param>
+    /// <param name="ribbon">Width of the title, which lies half over the upper edge.</param>
+    protected Popup((float x, float y, float w, float h) box, float ribbon, Tone tone = Tone.Red)
+    {
+        (left, top) = (box.x, box.y);
+        Children =
+        [
+            buttonCloseBg = new GameButton { deltaScaleOnDown = 0, Children = [new Fill { color = veil }] },
+            popupRect = new Element
+            {
+                area = box, touchable = true,
+                Children =
+                [
+                    new Panel(),
+                    textHeader = new Ribbon { area = ((box.w - ribbon) / 2, -50, ribbon, 104), tone = tone, layer = 1 },
+                    buttonClose = new GameButton { area = (box.w - 66, -24, 88, 88), look = "red", symbol = "cross/white", layer = 2, active = false },
+                ],
+            },
+        ];
+    }
+
+    /// <summary>A place of the window, for something inside the popup.</summary>
+    protected (float x, float y, float w, float h) At(float x, float y, float w, float h) => (x - left, y - top, w, h);
+
+    /// <summary>The cross and a touch beside the popup do the same.</summary>
+    public Action onClose { set => (buttonClose.active, buttonClose.onClick, buttonCloseBg.onClick) = (true, value, value); }
+
+    public void Appear() => popupRect.PopIn();
+}

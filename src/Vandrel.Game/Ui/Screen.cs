@@ -1,0 +1,79 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>
+/// One screen of the game: it owns its panels, fills them from the simulation and turns touches into commands.
+/// A screen serves one state or a few that belong together. <see cref="Screens"/> lists them all.
+/// </summary>
+public abstract class Screen(UiManager ui, params UiState[] states)
+{
+    protected readonly UiManager ui = ui;
+    protected Simulator sim => ui.sim;
+    protected World activeWorld => ui.sim.activeWorld;
+
+    public IReadOnlyList<UiState> states { get; } = states;
+
+    /// <summary>
+    /// Prepares the screen and says what stands in the window; null leaves it as it was. <see cref="UiManager.state"/> is
+    /// still the old state, and a popup that opens over another screen looks at it: <c>ui.MenuOf(old).With(popup)</c>.
+    /// </summary>
+    public abstract Menu? Enter(UiState state, UiState old);
+
+    public virtual void Leave(UiState state, UiState next) { }
+
+    /// <summary>In every frame while one of its states is open. One-time layout waits for <see cref="UiManager.stateJustChanged"/>.</summary>
+    public virtual void Refresh(float dt) { }
+
+    /// <summary>Escape was pressed. Screens that must be answered do nothing.</summary>
+    public virtual void Back(UiState state) { }
+
+    /// <summary>Sets every text that only depends on the language.</summary>
+    public virtual void InitStrings() { }
+
+    /// <summary>Adds a panel that is shown only while a menu names it.</summary>
+    protected T Add<T>(T panel, int layer) where T : Element
+    {
+        ui.AddPanel(panel, layer);
+        return panel;
+    }
+}
+
+/// <summary>Something that no state opens: the battle's display, the tabs, the guide.</summary>
+public abstract class Display(UiManager ui)
+{
+    protected readonly UiManager ui = ui;
+    protected Simulator sim => ui.sim;
+    protected World activeWorld => ui.sim.activeWorld;
+
+    public abstract void Refresh(float dt);
+    public virtual void InitStrings() { }
+}
+
+/// <summary>What stands in the window during a state.</summary>
+/// <param name="hub">Covers the battle and everything that belongs to it.</param>
+/// <param name="tab">The tab whose menu is open; -1 while the battle is free.</param>
+public sealed record Menu(bool hub, int tab, params Element[] panels)
+{
+    /// <summary>The header's text.</summary>
+    public string header { get; init; } = "";
+
+    /// <summary>The header's symbol. Pages inside a tab have none: there stands the way back to the tab's own page.</summary>
+    public string icon { get; init; } = "";
+
+    /// <summary>The page may be longer than the menu.</summary>
+    public bool scrolls { get; init; }
+
+    /// <summary>The page stays where it was scrolled to.</summary>
+    public bool keepsScroll { get; init; }
+
+    /// <summary>The same with something on top.</summary>
+    public Menu With(params Element[] more) => this with { panels = [.. panels, .. more] };
+}
+
+/// <summary>Who stands in front of whom. The order in which panels open never matters.</summary>
+public static class Layer
+{
+    public const int DISPLAY = 10, MENU = 20, TABS = 30, HUB = 40, HUB_FRAME = 45, POPUP = 50, WARNING = 60, SHOW = 70, FLYING = 80, GUIDE = 90, BLOCKER = 100, CURTAIN = 110;
+}

@@ -1,0 +1,17 @@
+namespace Vandrel.Game;
+
+/// <summary>Everything that the interface is made of.</summary>
+static class Screens
+{
+    public static Screen[] Create(UiManager ui) =>
+    [
+        new BattleScreen(ui),
+        new GeneralPopup(ui),
+    ];
+
+    /// <summary>Refreshed in this order.</summary>
+    public static Display[] CreateDisplays(UiManager ui) =>
+    [
+        new TabBar(ui),
+    ];
+}

@@ -1,0 +1,106 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Runs all screens: which one is open, what it may do in a frame, and what it wants from the rest of the game.</summary>
+public sealed partial class UiManager
+{
+    Screen[] screens = [];
+    Display[] displays = [];
+
+    public Simulator sim { get; private set; } = null!;
+    public IShell shell { get; private set; } = null!;
+
+    /// <summary>What the player did. All of it acts at the next step of the simulation.</summary>
+    public List<UiCommand> commands { get; } = [];
+
+    /// <summary>Hands an action on. The open screen lays itself out anew, because the action may change what it shows.</summary>
+    public UiCommand command
+    {
+        set
+        {
+            commands.Add(value);
+            stateJustChanged = true;
+        }
+    }
+
+    /// <summary>Chance for what is only seen and heard.</summary>
+    public Random random { get; set; } = new(7);
+
+    /// <summary>Something outside the game must answer first; a spinner turns until it did.</summary>
+    public bool isPurchasing { get; set; }
+    public bool acceptingServerReward { get; set; }
+
+    public T Get<T>() where T : class => screens.OfType<T>().FirstOrDefault() ?? displays.OfType<T>().First();
+
+    public void Init(Simulator sim, IShell shell)
+    {
+        this.sim = sim;
+        this.shell = shell;
+        CreateFrame();
+        screens = Screens.Create(this);
+        displays = Screens.CreateDisplays(this);
+        foreach (var screen in screens)
+            foreach (var state in screen.states)
+                screenOf.Add(state, screen);
+        RegisterObjects(canvas);
+        CallToInits();
+        InitStrings();
+        state = UiState.NONE;
+        if (!sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode)) loadingTransition.DoTransition(UiState.HUB, 0, 0);
+    }
+
+    /// <summary>Sets every text again, after the language or the notation of numbers changed.</summary>
+    public void InitStrings()
+    {
+        LM.uiShouldInitStrings = false;
+        foreach (var screen in screens) screen.InitStrings();
+        foreach (var display in displays) display.InitStrings();
+        tabMenu.header = menu.header == "" ? "" : LM.Get(menu.header);
+    }
+
+    // ---------------------------------------------------------------- one frame
+
+    /// <summary>Touches and keys, before the simulation's step, so that nothing waits for the next frame.</summary>
+    public void HandleInput(float dt, InputFrame input)
+    {
+        canvas.Update(dt, input);
+        if (input.pressed.Contains(Key.Back)) OnBackKey();
+        keyStroke.Update(state, input);
+    }
+
+    /// <summary>After the simulation's step: everything that the player sees of it.</summary>
+    public void UpdateUi(float dt, Simulator sim)
+    {
+        secondsSinceLastButtonClick += dt;
+        this.sim = sim;
+        if (LM.uiShouldInitStrings) InitStrings();
+        var wasJustChanged = stateJustChanged;
+        spriteGoldIcon = sim.activeWorld.gameMode switch
+        {
+            GameMode.CRUSADE => UiData.spriteCurrencyGoldTriangle,
+            GameMode.RIFT => UiData.spriteCurrencyGoldSquare,
+            _ => UiData.currencySprites[(int)CurrencyType.GOLD],
+        };
+        UpdateTransition();
+        CheckImmidiateStates(dt);
+        foreach (var display in displays) display.Refresh(dt);
+        screenOf[state].Refresh(dt);
+        if (stateJustChanged) FitScrollViewContent();
+        UpdateSpinner(dt);
+        CallToInits();
+        CallToUpdates(dt);
+        // A change made during this frame gets a whole frame of its own.
+        if (wasJustChanged) stateJustChanged = false;
+        resetButtonStates = false;
+    }
+
+    public void Draw(SKCanvas target, int width) => canvas.Draw(target, width);
+
+    /// <summary>Nothing of the battle can be seen, so nobody needs to draw it.</summary>
+    public bool IsUiCoveringGame() => (menu.hub || menu.tab >= 0) && !uiTabMenuAnim.isAnimating;
+
+    public bool IsAnyUiShown() => state != UiState.NONE;
+}

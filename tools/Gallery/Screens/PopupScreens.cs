@@ -1,0 +1,17 @@
+using Vandrel.Game;
+using Vandrel.Simulation;
+
+namespace Vandrel.Gallery;
+
+sealed class PopupScreens : IArea
+{
+    public IEnumerable<Exhibit> Exhibits() =>
+    [
+        Ask("general", new("May we ring?", "When a chest is ready or the mine is full, a little bell can tell you. {b:A polite one.}", "Yes", static () => { }) { no = "No", picture = "chest/chest" }),
+        Ask("delete", new(LM.Get("OPTIONS_HARD_RESET"), LM.Get("OPTIONS_HARD_RESET_DESC"), LM.Get("UI_YES"), static () => { }) { no = LM.Get("UI_NO"), isHeld = true }),
+        Ask("skip", new(LM.Get("DAILY_QUEST_SKIP_POPUP_TITLE"), LM.Get("DAILY_QUEST_SKIP_POPUP_DESC"), LM.Get("UI_SKIP"), static () => { })
+            { no = LM.Get("UI_CANCEL"), getCost = static () => (CurrencyType.AEON, 40, true) }),
+    ];
+
+    static Exhibit Ask(string name, GeneralPopup.Question question) => UiStage.Show("popup/" + name, UiStage.Team, (ui, _) => ui.Get<GeneralPopup>().Ask(question));
+}

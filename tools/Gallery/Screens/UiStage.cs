@@ -1,0 +1,54 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Game;
+using Vandrel.Simulation;
+
+namespace Vandrel.Gallery;
+
+/// <summary>Shows screens of the interface over a real adventure.</summary>
+static class UiStage
+{
+    const float DT = 1 / 60f;
+
+    /// <summary>The usual moment: five heroes at level 8 on stage 12.</summary>
+    public static Simulator Team() => BattleScreens.Start(11, 7, 6, false);
+
+    /// <param name="play">Opens the screen, and touches it if that matters.</param>
+    public static Exhibit Show(string name, Func<Simulator> start, Action<UiManager, Action<float>> play, float seconds = 1) =>
+        new($"screens/{name}", 1080, 1920, canvas => Draw(canvas, start(), play, seconds));
+
+    public static Exhibit Show(string name, UiState state) => Show(name, Team, (ui, _) => ui.state = state);
+
+    static void Draw(SKCanvas canvas, Simulator sim, Action<UiManager, Action<float>> play, float seconds)
+    {
+        Tweens.KillAll();
+        var ui = new UiManager();
+        var input = new InputFrame();
+        ui.Init(sim, new QuietShell());
+        Run(4);
+        play(ui, Run);
+        Run(seconds);
+        if (!ui.menu.hub) new BattleView(new Figures(Path.Combine(AppContext.BaseDirectory, "assets", "characters"))).Draw(canvas, sim.activeWorld);
+        // Only the second drawing rests on whole pixels.
+        using var aside = new SKPictureRecorder();
+        var unseen = aside.BeginRecording(new SKRect(0, 0, 1080, 1920));
+        unseen.SetMatrix(canvas.TotalMatrix);
+        ui.canvas.Draw(unseen, UiCanvas.WIDTH);
+        ui.canvas.Draw(canvas, UiCanvas.WIDTH);
+
+        void Run(float time)
+        {
+            for (var t = 0f; t < time; t += DT)
+            {
+                ui.HandleInput(DT, input);
+                sim.Update(0, null, ui.commands);
+                Tweens.Step(DT, DT);
+                ui.UpdateUi(DT, sim);
+                ui.sounds.Clear();
+                sim.outbox.Clear();
+                input.Next();
+                input.Resume();
+            }
+        }
+    }
+}
