@@ -3,8 +3,16 @@ namespace Vandrel.Simulation;
 /// <summary>The player's artifacts. None can be crafted yet.</summary>
 public sealed class ArtifactsManager
 {
-    public int TotalArtifactsLevel { get; private set; }
+    const int INITIAL_NUM_ARTIFACT_SLOTS = 4;
+
+    /// <summary>In the order in which they were crafted.</summary>
+    public List<Artifact> Artifacts { get; } = [];
+
+    /// <summary>Mythical ones, and those of the first versions of the game.</summary>
+    public List<OldArtifact> OldArtifacts { get; } = [];
+    public int AvailableSlotsCount { get; internal set; } = INITIAL_NUM_ARTIFACT_SLOTS;
     public int NumArtifactSlotsMythical { get; internal set; }
+    public int TotalArtifactsLevel { get; private set; }
 
     public int GetTotalAmountOfArtifacts() => 0;
     public double GetCraftCost() => 0;

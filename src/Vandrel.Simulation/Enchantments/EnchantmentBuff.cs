@@ -29,6 +29,8 @@ public abstract class CharmBuff : EnchantmentBuff
     public void AddProgress(float amount) => progress += amount;
 }
 
+public enum CharmSortType { Default, Level, Type, LevelupStatus }
+
 /// <summary>A charm of the player's collection.</summary>
 public sealed class CharmEffectData(int id, string keyWord)
 {

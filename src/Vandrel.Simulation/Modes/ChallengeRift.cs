@@ -14,7 +14,21 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 
     /// <summary>Charms that the player may still pick.</summary>
     public int numCharmSelection { get; internal set; }
+    /// <summary>Seconds until the next one.</summary>
+    public float charmSelectionAddTimer { get; internal set; }
+
+    /// <summary>The best time in seconds.</summary>
+    public double finishingRecord { get; internal set; } = double.PositiveInfinity;
     public List<RiftEffect> riftEffects { get; } = [];
+    public List<CharmEffectData> activeCharmEffects { get; } = [];
+
+    /// <summary>Offered and not chosen, once for each time.</summary>
+    public List<int> discardedCharms { get; } = [];
+    public List<CurseEffectData> activeCurseEffects { get; } = [];
+
+    /// <summary>Fills until the next curse grows.</summary>
+    public float curseProgress { get; internal set; }
+    public int curseSpawnIndex { get; internal set; }
     public List<CharmBuff> charmBuffs { get; } = [];
 
     /// <summary>Charms and curses, in the order in which they hear of events.</summary>
@@ -37,6 +51,9 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     public override void Reset()
     {
         base.Reset();
+        activeCharmEffects.Clear();
+        activeCurseEffects.Clear();
+        discardedCharms.Clear();
         charmBuffs.Clear();
         allEnchantments.Clear();
         totWave = 0;

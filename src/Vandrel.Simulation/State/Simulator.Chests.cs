@@ -15,13 +15,23 @@ public sealed partial class Simulator
     /// <summary>By the kind of chest.</summary>
     public Dictionary<string, int> lootpacksOpenedCount { get; } = [];
 
-    // What the last chest held, for its screen.
+    /// <summary>The screen explains chests until some were opened.</summary>
+    public int amountLootPacksOpenedForHint { get; internal set; }
+
+    // What the player had before the last chest, and what it held, for its screen.
+    public double creditsBeforeOpeningLootpack { get; private set; }
+    public double scrapsBeforeOpeningLootpack { get; private set; }
+    public double tokensBeforeOpeningLootpack { get; private set; }
+
+    /// <summary>By the hero.</summary>
+    public Dictionary<string, List<Gear>> boughtHeroesCosmetic { get; } = [];
     public double lootDropCredits { get; private set; }
     public double lootDropTokens { get; private set; }
     public double lootDropScraps { get; private set; }
     public List<Gear> lootDropGears { get; } = [];
     public List<GearChange> lootDropGearChanges { get; } = [];
     public List<Rune> lootDropRunes { get; } = [];
+    public List<Trinket> lootDropTrinkets { get; } = [];
 
     public double GetFreeLootpackPeriod() => host.titleData.freeLootpackPeriod * universalTotalBonus.freePackCooldownFactor;
 
@@ -68,6 +78,10 @@ public sealed partial class Simulator
             if (host.trustedNow is { } now) lootpackFreeLastOpenTimeServer = now;
         }
         if (!pack.isIAP) GetCurrency(pack.currency).Decrement(pack.cost);
+        (creditsBeforeOpeningLootpack, scrapsBeforeOpeningLootpack, tokensBeforeOpeningLootpack) = (credits.amount, scraps.amount, tokens.amount);
+        boughtHeroesCosmetic.Clear();
+        foreach (var hero in allHeroes) boughtHeroesCosmetic[hero.id] = GetHeroBoughtGears(hero).ConvertAll(gear => new Gear(gear.data, gear.level));
+        lootDropTrinkets.Clear();
         lootDropRunes.Clear();
         lootDropGears.Clear();
         lootDropGearChanges.Clear();

@@ -23,6 +23,13 @@ public sealed partial class Simulator
     public bool hasEverOwnedATrinket { get; internal set; }
     public bool hasTrinketSmith { get; internal set; }
 
+    /// <summary>Pinned ones stay on top, in the order in which they were pinned.</summary>
+    public List<Trinket> trinketsPinned { get; } = [];
+    public TrinketSortType trinketSortType { get; internal set; }
+    public bool isTrinketSortingDescending { get; internal set; }
+    public bool isTrinketSortingShowing { get; internal set; }
+    public bool usedTrinketExploit { get; internal set; }
+
     // ---------------------------------------------------------------- charms and curses
 
     /// <summary>The first rift's welcome: three of each kind.</summary>
@@ -39,6 +46,18 @@ public sealed partial class Simulator
     public List<int> currentCurses { get; } = [];
     public int numSmallCharmPacks { get; internal set; }
     public int numSmallCharmPacksOpened { get; internal set; }
+
+    /// <summary>Draws since each rarity of charm cards came up.</summary>
+    public List<int> notOpenedCounters { get; } = [];
+
+    /// <summary>Charms of the last cards, which come more rarely for a while.</summary>
+    public Queue<int> lastFiveOpenedCharms { get; } = [];
+
+    /// <summary>The draw that lies open. Choosing a charm makes it final.</summary>
+    public int charmDraftTempSeed { get; internal set; }
+    public CharmSortType charmSortType { get; internal set; }
+    public bool isCharmSortingDescending { get; internal set; }
+    public bool isCharmSortingShowing { get; internal set; }
 
     void InitCharms()
     {
@@ -57,6 +76,8 @@ public sealed partial class Simulator
 
     /// <summary>Rifts up to this set are known.</summary>
     public int riftDiscoveryIndex { get; internal set; }
+    public int maxRiftDiscoveryIndex => worldRift.allChallenges.Max(rift => ((ChallengeRift)rift).discoveryIndex);
+    public bool hasRiftQuest { get; internal set; }
     public double riftQuestDustCollected { get; internal set; }
     public int numRiftQuestsCompleted { get; internal set; }
 
@@ -64,6 +85,9 @@ public sealed partial class Simulator
     public DateTime riftRestRewardCollectedTime { get; internal set; }
     public int lastSelectedRegularGateIndex { get; internal set; }
     public int cursedGatesBeaten { get; internal set; }
+
+    /// <summary>How many cursed rifts may stand at once.</summary>
+    public CurseSlots cursedRiftSlots { get; } = new(4, 300, 450, 600, 750, 950, 1100);
     public DateTime lastAddedCurseChallengeTime { get; internal set; }
     public int timeChallengesLostCount { get; internal set; }
 

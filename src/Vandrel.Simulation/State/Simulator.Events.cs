@@ -6,8 +6,23 @@ public sealed partial class Simulator
     const double CANDY_CAP_PERIOD = 36000;
 
     public bool halloweenEnabled { get; internal set; }
+
+    /// <summary>A game that began after the last Christmas event never sees one.</summary>
+    public bool christmasEventForbidden { get; internal set; }
+    public bool christmasEnabled { get; internal set; }
+    public bool christmasEventAlreadyDisabled { get; internal set; }
+    public bool candyDropAlreadyDisabled { get; internal set; }
+    public int christmasEventPopupsShown { get; internal set; }
+    public bool christmasEventPopupChecked { get; internal set; }
+    public bool showChristmasEventPopup { get; internal set; }
+    public DateTime lastFreeCandyTreatClaimedDate { get; internal set; }
+    public int christmasTreatVideosWatchedSinceLastReset { get; internal set; }
+    public bool christmasCandyCappedVideoNotificationSeen { get; internal set; }
+    public bool christmasFreeCandyNotificationSeen { get; internal set; }
+
     public bool secondAnniversaryEventEnabled { get; internal set; }
     public bool secondAnniversaryEventAlreadyDisabled { get; internal set; }
+    public bool secondAnniversaryHintsMarked { get; internal set; }
     public bool prestigedDuringSecondAnniversaryEvent { get; internal set; }
 
     /// <summary>Periods follow each other without a gap, however long the game was closed.</summary>

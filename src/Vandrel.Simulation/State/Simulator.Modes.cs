@@ -14,6 +14,11 @@ public sealed partial class Simulator
     public PrestigeRunStat? lastPrestigeRunstats { get; internal set; }
     public bool maxStageReachedInCurrentAdventure { get; internal set; }
 
+    // Players who knew the stages before they were laid out anew are warned for a while.
+    public bool isStageRearrangeSurviver { get; internal set; }
+    public bool isCataclysmSurviver { get; internal set; }
+    public int numPrestigesSinceCataclysm { get; internal set; }
+
     // ---------------------------------------------------------------- worlds
 
     public World GetWorld(GameMode mode) => mode switch

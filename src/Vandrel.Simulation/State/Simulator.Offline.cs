@@ -5,10 +5,37 @@ public sealed partial class Simulator
 {
     const float OFFLINE_STEP = 0.5f;
 
+    /// <summary>Longer absences are paid by what the copy earned in this time.</summary>
+    const float LONGEST_OFFLINE_RUN = 3600;
+
+    const float SHORTEST_PAID_ABSENCE = 120;
+
     /// <summary>Missed time is paid up to this moment, which moves on with every second played. The greatest date: the clock hasn't started.</summary>
     public DateTime lastOfflineEarnedTime { get; set; } = DateTime.MaxValue;
 
     public bool hasEverHadPlayfabTime => lastOfflineEarnedTime != DateTime.MaxValue;
+
+    public static bool IsAbsencePaid(float seconds) => seconds > SHORTEST_PAID_ABSENCE;
+
+    /// <summary>Runs on a copy of the game, on any thread, and uses it up.</summary>
+    public OfflineEarnings RunOffline(float absence)
+    {
+        foreach (var world in allWorlds) world.ResetMerchantItems();
+        if (compassDisabled) hasCompass = false;
+        CalculateOffline(Math.Min(absence, LONGEST_OFFLINE_RUN), out var golds, out var totWaves);
+        return new(golds, totWaves);
+    }
+
+    /// <summary>Pays for an absence.</summary>
+    /// <param name="earnings">What a copy of this game earned meanwhile; null for a short absence.</param>
+    public void EarnOffline(float absence, OfflineEarnings? earnings)
+    {
+        if (IsGameModeInAction(GameMode.STANDARD)) prestigeRunTimer += absence;
+        AddOfflineCooldowns(absence);
+        if (earnings == null) return;
+        AddOfflineGolds(earnings.golds, Math.Max(1, absence / LONGEST_OFFLINE_RUN));
+        if (!compassDisabled) AddOfflineTotWavesAdvances(earnings.totWaves);
+    }
 
     /// <summary>Runs on a copy of the game. What it answers is credited to the real one.</summary>
     public void CalculateOffline(float timeInSecondsSinceSave, out Dictionary<GameMode, double> goldEarnings, out Dictionary<GameMode, int> totWaves)
@@ -58,3 +85,6 @@ public sealed partial class Simulator
         }
     }
 }
+
+/// <summary>Gold, and how far the waves got, by mode.</summary>
+public sealed record OfflineEarnings(IReadOnlyDictionary<GameMode, double> golds, IReadOnlyDictionary<GameMode, int> totWaves);

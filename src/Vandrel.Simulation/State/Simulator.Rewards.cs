@@ -32,6 +32,8 @@ public sealed partial class Simulator
     public int lastDailyQuest { get; internal set; }
     public int dailySkipCount { get; internal set; }
     public int dailyQuestsAppearedCount { get; internal set; }
+    public int numCandyQuestCompleted { get; internal set; }
+    public int numCandyQuestAnniversaryCompleted { get; internal set; }
     public QuestOfUpdate? questOfUpdate { get; internal set; }
     public List<int> completedQuestOfUpdates { get; } = [];
     public List<int> failedQuestOfUpdates { get; } = [];
