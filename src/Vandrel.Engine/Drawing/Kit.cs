@@ -201,17 +201,37 @@ public static partial class Kit
     }
 
     /// <summary>A face in a frame; a locked one is a mere shape.</summary>
-    public static void Portrait(this SKCanvas c, SKRect r, CharacterArt art, int skin, SKColor frame, bool locked = false)
+    public static void Portrait(this SKCanvas c, SKRect r, CharacterArt art, int skin, SKColor frame, bool locked = false) =>
+        Sprite.Draw(c, (art, skin, frame, locked), r, 2, static (c, r, o) =>
+        {
+            var col = o.locked ? Col.Hex("#4A4280") : o.frame;
+            c.Round(r, 20, Col.Ink);
+            c.Round(r.In(4), 16, col.Light(.5f), col.Shade(.5f));
+            var inner = r.In(10);
+            c.Round(inner.In(-2), 13, Col.Ink.Fade(.7f));
+            c.Round(inner, 11, o.locked ? Col.Hex("#5A4F96") : col.Mix(Col.Hex("#6FB4E8"), .84f).Light(.4f), o.locked ? Col.Hex("#3A3268") : col.Mix(Col.Hex("#3A4E9A"), .78f));
+            c.Save();
+            c.ClipRound(inner, 11);
+            if (!o.locked) c.Glow(inner.MidX, inner.MidY, inner.Width * .6f, Col.White.Fade(.35f));
+            Face(c, inner, o.art, o.skin, o.locked);
+            c.Restore();
+            c.RoundLine(inner.In(1.5f), 10, Col.White.Fade(o.locked ? .1f : .45f), 2.5f);
+        });
+
+    /// <summary>A face in a small disc: whose it is.</summary>
+    public static void Owner(this SKCanvas c, SKRect r, CharacterArt art, int skin) => Sprite.Draw(c, (art, skin), r, 2, static (c, r, o) =>
     {
-        var col = locked ? Col.Hex("#4A4280") : frame;
-        c.Round(r, 20, Col.Ink);
-        c.Round(r.In(4), 16, col.Light(.5f), col.Shade(.5f));
-        var inner = r.In(10);
-        c.Round(inner.In(-2), 13, Col.Ink.Fade(.7f));
-        c.Round(inner, 11, locked ? Col.Hex("#3A3268") : col.Mix(Col.Hex("#6FB4E8"), .84f).Light(.4f), locked ? Col.PanelDeep : col.Mix(Col.Hex("#3A4E9A"), .78f));
+        float radius = r.Width / 2;
+        c.Disc(r.MidX, r.MidY, radius, Col.Ink);
+        c.Disc(r.MidX, r.MidY, radius - 4, Col.Paper);
         c.Save();
-        c.ClipRound(inner, 11);
-        if (!locked) c.Glow(inner.MidX, inner.MidY, inner.Width * .6f, Col.White.Fade(.35f));
+        c.ClipRound(r.In(4), radius - 4);
+        Face(c, r.In(4), o.art, o.skin, false);
+        c.Restore();
+    });
+
+    static void Face(SKCanvas c, SKRect r, CharacterArt art, int skin, bool locked)
+    {
         using var dark = SKColorFilter.CreateBlendMode(Col.Hex("#1A1338"), SKBlendMode.SrcIn);
         if (locked)
         {
@@ -219,12 +239,11 @@ public static partial class Kit
             layer.ColorFilter = dark;
             c.SaveLayer(layer);
         }
-        float k = inner.Height / art.face.Height;
+        // A shape needs its surroundings to be guessed.
+        float k = Math.Min(r.Width, r.Height) / art.face.Height * (locked ? .72f : 1);
         var figure = new Skeleton(art) { skin = skin };
         figure.Apply(art.idle, .1f, false);
-        figure.Draw(c, inner.MidX - art.face.MidX * k, inner.MidY - art.face.MidY * k, k);
+        figure.Draw(c, r.MidX - art.face.MidX * k, r.MidY - art.face.MidY * k, k);
         if (locked) c.Restore();
-        c.Restore();
-        c.RoundLine(inner.In(1.5f), 10, Col.White.Fade(locked ? .1f : .45f), 2.5f);
     }
 }
