@@ -3,7 +3,23 @@ namespace Vandrel.Simulation;
 /// <summary>One sellable bundle. Its kind fills in what it holds.</summary>
 public abstract class ShopPack
 {
+    /// <summary>The places of the shop where a pack may be offered.</summary>
+    [Flags]
+    public enum Tags { STANDARD = 1, UNIQUE = 2, RIFT = 4, REGIONAL = 8, SEASONAL = 16, OUT_OF_SHOP = 32 }
+
     public string name { get; protected init; } = "";
+    public Tags tags { get; protected init; }
+
+    /// <summary>None for what the shop always sells.</summary>
+    public OfferId id { get; protected init; }
+
+    /// <summary>Seconds that an offer lasts.</summary>
+    public double totalTime { get; protected init; }
+    public bool shouldBeAnnounceWithPopup { get; protected init; }
+
+    /// <summary>A product whose price is shown struck through, and the share that the buyer saves; -1 for none.</summary>
+    public int originalIapIndex { get; protected init; } = -1;
+    public float discountPercentage { get; protected init; } = -1;
 
     /// <summary>Sold by the store; otherwise it costs an amount of a currency.</summary>
     public bool isIAP { get; protected init; }
@@ -34,7 +50,11 @@ public abstract class ShopPack
     public bool spamProtection { get; protected init; }
 
     public virtual List<int>? GetSkins() => null;
-    public string GetName() => LM.Get(name);
+    public virtual string GetName() => LM.Get(name);
+    public bool HasTag(Tags tag) => (tags & tag) == tag;
+    public bool IsOfferFromOtherIap => originalIapIndex >= 0;
+    public string OriginalLocalizedPrice => IapManager.productPriceStringsLocal[originalIapIndex];
+    public string GetPriceString() => isIAP ? IapManager.productPriceStringsLocal[iapIndex] : GameMath.GetDoubleString(cost);
 
     public int GetNumGears(UniversalTotalBonus bonus) =>
         numGears == null ? 0 : numGears.Sum() + (this is ShopPackLootpackFree ? bonus.heroItemsInFreeChestAdd : 0);
