@@ -90,9 +90,10 @@ public partial class TextTests : IDisposable
     }
 
     [Fact]
-    public void EveryTextHasAKnownKeyAndSoundPlaceholders()
+    public void EveryKeyHasATextWithSoundPlaceholders()
     {
-        var keys = File.ReadAllLines(Path.Combine(folder, "keys.txt")).ToHashSet();
+        var keys = File.ReadLines(Path.Combine(folder, "keys.txt")).Where(key => key != "").ToHashSet();
+        Assert.All(keys, key => Assert.True(LM.Has(key), key));
         foreach (var file in Directory.GetFiles(folder, "*.txt").Where(file => !file.EndsWith("keys.txt")))
             foreach (var line in File.ReadLines(file).Where(line => line.Contains('=') && !line.StartsWith("//")))
             {
