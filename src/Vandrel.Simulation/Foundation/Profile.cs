@@ -4,4 +4,7 @@ namespace Vandrel.Simulation;
 public sealed partial class Profile
 {
     public PlayerStats stats { get; } = new();
+
+    /// <summary>Every account that this game was ever played with, oldest first.</summary>
+    public List<string> allPlayfabIds { get; } = [];
 }

@@ -25,6 +25,7 @@ public sealed partial class Simulator
     public void ToggleScientificNotation() => scientificNotation = !scientificNotation;
     public void ToggleSecondaryCdUi() => secondaryCdUi = !secondaryCdUi;
     public void ToggleSkillOneTapUpgrade() => skillOneTapUpgrade = !skillOneTapUpgrade;
+    public void ToggleAutoSkillDistribute() => activeWorld.autoSkillDistribute = !activeWorld.autoSkillDistribute;
     public void ToggleCompass() => compassDisabled = !compassDisabled;
 
     // ---------------------------------------------------------------- seen
@@ -42,11 +43,17 @@ public sealed partial class Simulator
 
     /// <summary>The screen is getting dark; the way to the next country starts.</summary>
     public void OnTransitionStarted() => activeWorld.doTransition = false;
+    public void OnSkippedStagesShown() => activeWorld.skippedStageNo = -1;
 
     // ---------------------------------------------------------------- saves
 
     /// <summary>Something worth keeping happened; the next save may take a few seconds.</summary>
     public void RequestSoftSave() => activeWorld.shouldSoftSave = true;
+
+    public void ClearSaveRequests()
+    {
+        foreach (var world in allWorlds) world.shouldSave = world.shouldSoftSave = false;
+    }
 
     /// <summary>Ticks of the newest save that is kept safe.</summary>
     public long lastSaveTime { get; private set; }
