@@ -7,6 +7,7 @@ static class Screens
     [
         new BattleScreen(ui),
         new GeneralPopup(ui),
+        new HeroesScreen(ui),
     ];
 
     /// <summary>Refreshed in this order.</summary>

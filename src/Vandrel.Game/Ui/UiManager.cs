@@ -29,6 +29,9 @@ public sealed partial class UiManager
     /// <summary>Chance for what is only seen and heard.</summary>
     public Random random { get; set; } = new(7);
 
+    /// <summary>Whose skills, gear or trinket is looked at.</summary>
+    public Hero? selectedHeroGearSkills { get; set; }
+
     /// <summary>Something outside the game must answer first; a spinner turns until it did.</summary>
     public bool isPurchasing { get; set; }
     public bool acceptingServerReward { get; set; }

@@ -97,7 +97,10 @@ public sealed partial class World
 
     /// <summary>False keeps the adventure where it is while the player is away.</summary>
     public bool canProgressStage { get; internal set; } = true;
-    internal bool raidChestDisabled, autoUpgradeDisabled, autoUpgradeMilestones, autoSkillDistribute;
+    internal bool raidChestDisabled, autoUpgradeDisabled, autoUpgradeMilestones;
+
+    /// <summary>Skill points are spent as soon as there are any.</summary>
+    public bool autoSkillDistribute { get; internal set; }
     internal bool canDropCandies, canDropChestCandies, hasValidCandyQuest;
 
     public World(Simulator sim, GameMode gameMode, UniversalTotalBonus universalBonus)

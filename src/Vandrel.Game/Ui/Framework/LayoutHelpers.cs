@@ -33,7 +33,7 @@ public sealed class LimittedContentSizeFitter : Element
 }
 
 /// <summary>Gives a list the height that reaches below its lowest child.</summary>
-public sealed class ChildrenContentSizeFitter : VndBehaviour
+public class ChildrenContentSizeFitter : VndBehaviour
 {
     /// <summary>Sizes itself in every frame; otherwise its screen calls <see cref="SetSize"/>.</summary>
     public bool callOnUpdate { get; init; }

@@ -1,0 +1,79 @@
+using SkiaSharp;
+using Vandrel.Engine;
+
+namespace Vandrel.Game;
+
+/// <summary>The team rests below its list. The free seat says why hiring is good.</summary>
+public sealed class Campfire : Element
+{
+    static readonly SKColor nightTop = new(0x24, 0x1C, 0x48), nightBottom = new(0x3A, 0x2B, 0x5E), trees = new(0x2B, 0x21, 0x50), ground = new(0x4A, 0x3A, 0x5E),
+        fireLight = new(0xFF, 0x9E, 0x2C), logTop = Col.Wood, logBottom = new(0x74, 0x45, 0x2F), logEnd = new(0xE6, 0xB9, 0x8A);
+
+    // Where they sit, from the middle of the picture; the last free one gets the question mark.
+    static readonly float[] seats = [-180, 170, -330, 420, 294];
+
+    readonly SkeletonGraphic[] figures;
+    readonly Picture fire;
+    readonly Label text;
+    int team = -1;
+
+    public Campfire()
+    {
+        clip = true;
+        clipRadius = 24;
+        Children =
+        [
+            text = new Label { area = (30, 14, 972, 54), style = Styles.Heading.At(34) },
+            .. figures = [.. seats.Select(x => new SkeletonGraphic { anchor = new(.5f, 0), sizeDelta = new(200, 200), pivot = new(.5f, 0), anchoredPosition = new(x, 44), zoom = .54f, flip = x > 0 })],
+            fire = new Picture { anchor = new(.5f, 0), pivot = new(.5f, 0), sizeDelta = new(128, 128), anchoredPosition = new(0, 28), sprite = "campfire/campfire" },
+        ];
+    }
+
+    public string caption { set => text.text = value; }
+
+    public void Show(IReadOnlyList<(string figure, int skin)> heroes)
+    {
+        for (var i = 0; i < figures.Length; i++)
+        {
+            figures[i].active = i < heroes.Count;
+            if (i >= heroes.Count) continue;
+            var art = Graphics.current.Character(heroes[i].figure);
+            if (figures[i].art != art) (figures[i].art, figures[i].timeScale) = (art, .8f + .1f * i);
+            figures[i].skinIndex = heroes[i].skin;
+        }
+        Set(ref team, heroes.Count);
+    }
+
+    protected override void Update(float dt) => fire.SetScaleY(fire.scale.Y + (1 + .06f * MathF.Sin(time += dt * 9) - fire.scale.Y) * .5f);
+    float time;
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        canvas.Save();
+        canvas.ClipRound(box, 24);
+        canvas.DrawRect(box, Vandrel.Engine.Draw.Fill(box, nightTop, nightBottom));
+        for (var i = 0; i < 26; i++) canvas.Disc(box.Left + Chance(i, 1) * box.Width, box.Top + Chance(i, 2) * 150, 1.5f + Chance(i, 3) * 2, Col.White.Fade(.2f + .5f * Chance(i, 4)));
+        for (var i = 0; i < 9; i++)
+        {
+            float x = box.Left + 40 + i * 122, height = 120 + 70 * Chance(i, 9), foot = box.Bottom - 110;
+            using var tree = Vandrel.Engine.Draw.SoftPoly(14, x - 66, foot, x, foot - height, x + 66, foot);
+            canvas.DrawPath(tree, Vandrel.Engine.Draw.Fill(trees));
+        }
+        canvas.Oval(box.MidX, box.Bottom + 40, 720, 170, ground);
+        canvas.Glow(box.MidX, box.Bottom - 110, 430, fireLight.Fade(.5f));
+        if (team >= 0 && team < seats.Length) PaintFreeSeat(canvas, box.MidX + seats[team], box.Bottom - 66);
+        canvas.RoundLine(box.In(2), 23, Col.Ink, 4);
+        canvas.Restore();
+    }
+
+    static void PaintFreeSeat(SKCanvas canvas, float x, float foot)
+    {
+        var log = Vandrel.Engine.Draw.Box(x - 55, foot - 22, 110, 34);
+        canvas.Round(log.In(-4), 20, Col.Ink);
+        canvas.Round(log, 16, logTop, logBottom);
+        canvas.Oval(log.Right - 13, log.MidY, 10, 14, logEnd);
+        canvas.Fit("?", Vandrel.Engine.Draw.Box(log.Left, log.Top - 104, log.Width, 90), Styles.Display.At(74).With(Col.Gold));
+    }
+
+    static float Chance(int i, int salt) => Vandrel.Engine.Draw.Rnd(i, salt);
+}

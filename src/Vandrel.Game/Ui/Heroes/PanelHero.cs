@@ -1,0 +1,180 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>One row of the team: a hero, or the ring, with the button that makes it stronger.</summary>
+public sealed class PanelHero : UpdatedBehaviour
+{
+    const float AnimPeriod = .2f, AnimPeriodFull = .3f, bouncePeriod = .3f, bounceAnimPeriod = .4f, portraitMaxScale = .18f;
+
+    /// <summary>What the row says. Heroes have a class and health, the ring has neither.</summary>
+    public sealed record View(string name, int level, int xp, int xpNeedForNextLevel, double cost, double damage, double damageGain)
+    {
+        public HeroClass? heroClass { get; init; }
+        public double healthMax { get; init; }
+        public int numNotifications { get; init; }
+        public bool? isTrinketMaxed { get; init; }
+        public bool isLevelUp => xpNeedForNextLevel == xp + 1;
+    }
+
+    public readonly GameButton buttonHeroPortrait;
+    public readonly HeroPortrait heroPortrait;
+    public readonly RingPicture imageIconTotem;
+    public readonly Scaler xpBar, heroHealthBar;
+    public readonly NotificationBadge notificationBadge;
+    public readonly ButtonUpgradeAnim buttonUpgradeAnim;
+    public GameButton buttonUpgrade => buttonUpgradeAnim.gameButton;
+
+    readonly Label textName, textDamageValue, textHealthMaxValue, textDmg, textHp, textHeroClass;
+    readonly Picture imageHeroClass, imageIconTrinket, levelUpFlash;
+    readonly LevelPlate textLevel;
+    readonly Element upgradeGlow;
+
+    bool isLevelUp, callStartScaleAnim;
+    float scaleFirst, scaleGoal, animTimer, animPeriod, bounceTimer = bouncePeriod + bounceAnimPeriod, animationSpeed = 1;
+
+    public PanelHero(bool isRing) => Children =
+    [
+        isRing ? new RingCard() : new Card(),
+        upgradeGlow = new Glow { area = (574, -95, 340, 340), color = Col.Gold.Fade(.6f), active = false },
+        buttonHeroPortrait = new GameButton
+        {
+            area = (12, 12, 130, 125),
+            Children =
+            [
+                heroPortrait = new HeroPortrait { active = !isRing },
+                heroHealthBar = new Scaler { area = (8, 104, 114, 18), color = Col.Green, active = !isRing },
+                imageIconTotem = new RingPicture { active = isRing },
+                levelUpFlash = new Picture { sprite = "star/star", alpha = 0 },
+            ],
+        },
+        notificationBadge = new NotificationBadge { area = (115, -3, 42, 42) },
+        textName = new Label { area = (160, isRing ? 20 : 10, 280, 42), style = Styles.CardName, align = Align.Left },
+        imageHeroClass = new Picture { area = (160, 53, 30, 30) },
+        textHeroClass = new Label { area = (196, 52, 164, 32), style = Styles.CardNote, align = Align.Left },
+        imageIconTrinket = new Picture { area = (393, 49, 38, 38), sprite = "trinket/trinket" },
+        textLevel = new LevelPlate { area = (156, 96, 98, 34) },
+        xpBar = new Scaler { area = (262, 96, 172, 34) },
+        textDmg = new Label { area = (460, isRing ? 49 : 20, 150, 40), style = Styles.CardNote, align = Align.Left },
+        textDamageValue = new Label { area = (610, isRing ? 49 : 20, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right, steady = true },
+        textHp = new Label { area = (460, 78, 150, 40), style = Styles.CardNote, align = Align.Left, active = !isRing },
+        textHealthMaxValue = new Label { area = (610, 78, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right, steady = true, active = !isRing },
+        buttonUpgradeAnim = new ButtonUpgradeAnim { area = (744, 12, 274, 126), iconUpType = ButtonUpgradeAnim.IconType.GOLD },
+    ];
+
+    public void InitStrings()
+    {
+        textDmg.text = LM.Get("UI_HEROES_DMG");
+        textHp.text = LM.Get("UI_HEROES_HP");
+        textLevel.Repaint();
+    }
+
+    public void Show(View view)
+    {
+        textName.text = view.name;
+        imageHeroClass.active = view.heroClass != null;
+        if (view.heroClass is { } heroClass) (imageHeroClass.sprite, textHeroClass.text) = (HeroClasses.Look(heroClass).sprite, HeroClasses.Name(heroClass));
+        notificationBadge.numNotifications = view.numNotifications;
+        imageIconTrinket.active = view.isTrinketMaxed != null;
+        imageIconTrinket.sprite = view.isTrinketMaxed == true ? "trinket/gold" : "trinket/trinket";
+        textDamageValue.text = GameMath.GetDoubleString(view.damage);
+        textHealthMaxValue.text = GameMath.GetDoubleString(view.healthMax);
+        SetLevel(view);
+
+        isLevelUp = upgradeGlow.active = buttonUpgradeAnim.isLevelUp = view.isLevelUp;
+        buttonUpgradeAnim.textUp.text = view.cost == 0 ? LM.Get("UI_SHOP_CHEST_0") : GameMath.GetDoubleString(view.cost);
+        buttonUpgradeAnim.textDown.text = isLevelUp ? LM.Get("UI_HEROES_LEVELUP") : "+" + GameMath.GetDoubleString(Math.Max(view.damageGain, 1));
+        buttonUpgradeAnim.iconDownType = isLevelUp ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.UPGRADE_ARROW;
+    }
+
+    void SetLevel(View view)
+    {
+        textLevel.level = view.level + 1;
+        var steps = Math.Max(view.xpNeedForNextLevel - 1, 1);
+        xpBar.text = $"{view.xp} / {steps}";
+        xpBar.color = view.isLevelUp ? Col.Gold : Col.Blue;
+        var goal = view.xp / (float)steps;
+        if (callStartScaleAnim) StartScaleAnim(xpBar.GetScale(), goal);
+        else scaleGoal = goal;
+        callStartScaleAnim = false;
+    }
+
+    /// <summary>The player has just paid for this row. Its numbers follow with the next refresh.</summary>
+    public void OnUpgraded()
+    {
+        animationSpeed = buttonUpgrade.isLongPress ? 2 : 1;
+        manager.AddUiSound(isLevelUp ? "uiHeroLevelUp" : "uiHeroUpgrade");
+        callStartScaleAnim = true;
+        if (!isLevelUp) return;
+        Tweens.Kill(levelUpFlash);
+        levelUpFlash.SetScale(.6f);
+        levelUpFlash.alpha = 1;
+        levelUpFlash.ScaleTo(1.7f, .5f / animationSpeed).SetEase(Ease.OutCubic);
+        levelUpFlash.FadeTo(0, .5f / animationSpeed);
+    }
+
+    /// <summary>A bar that starts over has reached a new level: it drains in one go, and the portrait jumps.</summary>
+    void StartScaleAnim(float first, float goal)
+    {
+        var wraps = first > goal + .5f;
+        var runs = animTimer > 0 && (!wraps || scaleFirst > scaleGoal + .5f);
+        if (runs)
+        {
+            scaleGoal = goal;
+            return;
+        }
+        (scaleFirst, scaleGoal, animTimer) = (first, goal, .01f);
+        animPeriod = wraps ? AnimPeriodFull : Math.Abs(goal - first) * AnimPeriod;
+        if (wraps) bounceTimer = 0;
+    }
+
+    public override void Init() { }
+
+    public override void VndUpdate(float dt)
+    {
+        if (animTimer > 0) animTimer = animTimer + dt >= animPeriod ? 0 : animTimer + dt;
+        xpBar.SetScale(animTimer > 0 ? scaleFirst + (scaleGoal - scaleFirst) * animTimer / animPeriod : scaleGoal);
+
+        if (bounceTimer >= bouncePeriod + bounceAnimPeriod) return;
+        bounceTimer += bounceTimer < bouncePeriod ? dt : dt * animationSpeed;
+        var ratio = Math.Clamp((bounceTimer - bouncePeriod) / bounceAnimPeriod, 0, 1);
+        heroPortrait.SetScale(1 + portraitMaxScale * Easing.At(Ease.OutSine, 1 - Math.Abs(2 * ratio - 1)));
+    }
+}
+
+/// <summary>The ring's row stands out: it is the player.</summary>
+sealed class RingCard : Card
+{
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        base.Paint(canvas, box);
+        canvas.RoundLine(box.In(8), 14, Col.Blue.Fade(.8f), 5);
+    }
+}
+
+/// <summary>The ring in its magic circle.</summary>
+public sealed class RingPicture : Element
+{
+    static readonly SKColor glow = new(0x5C, 0xC8, 0xFF), rim = new(0x8F, 0xD8, 0xFF), ground = new(0x3A, 0x2C, 0x94);
+
+    public string sprite { get; set => Set(ref field, value); } = "ring/ring";
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        var radius = Math.Min(box.Width, box.Height) * .48f;
+        canvas.Glow(box.MidX, box.MidY, radius * 1.3f, glow.Fade(.7f));
+        canvas.Disc(box.MidX, box.MidY, radius, Col.Ink);
+        canvas.Disc(box.MidX, box.MidY, radius * .93f, rim);
+        canvas.Disc(box.MidX, box.MidY, radius * .82f, ground);
+        Picture.Draw(canvas, sprite, Vandrel.Engine.Draw.Around(box.MidX, box.MidY, radius * 1.4f));
+    }
+}
+
+/// <summary>Soft light behind something.</summary>
+public sealed class Glow : Element
+{
+    public SKColor color { get; set => Set(ref field, value); } = Col.Gold;
+    public override void Paint(SKCanvas canvas, SKRect box) => canvas.Glow(box.MidX, box.MidY, Math.Max(box.Width, box.Height) / 2, color);
+}
