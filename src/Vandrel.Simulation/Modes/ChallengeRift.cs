@@ -22,6 +22,9 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     public List<RiftEffect> riftEffects { get; } = [];
     public List<CharmEffectData> activeCharmEffects { get; } = [];
 
+    /// <summary>The open draft, if any.</summary>
+    public List<CharmEffectData>? nextCharmDraftEffects { get; internal set; }
+
     /// <summary>Offered and not chosen, once for each time.</summary>
     public List<int> discardedCharms { get; } = [];
     public List<CurseEffectData> activeCurseEffects { get; } = [];
@@ -100,6 +103,8 @@ public sealed record RiftCursesSetup(float progressPerWave, float progressPerMin
 /// <summary>A rule of a rift.</summary>
 public abstract class RiftEffect
 {
+    /// <summary>The charms that may be offered.</summary>
+    public virtual List<CharmEffectData> OnCharmDraft(List<CharmEffectData> charms) => charms;
     public virtual void Apply(World world, float dt) { }
     public virtual void OnPreDamage(World world, Unit? damager, UnitHealthy damaged, Damage damage) { }
     public virtual void OnPostDamage(World world, Unit? damager, UnitHealthy damaged, Damage damage) { }

@@ -56,6 +56,8 @@ public sealed partial class Simulator
     public Dictionary<string, List<Rune>> GetAllTotemBoughtRunes() => allTotems.ToDictionary(totem => totem.id, GetBoughtRunes);
     public List<Rune> GetUnboughtRunesOfTotem(string totemId) => allRunes.FindAll(rune => rune.belongsTo.id == totemId && !IsRuneBought(rune));
 
+    /// <summary>Milestones give the others.</summary>
+    public List<Rune> GetAllBuyableRunes() => allRunes.FindAll(rune => !IsRuneBought(rune) && !IsRuneRewardedFromUnlocks(rune));
     public bool IsRuneBought(Rune rune) => boughtRunes.Contains(rune);
     public bool IsRuneRewardedFromUnlocks(Rune rune) => rewardedRunes.Contains(rune);
     public bool IsRuneWorn(Rune rune) => wornRunes[rune.belongsTo.id].Contains(rune);

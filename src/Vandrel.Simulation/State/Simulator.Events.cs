@@ -37,9 +37,11 @@ public sealed partial class Simulator
     void UpdateEvents(DateTime now)
     {
         halloweenEnabled = host.titleData.halloweenOfferConfig?.IsOpen(now) ?? false;
+        halloweenFlashOfferBundle = halloweenEnabled ? halloweenFlashOfferBundle ?? ServerSideFlashOfferBundle.CreateHalloweenBundle(this) : null;
         // What the calendar doesn't list is over.
         secondAnniversaryEventEnabled = host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } config && config.startDate <= now && now < config.endDate;
         secondAnniversaryEventAlreadyDisabled |= !secondAnniversaryEventEnabled;
+        secondAnniversaryFlashOffersBundle = secondAnniversaryEventEnabled ? secondAnniversaryFlashOffersBundle ?? ServerSideFlashOfferBundle.CreateSecondAnniversaryBundle(this) : null;
 
         var elapsed = (now - lastCandyAmountCapDailyReset).TotalSeconds;
         if (lastCandyAmountCapDailyReset == DateTime.MinValue) lastCandyAmountCapDailyReset = now;
@@ -47,6 +49,7 @@ public sealed partial class Simulator
         {
             lastCandyAmountCapDailyReset = now.AddSeconds(-(elapsed % CANDY_CAP_PERIOD));
             candyAmountCollectedSinceLastDailyCapReset = 0;
+            christmasTreatVideosWatchedSinceLastReset = 0;
         }
     }
 

@@ -3,11 +3,14 @@ namespace Vandrel.Simulation;
 /// <summary>What the shop has to offer besides its chests.</summary>
 public sealed partial class Simulator
 {
+    const double CHARM_OFFER_COST = 100, COSTUME_DISCOUNT = 0.3;
+    const int CHARMS_PER_OFFER = 10;
+
     public ShopPackTrinket shopPackTrinket { get; } = new();
     public ShopPackCharmPackSmall shopPackSmallCharm { get; } = new();
     public ShopPackCharmPackBig shopPackBigCharm { get; } = new();
 
-    public SpecialOfferBoard specialOfferBoard { get; } = new();
+    public SpecialOfferBoard specialOfferBoard { get; }
 
     /// <summary>The offer that the player has opened.</summary>
     public SpecialOfferKeeper? selectedSpecialOfferKeeper { get; internal set; }
@@ -20,9 +23,8 @@ public sealed partial class Simulator
     public FlashOfferBundle? flashOfferBundle { get; internal set; }
     public ServerSideFlashOfferBundle? halloweenFlashOfferBundle { get; internal set; }
     public ServerSideFlashOfferBundle? secondAnniversaryFlashOffersBundle { get; internal set; }
-    public CalendarTreeOfferBundle? christmasOfferBundle { get; internal set; }
 
-    /// <summary>By the rows of the tree.</summary>
+    /// <summary>By the rows of a tree of offers that is no longer shown. Saves keep it.</summary>
     public List<List<int>>? christmasOffersBundlePurchasesLeftByOffer { get; internal set; }
 
     /// <summary>The last videos that paid gems and candies.</summary>
@@ -39,4 +41,159 @@ public sealed partial class Simulator
 
     /// <summary>The newest message that the player has read.</summary>
     public DateTime lastNewsTimestam { get; internal set; }
+
+    // ---------------------------------------------------------------- timed packs
+
+    /// <summary>A popup has told the player.</summary>
+    public void OnNewOfferAnnounced(ShopPack? shopPack)
+    {
+        if (shopPack is not { id: not OfferId.NONE }) return;
+        announcedOffersTimes.RemoveAll(offer => offer.offerId == shopPack.id);
+        announcedOffersTimes.Add(new AnnouncedOfferInfo(shopPack.id, host.trustedNow ?? DateTime.MinValue));
+    }
+
+    /// <summary>The selected offer was bought.</summary>
+    public void ResetShopPackOffer()
+    {
+        if (selectedSpecialOfferKeeper is { IsAlive: true } keeper) specialOfferBoard.KillOffer(keeper, host.trustedNow ?? keeper.offerEndTime);
+        outbox.stateJustChanged = true;
+    }
+
+    /// <summary>Seconds; 0 if nothing is to be expected.</summary>
+    public double GetTimeForNextShopOffer() =>
+        tutorial.IsShopTabUnlocked() && host.trustedNow is { } now && (specialOfferBoard.standardOffer.IsAlive || specialOfferBoard.reAppearingUniqueOffer.IsAlive)
+            ? specialOfferBoard.GetNearestNextTimeOffer(now) : 0;
+
+    /// <summary>Gems of the store's six gem packs.</summary>
+    public static IReadOnlyList<double> CREDIT_PACKS_AMOUNT { get; } = [100, 500, 1375, 6000, 16250, 35000];
+    public const double CANDY_PACK_AMOUNT = 12500;
+
+    public void OnIap(int index, DropPosition dropPosition) => activeWorld.RainCurrencyOnUi(UiState.HUB_SHOP, CurrencyType.GEM, CREDIT_PACKS_AMOUNT[index], dropPosition);
+
+    // ---------------------------------------------------------------- flash offers
+
+    /// <summary>They grow with the adventure.</summary>
+    internal int GetStageOfOffers() =>
+        worldStandard.activeChallenge.state == Challenge.State.ACTION ? Math.Max(maxStagePrestigedAt, worldStandard.GetStageNumber()) : maxStagePrestigedAt;
+
+    void UpdateOffers(DateTime now)
+    {
+        if (tutorial.IsShopTabUnlocked()) specialOfferBoard.Update(now);
+        var isRiftShopUnlocked = IsRiftShopUnlocked();
+        if (!tutorial.AreFlashOffersUnlocked() && !isRiftShopUnlocked) return;
+        if (flashOfferBundle == null || flashOfferBundle.GetRemainingDur(now) <= 0)
+            flashOfferBundle = FlashOfferFactory.CreateRandomBundle(this, now, flashOfferBundle?.timeCreated, isRiftShopUnlocked);
+        else if (isRiftShopUnlocked) flashOfferBundle.offers ??= FlashOfferFactory.CreateCharmOffers(this);
+    }
+
+    public CurrencyType? GetFlashOfferCurrencyType(FlashOffer offer) => offer.costType switch
+    {
+        FlashOffer.CostType.GEM => CurrencyType.GEM,
+        FlashOffer.CostType.CANDY => CurrencyType.CANDY,
+        _ => null,
+    };
+
+    public double GetFlashOfferCost(FlashOffer offer)
+    {
+        if (offer.type == FlashOffer.Type.CHARM) return CHARM_OFFER_COST;
+        if (offer.type != FlashOffer.Type.COSTUME || offer.isAnniverary) return FlashOfferFactory.GetInfo(offer).cost;
+        var price = GetSkinData(offer.genericIntId).cost;
+        return FlashOfferFactory.DiscountedCostumeCosts.GetValueOrDefault(price, COSTUME_DISCOUNT * price);
+    }
+
+    /// <summary>What one purchase gives.</summary>
+    public int GetFlashOfferCount(FlashOffer offer) => offer.type == FlashOffer.Type.CHARM ? CHARMS_PER_OFFER + 2 * riftDiscoveryIndex : FlashOfferFactory.GetInfo(offer).amount;
+    public int GetFlashOfferPurchasesAllowedCount(FlashOffer offer) => offer.type == FlashOffer.Type.CHARM ? 1 : FlashOfferFactory.GetInfo(offer).stock;
+
+    EventConfig.InternalEvent? GetUnlockEvent(FlashOffer offer) =>
+        offer.isAnniverary && FlashOfferFactory.GetInfo(offer).unlockEvent is { } id ? host.titleData.eventsInfo.GetInternalEventConfig("secondAnniversary", id) : null;
+
+    /// <summary>Some presents of a feast wait for their day.</summary>
+    public bool IsFlashOfferLocked(FlashOffer offer) =>
+        offer.isAnniverary && FlashOfferFactory.GetInfo(offer).unlockEvent != null
+        && !(GetUnlockEvent(offer) is { } days && days.startDate <= host.trustedNow && host.trustedNow <= days.endDate);
+    public DateTime? GetFlashOfferUnlockDate(FlashOffer offer) => GetUnlockEvent(offer)?.startDate;
+
+    public bool CanAffordFlashOffer(FlashOffer offer) => GetFlashOfferCurrencyType(offer) is { } currency
+        ? GetCurrency(currency).CanAfford(GetFlashOfferCost(offer))
+        : offer.costType == FlashOffer.CostType.FREE || host.isVideoAvailable;
+
+    /// <summary>A video has been watched by then.</summary>
+    public bool TryBuyFlashOffer(FlashOffer offer, DropPosition dropPosition)
+    {
+        var currency = GetFlashOfferCurrencyType(offer) is { } type ? GetCurrency(type) : null;
+        var cost = currency == null ? 0 : GetFlashOfferCost(offer);
+        if (offer.purchasesLeft <= 0 || IsFlashOfferLocked(offer) || currency?.CanAfford(cost) == false) return false;
+        currency?.Decrement(cost);
+        offer.purchasesLeft--;
+        offer.isBought = offer.purchasesLeft == 0;
+        offer.boughtAmount = GetFlashOfferCount(offer);
+        activeWorld.shouldSave = true;
+        ReportFlashOffer(offer, cost);
+        Grant(offer, cost, dropPosition);
+        return true;
+    }
+
+    void Grant(FlashOffer offer, double cost, DropPosition dropPosition)
+    {
+        void Rain(CurrencyType type) => activeWorld.RainCurrencyOnUi(UiState.BUY_FLASH_OFFER, type, offer.boughtAmount, dropPosition);
+        switch (offer.type)
+        {
+            case FlashOffer.Type.CHARM: AddCharmCard(offer.charmId, offer.boughtAmount); break;
+            case FlashOffer.Type.SCRAP: Rain(CurrencyType.SCRAP); break;
+            case FlashOffer.Type.GEM: Rain(CurrencyType.GEM); break;
+            case FlashOffer.Type.TOKEN: Rain(CurrencyType.TOKEN); break;
+            case FlashOffer.Type.RUNE: AddRune(GetRune(offer.genericStringId!)); break;
+            case FlashOffer.Type.MERCHANT_ITEM: GetMerchantItemWithId(offer.genericStringId!).AddNumInInventory(offer.boughtAmount); break;
+            case FlashOffer.Type.TRINKET_PACK:
+                numTrinketPacks++;
+                if (allTrinkets.Count >= numTrinketSlots) numUnseenTrinketPacks++;
+                break;
+            case FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP:
+                var skin = GetSkinData(offer.genericIntId);
+                AddBoughtSkin(skin);
+                SendSkinBuyEvent(offer, cost, skin);
+                if (offer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP) Rain(CurrencyType.SCRAP);
+                break;
+            default: throw new NotImplementedException($"Nothing to give for {offer.type}");
+        }
+    }
+
+    void ReportFlashOffer(FlashOffer offer, double cost)
+    {
+        var stats = profile.stats;
+        if (offer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP) stats.BoughtHalloweenFlashOffer();
+        else if (offer.type == FlashOffer.Type.CHARM) stats.BoughtFlashOffer();
+        else stats.BoughtAdventureFlashOffer();
+        if (!offer.IsCurrencyOffer && offer.type != FlashOffer.Type.CHARM) return;
+        Dictionary<string, object> body = offer.IsCurrencyOffer
+            ? new() { ["offer_currency"] = offer.type, ["offer_amount"] = offer.boughtAmount }
+            : new() { ["charm_name"] = LM.GetFromEN(allCharmEffects[offer.charmId].nameKey), ["charm_amount"] = offer.boughtAmount };
+        (body["spent_currency"], body["spent_amount"]) = (offer.costType, cost);
+        outbox.events.Add(new PlayerEvent(offer.IsCurrencyOffer ? "FLASH_CURRENCY_OFFER_PURCHASED" : "FLASH_CHARM_OFFER_PURCHASED", body));
+    }
+
+    // ---------------------------------------------------------------- videos that pay gems
+
+    const int CAPPED_VIDEO_MAX_STACK = 3;
+    const double CAPPED_VIDEO_CREDITS_PERIOD = 1200;
+
+    /// <summary>Videos that may be watched now. Three wait at most.</summary>
+    public int GetNumCappedVideo(CurrencyType type) => (type, host.trustedNow) switch
+    {
+        (_, null) => 0,
+        (CurrencyType.GEM, { } now) => (int)Math.Clamp((now - lastCappedWatchedTime).TotalSeconds / CAPPED_VIDEO_CREDITS_PERIOD, 0, CAPPED_VIDEO_MAX_STACK),
+        (CurrencyType.CANDY, _) => Math.Max(0, CAPPED_VIDEO_MAX_STACK - christmasTreatVideosWatchedSinceLastReset),
+        _ => throw new NotImplementedException($"No videos for {type}"),
+    };
+
+    public bool CanWatchVideoForFreeCurrency(CurrencyType type) => host.isVideoAvailable && GetNumCappedVideo(type) > 0;
+
+    /// <summary>Takes one from the stack, whether the player sees it to the end or not.</summary>
+    internal void UseCappedVideo(CurrencyType type)
+    {
+        if (type != CurrencyType.GEM || host.trustedNow is not { } now) return;
+        var oldest = now.AddSeconds(-CAPPED_VIDEO_MAX_STACK * CAPPED_VIDEO_CREDITS_PERIOD);
+        lastCappedWatchedTime = (lastCappedWatchedTime < oldest ? oldest : lastCappedWatchedTime).AddSeconds(CAPPED_VIDEO_CREDITS_PERIOD);
+    }
 }

@@ -44,8 +44,21 @@ public sealed partial class Simulator
 
     public void AddBoughtSkin(SkinData skin)
     {
-        if (!IsSkinBought(skin)) boughtSkins.Add(skin);
+        if (IsSkinBought(skin)) return;
+        boughtSkins.Add(skin);
+        // Nobody pays for it twice.
+        flashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
+        halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
+        secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
     }
+
+    /// <summary>Where the skin costs less than usual.</summary>
+    public FlashOffer? GetSkinOfferIfExist(SkinData skin) =>
+        secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id) ?? halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id) ?? flashOfferBundle?.GetSkinOfferWithId(skin.id);
+
+    /// <summary>Scraps come with the skin.</summary>
+    public FlashOffer? GetActiveOfferWithScrapsForSkin(SkinData skin) =>
+        halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id) is { type: FlashOffer.Type.COSTUME_PLUS_SCRAP } offer ? offer : null;
 
     public void UnlockSkin(int id) => AddBoughtSkin(GetSkinData(id));
 
@@ -61,12 +74,18 @@ public sealed partial class Simulator
         if (allSkins.Find(skin => skin.id == id) is not { unlockType: SkinData.UnlockType.CURRENCY } skin) return;
         if (IsSkinBought(skin)) throw new InvalidOperationException($"Skin: {id} has already unlocked");
         var currency = GetCurrency(skin.currency);
-        if (!currency.CanAfford(skin.cost)) return;
-        currency.Decrement(skin.cost);
+        var offer = GetSkinOfferIfExist(skin);
+        var cost = offer == null ? skin.cost : GetFlashOfferCost(offer);
+        if (!currency.CanAfford(cost)) return;
+        currency.Decrement(cost);
         AddBoughtSkin(skin);
+        SendSkinBuyEvent(offer, cost, skin);
+    }
+
+    void SendSkinBuyEvent(FlashOffer? offer, double cost, SkinData skin) =>
         outbox.events.Add(new PlayerEvent("HERO_SKIN_PURCHASED", new Dictionary<string, object>
         {
-            ["hero"] = skin.belongsTo.id, ["skin"] = LM.GetFromEN(skin.nameKey), ["spent_currency"] = skin.currency.ToString(), ["spent_amount"] = skin.cost, ["placement"] = "HERO_SCREEN",
+            ["hero"] = skin.belongsTo.id, ["skin"] = LM.GetFromEN(skin.nameKey), ["spent_currency"] = offer?.costType.ToString() ?? skin.currency.ToString(), ["spent_amount"] = cost,
+            ["placement"] = offer == null ? "HERO_SCREEN" : offer.isAnniverary ? "BIRTHDAY_OFFER" : "FLASH_OFFER",
         }));
-    }
 }

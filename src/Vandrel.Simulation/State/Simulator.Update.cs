@@ -4,6 +4,7 @@ namespace Vandrel.Simulation;
 public sealed partial class Simulator
 {
     const float MAX_STEP = 1;
+    const int FRAMES_BETWEEN_OFFERS = 20;
 
     /// <param name="dt">Seconds since the last frame. A broken clock or a long sleep moves the game by a second at most.</param>
     /// <param name="commands">All act now, in order, and leave the list.</param>
@@ -18,6 +19,7 @@ public sealed partial class Simulator
             UpdateDailyQuest(now);
             UpdateQuestOfUpdate(now);
             UpdateEvents(now);
+            if (frameCount % FRAMES_BETWEEN_OFFERS == 1) UpdateOffers(now);
             lastSessionDate = now;
         }
         var canCollectCandies = HasValidCandyCollectQuest();
@@ -84,6 +86,7 @@ public sealed partial class Simulator
         artifactsManager.ApplyEffects(universalTotalBonus);
         UpdateCommonBonuses(universalTotalBonus);
         UpdateCommonBonuses(universalTotalBonusRift);
+        UpdateCharmBonuses(universalTotalBonusRift);
         foreach (var world in allWorlds) world.OnUniversalBonusChanged();
     }
 

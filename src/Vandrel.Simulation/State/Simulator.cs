@@ -24,6 +24,7 @@ public sealed partial class Simulator
         worldRift = new World(this, GameMode.RIFT, universalTotalBonusRift);
         allWorlds = [worldStandard, worldCrusade, worldRift];
         activeWorld = worldStandard;
+        specialOfferBoard = new SpecialOfferBoard(this);
     }
 
     public IHost host { get; }

@@ -132,6 +132,7 @@ public sealed partial class World
             InitRainGlory();
             if (isFirstWin) unlock.RainCurrency();
             if (rift is { IsCursed: true }) currentSim.cursedGatesBeaten++;
+            else if (rift != null && isFirstWin) currentSim.RecalculateUnlockedCursedRiftSlots();
             return;
         }
         earnedUnlock = unlock;
@@ -198,6 +199,7 @@ public sealed partial class World
     // ---------------------------------------------------------------- how far the player has come
 
     public int GetActiveChallengeIndex() => (IsActiveChallengeCursed() ? cursedChallenges : allChallenges).IndexOf(activeChallenge);
+    public int GetLatestUnlockedRiftChallengeIndex() => cachedLatestUnlockedRiftChallengeIndex;
     public bool IsActiveChallengeCursed() => activeChallenge is ChallengeRift { IsCursed: true };
     public bool IsRiftBeaten(int id) => allChallenges.OfType<ChallengeRift>().First(rift => rift.id == id).unlock is { isCollected: true };
 

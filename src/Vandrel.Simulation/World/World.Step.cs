@@ -184,7 +184,11 @@ public sealed partial class World
                 rift.Reset();
                 if (advanceToNextRiftAfterRainGlory)
                 {
-                    if (rift.IsCursed) SelectNextCursedRiftOrRegular();
+                    if (rift.IsCursed)
+                    {
+                        currentSim.PickRandomCurses();
+                        SelectNextCursedRiftOrRegular();
+                    }
                     else AdvanceToNextRiftChallenge();
                 }
             }

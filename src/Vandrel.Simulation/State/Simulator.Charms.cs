@@ -1,0 +1,195 @@
+namespace Vandrel.Simulation;
+
+/// <summary>Charm cards: packs, levels, and what a rift offers of them.</summary>
+public sealed partial class Simulator
+{
+    const float RARE_CHARM_WEIGHT_FACTOR = 0.05f;
+    const float DRAFT_WEIGHT = 100, DISCARDED_CARD_FACTOR = 0.7f, CHOSEN_CARD_FACTOR = 0.85f;
+    const int REMEMBERED_CHARMS = 5;
+
+    /// <summary>The first rift's welcome: three of each kind.</summary>
+    static readonly int[] firstCharms =
+    [
+        CharmIds.FieryFire, CharmIds.PowerOverwhelming, CharmIds.BouncingBolt, CharmIds.SpellShield, CharmIds.FrostyStorm, CharmIds.AppleADay,
+        CharmIds.SpecialDelivery, CharmIds.EmergencyFlute, CharmIds.LucrativeLightning,
+    ];
+
+    /// <summary>What a step of a card is worth. The better ones grow likelier until they come.</summary>
+    static readonly (int duplicates, float weight, float growth)[] charmPackRarities = [(5, 88, 1), (20, 10, 1.2f), (50, 2, 1.2f)];
+
+    public Dictionary<int, CharmEffectData> allCharmEffects { get; } = [];
+    public int numSmallCharmPacks { get; internal set; }
+
+    /// <summary>Cards rather: a big pack holds nine.</summary>
+    public int numSmallCharmPacksOpened { get; internal set; }
+
+    /// <summary>Draws since each rarity came up.</summary>
+    public List<int> notOpenedCounters { get; } = [];
+
+    /// <summary>Charms of the last cards, which come more rarely for a while.</summary>
+    public Queue<int> lastFiveOpenedCharms { get; } = [];
+
+    /// <summary>The draw that lies open. Choosing a charm makes it final.</summary>
+    public int charmDraftTempSeed { get; internal set; }
+    public CharmSortType charmSortType { get; internal set; }
+    public bool isCharmSortingDescending { get; internal set; }
+    public bool isCharmSortingShowing { get; internal set; }
+
+    public bool HasCharmCard(int charmId) => !allCharmEffects[charmId].IsLocked();
+    public List<CharmEffectData> GetAllCharms() => [.. allCharmEffects.Values];
+    public List<CharmEffectData> GetAvailableCharms() => [.. allCharmEffects.Values.Where(charm => !charm.IsLocked())];
+
+    /// <summary>Locked ones stay last.</summary>
+    public List<CharmEffectData> GetSortedCharms()
+    {
+        float Key(CharmEffectData charm) => charmSortType switch
+        {
+            CharmSortType.Level => charm.level,
+            CharmSortType.Type => (int)charm.BaseData.charmType,
+            CharmSortType.LevelupStatus => charm.GetProgress(),
+            _ => 0,
+        };
+        return [.. allCharmEffects.Values.OrderBy(charm => charm.IsLocked()).ThenBy(charm => isCharmSortingDescending ? -Key(charm) : Key(charm))];
+    }
+
+    public void AddCharmCard(int charmId, int numDuplicates)
+    {
+        var charm = allCharmEffects[charmId];
+        charm.unspendDuplicates += numDuplicates;
+        if (!charm.IsLocked()) return;
+        (charm.level, charm.isNew) = (0, true);
+        UpdateUniversalTotalBonus();
+    }
+
+    // ---------------------------------------------------------------- levels
+
+    public double GetCharmUpgradeCost(CharmEffectData charm) => CharmEffectData.GetNeededScrapToLevelUpFromLevel(charm.level);
+    public bool CanAffordCharmUpgrade(CharmEffectData charm) => scraps.CanAfford(GetCharmUpgradeCost(charm));
+
+    public void TryUpgradeCharm(CharmEffectData charm)
+    {
+        if (!charm.CanLevelUp() || !CanAffordCharmUpgrade(charm)) return;
+        scraps.Decrement(GetCharmUpgradeCost(charm));
+        charm.LevelUp();
+        UpdateUniversalTotalBonus();
+    }
+
+    /// <summary>Every level of every charm counts, in rifts only.</summary>
+    void UpdateCharmBonuses(UniversalTotalBonus bonus)
+    {
+        foreach (var charm in allCharmEffects.Values)
+        {
+            var factor = Math.Pow(CharmEffectData.GLOBAL_BONUS_PER_LEVEL, charm.level + 1);
+            if (charm.BaseData.charmType == CharmType.Attack) bonus.charmDamageFactor *= factor;
+            else if (charm.BaseData.charmType == CharmType.Defense) bonus.charmHealthFactor *= factor;
+            else bonus.charmGoldFactor *= factor;
+        }
+    }
+
+    // ---------------------------------------------------------------- packs
+
+    public bool CanAffordSmallCharmPack() => numSmallCharmPacks > 0 || aeons.CanAfford(shopPackSmallCharm.cost);
+    public bool CanAffordBigCharmPack() => aeons.CanAfford(shopPackBigCharm.cost);
+
+    public void OpenSmallCharmPack()
+    {
+        if (!CanAffordSmallCharmPack()) throw new InvalidOperationException("Can't pay the small charm pack");
+        if (numSmallCharmPacks > 0) numSmallCharmPacks--;
+        else aeons.Decrement(shopPackSmallCharm.cost);
+        OpenCharmCards(shopPackSmallCharm.numCharms);
+    }
+
+    public void OpenBigCharmPack()
+    {
+        if (!CanAffordBigCharmPack()) throw new InvalidOperationException("Can't pay the big charm pack");
+        aeons.Decrement(shopPackBigCharm.cost);
+        OpenCharmCards(shopPackBigCharm.numCharms);
+    }
+
+    void OpenCharmCards(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var card = DrawCharmCard();
+            AddCharmCard(card.charmData.BaseData.id, card.count);
+            profile.stats.allTimeCharmPacksOpened++;
+        }
+    }
+
+    CharmDuplicate DrawCharmCard()
+    {
+        var charms = allCharmEffects.Values.Where(charm => charm.GetNumPacksRequired() <= numSmallCharmPacksOpened).ToList();
+        var charm = charms[random.GetRouletteOutcome([.. charms.Select(GetCharmPackWeight)], RandType.CharmPack)];
+        CharmDuplicate card = new(charm, [DrawDuplicates(), DrawDuplicates(), DrawDuplicates()]);
+        lastFiveOpenedCharms.Enqueue(charm.BaseData.id);
+        if (lastFiveOpenedCharms.Count > REMEMBERED_CHARMS) lastFiveOpenedCharms.Dequeue();
+        numSmallCharmPacksOpened++;
+        return card;
+    }
+
+    float GetCharmPackWeight(CharmEffectData charm)
+    {
+        var isFull = charm.IsMaxed() || charm.unspendDuplicates >= CharmEffectData.GetNeededDuplicateToLevelUpToTargetLevel(charm.level, charm.BaseData.maxLevel);
+        return charm.BaseData.dropWeight * (isFull ? RARE_CHARM_WEIGHT_FACTOR : 1) * (lastFiveOpenedCharms.Contains(charm.BaseData.id) ? RARE_CHARM_WEIGHT_FACTOR : 1);
+    }
+
+    int DrawDuplicates()
+    {
+        while (notOpenedCounters.Count < charmPackRarities.Length) notOpenedCounters.Add(0);
+        var drawn = random.GetRouletteOutcome([.. charmPackRarities.Select((rarity, i) => rarity.weight + MathF.Pow(rarity.growth, notOpenedCounters[i]) - 1)], RandType.CharmPack);
+        for (var i = 0; i < charmPackRarities.Length; i++) notOpenedCounters[i] = i == drawn ? 0 : notOpenedCounters[i] + 1;
+        return charmPackRarities[drawn].duplicates;
+    }
+
+    /// <summary>What the next pack will hold. Opening it draws the same cards.</summary>
+    public List<CharmDuplicate> GetRandomCharmDuplicatesPreview(int count)
+    {
+        var (seed, counters, charms, opened) = (random.seedCharmpack, notOpenedCounters.ToArray(), lastFiveOpenedCharms.ToArray(), numSmallCharmPacksOpened);
+        List<CharmDuplicate> cards = [];
+        while (cards.Count < count) cards.Add(DrawCharmCard());
+        (random.seedCharmpack, numSmallCharmPacksOpened) = (seed, opened);
+        notOpenedCounters.Clear();
+        notOpenedCounters.AddRange(counters);
+        lastFiveOpenedCharms.Clear();
+        foreach (var charm in charms) lastFiveOpenedCharms.Enqueue(charm);
+        return cards;
+    }
+
+    public CharmDuplicate GetRandomCharmPackPreview() => GetRandomCharmDuplicatesPreview(1)[0];
+
+    // ---------------------------------------------------------------- drafts
+
+    /// <summary>Asking again shows the same charms until one is claimed.</summary>
+    public void TryToPickNextCharmEffects()
+    {
+        if (worldRift.activeChallenge is not ChallengeRift rift || currentGameMode != GameMode.RIFT) throw new InvalidOperationException("Invalid action: You are not in rift mode");
+        var charms = GetAvailableCharms();
+        foreach (var effect in rift.riftEffects) charms = effect.OnCharmDraft(charms);
+        List<float> weights = [.. charms.Select(charm => DRAFT_WEIGHT
+            * MathF.Pow(DISCARDED_CARD_FACTOR, rift.discardedCharms.Count(id => id == charm.BaseData.id))
+            * MathF.Pow(CHOSEN_CARD_FACTOR, rift.activeCharmEffects.Count(active => active == charm)))];
+        var seed = random.seedCharmdraft;
+        List<CharmEffectData> drawn = [];
+        for (var count = Math.Min(worldRift.GetCharmSelectionNum(), charms.Count); count > 0; count--)
+        {
+            var i = random.GetRouletteOutcome(weights, RandType.CharmDraft);
+            drawn.Add(charms[i]);
+            charms.RemoveAt(i);
+            weights.RemoveAt(i);
+        }
+        (charmDraftTempSeed, random.seedCharmdraft) = (random.seedCharmdraft, seed);
+        rift.nextCharmDraftEffects = drawn;
+    }
+
+    public void TryToClaimCharm(int index)
+    {
+        // Said twice, it would cost the next draft.
+        if (worldRift.activeChallenge is not ChallengeRift { nextCharmDraftEffects: { } offers } rift) return;
+        rift.numCharmSelection--;
+        for (var i = 0; i < offers.Count; i++)
+            if (i == index) rift.activeCharmEffects.Add(offers[i]);
+            else rift.discardedCharms.Add(offers[i].BaseData.id);
+        rift.nextCharmDraftEffects = null;
+        random.seedCharmdraft = charmDraftTempSeed;
+    }
+}

@@ -1,0 +1,116 @@
+namespace Vandrel.Simulation;
+
+/// <summary>Rifts come in sets that the player discovers one after the other, and pay dust for a quest that never ends.</summary>
+public sealed partial class Simulator
+{
+    const int RIFTS_BEFORE_CURSES = 20, RIFTS_BEFORE_SHOP = 2, STAGE_FOR_RIFT_HINT = 250;
+
+    static readonly double[] DUST_REQUIRED =
+    [
+        100, 140, 200, 270, 380, 540, 750, 1100, 1500, 2100, 2900, 4000, 5700, 7900, 11000, 16000, 22000, 30000, 43000, 60000,
+        84000, 120000, 160000, 230000, 320000, 450000, 630000, 880000, 1200000, 1700000,
+    ];
+
+    static readonly double[] AEON_REWARDS =
+    [
+        100, 115, 132, 152, 175, 201, 231, 266, 306, 352, 405, 465, 535, 615, 708, 814, 936, 1080, 1240, 1420,
+        1640, 1880, 2160, 2490, 2860, 3290, 3790, 4350, 5010, 5760,
+    ];
+
+    /// <summary>Rifts up to this set are known.</summary>
+    public int riftDiscoveryIndex { get; internal set; }
+    public int maxRiftDiscoveryIndex => rifts.Max(rift => rift.discoveryIndex);
+    public int lastSelectedRegularGateIndex { get; internal set; }
+    public int timeChallengesLostCount { get; internal set; }
+
+    IEnumerable<ChallengeRift> rifts => worldRift.allChallenges.Cast<ChallengeRift>();
+
+    public bool IsRiftUnlocked() => worldRift.IsModeUnlocked();
+    public bool HasRiftHint() => worldStandard.maxStageReached >= STAGE_FOR_RIFT_HINT;
+    public List<ChallengeRift> GetDiscoveredRiftChallenges() => [.. rifts.Where(rift => rift.discoveryIndex <= riftDiscoveryIndex)];
+    public int GetDiscoveredRiftCount() => rifts.Count(rift => rift.discoveryIndex <= riftDiscoveryIndex);
+    public List<ChallengeRift> GetRiftChallengesFromDiscoveryIndex(int index) => [.. rifts.Where(rift => rift.discoveryIndex == index)];
+    public int GetRiftCountWillDiscover() => rifts.Count(rift => rift.discoveryIndex == riftDiscoveryIndex + 1);
+    public int GetRiftIndex(int id) => worldRift.allChallenges.FindIndex(rift => ((ChallengeRift)rift).id == id);
+    public bool HasRiftDiscover() => riftDiscoveryIndex < maxRiftDiscoveryIndex;
+
+    /// <summary>The whole set is beaten.</summary>
+    public bool IsNextRiftsDiscoverable() => HasRiftDiscover() && GetRiftChallengesFromDiscoveryIndex(riftDiscoveryIndex) is { Count: > 0 } set && set.TrueForAll(rift => rift.unlock is { isCollected: true });
+    public void DiscoverNextSetOfRifts() => riftDiscoveryIndex++;
+    public int GetLastUnlockedRiftChallengeIndex() => worldRift.GetLatestUnlockedRiftChallengeIndex();
+
+    /// <summary>It sells charms.</summary>
+    public bool IsRiftShopUnlocked() =>
+        numSmallCharmPacks > 0 || profile.stats.allTimeCharmPacksOpened > 0 || worldRift.cachedLatestBeatenRiftChallengeIndex >= RIFTS_BEFORE_SHOP;
+
+    // ---------------------------------------------------------------- cursed rifts
+
+    public Dictionary<int, CurseEffectData> allCurseEffects { get; } = [];
+
+    /// <summary>What cursed rifts do to everybody who enters.</summary>
+    public List<int> currentCurses { get; } = [];
+    public int cursedGatesBeaten { get; internal set; }
+
+    /// <summary>How many cursed rifts may stand at once.</summary>
+    public CurseSlots cursedRiftSlots { get; } = new(4, 300, 450, 600, 750, 950, 1100);
+    public DateTime lastAddedCurseChallengeTime { get; internal set; }
+
+    public bool IsCursedRiftsModeUnlocked() => GetLastUnlockedRiftChallengeIndex() >= RIFTS_BEFORE_CURSES;
+    public List<ChallengeRift> GetCursedRiftChallenges() => [.. worldRift.cursedChallenges.Cast<ChallengeRift>()];
+    public int GetEmptyCursedRiftSlotCount() => cursedRiftSlots.slotCount - worldRift.cursedChallenges.Count;
+    public void RecalculateUnlockedCursedRiftSlots() => cursedRiftSlots.Load(worldRift);
+
+    /// <summary>The first gates are mild.</summary>
+    public void PickRandomCurses()
+    {
+        var count = cursedGatesBeaten < 3 ? cursedGatesBeaten + 1 : random.GetRandomInt(2, 5, RandType.NewCurses);
+        currentCurses.Clear();
+        List<CurseEffectData> candidates = [.. allCurseEffects.Values];
+        while (currentCurses.Count < count)
+        {
+            var drawn = random.GetRouletteOutcome([.. candidates.Select(curse => curse.GetWeight())], RandType.NewCurses);
+            currentCurses.Add(candidates[drawn].id);
+            candidates.RemoveAt(drawn);
+        }
+    }
+
+    // ---------------------------------------------------------------- the quest for dust
+
+    public bool hasRiftQuest { get; internal set; } = true;
+    public double riftQuestDustCollected { get; internal set; }
+    public int numRiftQuestsCompleted { get; internal set; }
+
+    /// <summary><see cref="DateTime.MaxValue"/> until the time is known.</summary>
+    public DateTime riftRestRewardCollectedTime { get; internal set; }
+
+    public void AddRiftDust(double amount) => riftQuestDustCollected += amount;
+    public double GetRiftQuestDustRequired() => GetRiftQuestDustRequired(riftDiscoveryIndex);
+    public double GetRiftQuestDustRequired(int discoveryIndex) => DUST_REQUIRED[Math.Min(discoveryIndex, DUST_REQUIRED.Length - 1)];
+    public bool IsRiftQuestCompleted() => hasRiftQuest && riftQuestDustCollected >= GetRiftQuestDustRequired();
+    public double GetRiftQuestProgress(double dustToAdd = 0) => Math.Clamp((riftQuestDustCollected + dustToAdd) / GetRiftQuestDustRequired(), 0, 1);
+
+    public double GetCurrentRiftQuestStandardReward() => GetRiftQuestStandardReward(riftDiscoveryIndex);
+    public double GetRiftQuestStandardReward(int discoveryIndex) => AEON_REWARDS[Math.Min(discoveryIndex, AEON_REWARDS.Length - 1)];
+    public double GetRiftRestBonusPerDay() => 10 * GetCurrentRiftQuestStandardReward();
+
+    /// <summary>Grows for a day after each quest but before the first.</summary>
+    public double GetCurrentRiftQuestRestReward() => numRiftQuestsCompleted > 0 ? Math.Clamp(GetDaysPassedSinceLastTimeRiftRestBonusCollected(), 0, 1) * GetRiftRestBonusPerDay() : 0;
+    public bool IsRiftQuestRestBonusCapped() => GetDaysPassedSinceLastTimeRiftRestBonusCollected() >= 1;
+    public double GetTotalAeonRewardFromRiftQuest() => GetCurrentRiftQuestRestReward() + GetCurrentRiftQuestStandardReward();
+    public double GetDaysPassedSinceLastTimeRiftRestBonusCollected() => host.trustedNow is { } now ? (now - riftRestRewardCollectedTime).TotalDays : 0;
+
+    public void TryCollectRiftReward(DropPosition dropPosition)
+    {
+        if (!IsRiftQuestCompleted()) return;
+        activeWorld.RainCurrencyOnUi(UiState.HUB, CurrencyType.AEON, GetTotalAeonRewardFromRiftQuest(), dropPosition);
+        if (host.trustedNow is { } now) riftRestRewardCollectedTime = now;
+        riftQuestDustCollected -= GetRiftQuestDustRequired();
+        numRiftQuestsCompleted++;
+    }
+
+    void InitCharms()
+    {
+        foreach (var charm in CharmIds.all) allCharmEffects.Add(charm.id, new CharmEffectData(charm));
+        for (var i = 0; i < CurseIds.weights.Length; i++) allCurseEffects.Add(CurseIds.CDReduction + i, new CurseEffectData(CurseIds.CDReduction + i, CurseIds.weights[i]));
+    }
+}
