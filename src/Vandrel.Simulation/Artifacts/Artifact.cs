@@ -8,7 +8,7 @@ public sealed class Artifact
     [JsonInclude] public int Level { get; internal set; }
     public int CommonEffectId { get; init; }
     public List<int> UniqueEffectsIds { get; init; } = [];
-    public int Rarity => UniqueEffectsIds.Count;
+    [JsonIgnore(Condition = JsonIgnoreCondition.Never)] public int Rarity => UniqueEffectsIds.Count;
 
     /// <summary>Its place in the list.</summary>
     [JsonIgnore] public int CraftIndex { get; internal set; }

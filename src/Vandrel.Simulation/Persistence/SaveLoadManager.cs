@@ -1,6 +1,99 @@
 namespace Vandrel.Simulation;
 
-/// <summary>How saves write down kinds and states: by numbers of their own, which never change.</summary>
+/// <summary>How saves write down kinds and states: by numbers of their own, which never change. Mostly 0 is none.</summary>
 public static partial class SaveLoadManager
 {
+    // ---------------------------------------------------------------- states
+
+    public static int ConvertLanguage(Language language) => (int)language + 1;
+    public static int ConvertGameMode(GameMode mode) => (int)mode + 1;
+    public static int ConvertChallengeState(Challenge.State state) => (int)state + 1;
+    public static int ConvertCharmSortType(CharmSortType type) => (int)type;
+    public static int ConvertTrinketSortType(TrinketSortType type) => (int)type;
+
+    public static GameMode ConvertGameMode(int code) => Get<GameMode>(code, first: 1);
+    public static Challenge.State ConvertChallengeState(int code) => Get<Challenge.State>(code, first: 1);
+    public static CharmSortType ConvertCharmSortType(int code) => Get<CharmSortType>(code);
+    public static TrinketSortType ConvertTrinketSortType(int code) => Get<TrinketSortType>(code);
+
+    static T Get<T>(int code, int first = 0) where T : struct, Enum => Get(Enum.GetValues<T>(), code - first);
+
+    static T Get<T>(IReadOnlyList<T> kinds, int index) =>
+        index >= 0 && index < kinds.Count ? kinds[index] : throw new NotImplementedException($"There is no {typeof(T).Name} {index}");
+
+    // ---------------------------------------------------------------- kinds; the first of each list has number 1
+
+    static readonly CurrencyType[] currencies =
+    [
+        CurrencyType.GEM, CurrencyType.GOLD, CurrencyType.MYTHSTONE, CurrencyType.SCRAP,
+        CurrencyType.TOKEN, CurrencyType.CANDY, CurrencyType.AEON, CurrencyType.TRINKET_BOX,
+    ];
+
+    static readonly Func<TrinketUpgradeReq>[] trinketUpgradeReqs =
+    [
+        () => new TrinketUpgradeReqKill(), () => new TrinketUpgradeReqAttack(), () => new TrinketUpgradeReqCastSpell(),
+        () => new TrinketUpgradeReqTakeDamage(), () => new TrinketUpgradeReqUpgrade(), () => new TrinketUpgradeReqDie(),
+        () => new TrinketUpgradeReqEpicBoss(), () => new TrinketUpgradeReqCritAttack(), () => new TrinketUpgradeReqStage(),
+    ];
+
+    static readonly List<Type> trinketUpgradeReqTypes = [.. trinketUpgradeReqs.Select(create => create().GetType())];
+
+    public static int ConvertCurrencyType(CurrencyType type) => Array.IndexOf(currencies, type) + 1;
+    public static CurrencyType ConvertCurrencyType(int code) => Get(currencies, code - 1);
+
+    /// <summary>-1 for none.</summary>
+    public static int ConverTrinketUpgradeReq(TrinketUpgradeReq? req) => req == null ? -1 : trinketUpgradeReqTypes.IndexOf(req.GetType()) + 1;
+    public static TrinketUpgradeReq? ConvertTrinketUpgradeReq(int code) => code >= 1 && code <= trinketUpgradeReqs.Length ? trinketUpgradeReqs[code - 1]() : null;
+
+    public static int ConvertDailyQuest(DailyQuest? quest) => quest?.id ?? 0;
+    public static DailyQuest? ConvertDailyQuest(int code) => DailyQuest.Create(code);
+
+    // ---------------------------------------------------------------- achievements
+
+    // Room for six tiers in each chain. 43 and 49 were never given away.
+    static int GetFirstAchievement(int chain) => 6 * chain + (chain < 7 ? 1 : 2);
+
+    static readonly Dictionary<string, int> achievements = new(
+        from chain in PlayerStats.achievements.Index()
+        from tier in Enumerable.Range(0, chain.Item.targets.Length)
+        select KeyValuePair.Create(chain.Item.GetId(tier), GetFirstAchievement(chain.Index) + tier));
+
+    static readonly Dictionary<int, string> achievementIds = achievements.ToDictionary(row => row.Value, row => row.Key);
+
+    public static int ConvertAchievementId(string id) => achievements[id];
+    public static string ConvertAchievementId(int code) =>
+        achievementIds.GetValueOrDefault(code) ?? throw new NotImplementedException($"There is no achievement {code}");
+
+    // ---------------------------------------------------------------- the guide's tracks
+
+    /// <summary>Older tracks begin at 1, and some were rearranged since.</summary>
+    public static int ConvertTutState<T>(T state) where T : struct, Enum => state switch
+    {
+        TutorialManager.ShopTab.LOOTPACK_OPENED => 5,
+        TutorialManager.ShopTab.GO_TO_GEARS => 4,
+        TutorialManager.ChristmasTreeEventUnlocked.FIN => 7,
+        _ => Convert.ToInt32(state) + (IsFromOne<T>() ? 1 : 0),
+    };
+
+    public static T ConvertTutState<T>(int code) where T : struct, Enum
+    {
+        // Steps that are gone, or that only the running battle leads on from.
+        code = (default(T), code) switch
+        {
+            (TutorialManager.First, 2 or 3) => 1,
+            (TutorialManager.First, 12 or 13) => 11,
+            (TutorialManager.First, 19) => 18,
+            (TutorialManager.ArtifactsTab, 7) => 6,
+            (TutorialManager.GearScreen, 0) => 1,
+            (TutorialManager.TrinketHeroTab, 5 or 6) => 4,
+            _ => code,
+        };
+        foreach (var state in Enum.GetValues<T>())
+            if (ConvertTutState(state) == code) return state;
+        throw new NotImplementedException($"The track {typeof(T).Name} has no step {code}");
+    }
+
+    static bool IsFromOne<T>() => default(T) is TutorialManager.First or TutorialManager.HubTab or TutorialManager.ModeTab or TutorialManager.ArtifactsTab
+        or TutorialManager.ShopTab or TutorialManager.Prestige or TutorialManager.SkillScreen or TutorialManager.FightBossButton
+        or TutorialManager.GearScreen or TutorialManager.RuneScreen;
 }

@@ -17,6 +17,7 @@ public static partial class SaveText
     static readonly SaveJson json = new(new JsonSerializerOptions
     {
         IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         RespectNullableAnnotations = true,
         MaxDepth = 16,

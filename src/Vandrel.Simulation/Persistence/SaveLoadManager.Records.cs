@@ -1,0 +1,58 @@
+namespace Vandrel.Simulation;
+
+/// <summary>Objects that a save holds as records of their own.</summary>
+public static partial class SaveLoadManager
+{
+    static readonly int[] mythicalEffects = [36, 37, 38, 40, 41, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 56, 57, 58, 65, 66, 67];
+
+    public static ArtifactSerializable ConvertArtifact(OldArtifact artifact) => new()
+    {
+        effectTypes = [.. artifact.effects.Select(effect => effect.type + 1)],
+        amounts = [.. artifact.effects.Select(effect => effect.amount)],
+    };
+
+    public static OldArtifact ConvertArtifact(ArtifactSerializable record)
+    {
+        OldArtifact artifact = new();
+        foreach (var (type, amount) in record.effectTypes.Zip(record.amounts, (code, amount) => (code - 1, amount)))
+            artifact.effects.Add(type is >= 0 and <= 66 ? new OldArtifactEffect(type, amount) : throw new NotImplementedException($"No artifact effect {type}"));
+        return artifact;
+    }
+
+    /// <summary>How far a save has come, without loading it.</summary>
+    public static int GetTotalArtifactsLevel(SaveData save) => save.artifactList.Sum(artifact => artifact.Level)
+        + (int)save.artifacts.Sum(artifact => artifact.effectTypes.Zip(artifact.amounts).Sum(effect => mythicalEffects.Contains(effect.First) ? effect.Second : 0));
+
+    public static TrinketSerializable ConvertTrinket(Trinket trinket) => new()
+    {
+        effects = [.. trinket.effects.Select(effect => effect.id)],
+        levels = [.. trinket.effects.Select(effect => effect.level)],
+        bodyColorIndex = trinket.bodyColorIndex,
+        bodySpriteIndex = trinket.bodySpriteIndex,
+        req = ConverTrinketUpgradeReq(trinket.req),
+    };
+
+    public static Trinket ConvertTrinket(TrinketSerializable record) =>
+        new([.. record.effects.Zip(record.levels, (id, level) => new TrinketEffect(id) { level = level })], ConvertTrinketUpgradeReq(record.req))
+        {
+            bodyColorIndex = record.bodyColorIndex, bodySpriteIndex = record.bodySpriteIndex,
+        };
+
+    public static SkillTreeProgressSerializable ConvertSkillTreeProgress(SkillTreeProgress progress) => new() { ulti = progress.ulti, branches = progress.branches };
+
+    public static SkillTreeProgress ConvertSkillTreeProgress(SkillTreeProgressSerializable record) =>
+        new(0, 0) { ulti = record.ulti, branches = record.branches.Length == 2 ? record.branches : throw new InvalidOperationException("A skill tree has two branches") };
+
+    public static CharmLevelStatusSerializable ConvertCharmEffect(CharmEffectData charm) => new() { lvl = charm.level, usdupe = charm.unspendDuplicates };
+
+    public static MineSerializable ConvertMine(Mine mine) => new() { unlocked = mine.unlocked, level = mine.level, time = mine.timeCollected.Ticks };
+
+    public static void SetMine(Mine mine, MineSerializable record) =>
+        (mine.unlocked, mine.level, mine.timeCollected) = (record.unlocked, Math.Max(0, record.level), new DateTime(record.time));
+
+    public static QuestOfUpdateSerializable ConvertQuestOfUpdate(QuestOfUpdate? quest) => quest == null ? new()
+        : new() { type = 1, progress = quest.progress, startTime = quest.startTime.Ticks, isExpired = quest.isExpired };
+
+    public static QuestOfUpdate? ConvertQuestOfUpdate(QuestOfUpdateSerializable record) => record.type != 1 ? null
+        : new() { progress = record.progress, startTime = new DateTime(record.startTime), isExpired = record.isExpired };
+}
