@@ -24,10 +24,15 @@ public sealed class Graphics(string assets) : IDisposable
     internal readonly Cache<SKColor, SKShader> glows = new();
 
     readonly ConcurrentDictionary<string, Lazy<CharacterArt>> characters = new();
+    readonly ConcurrentDictionary<string, Lazy<Backdrop>> places = new();
 
     /// <summary>A figure by its path below the folder "characters": "heroes/horatio".</summary>
     public CharacterArt Character(string name) => characters.TryGetValue(name, out var art) ? art.Value
         : characters.GetOrAdd(name, name => new(() => CharacterArt.Load(Path.Combine(assets, "characters", name + ".json")))).Value;
+
+    /// <summary>A landscape by its folder below "backgrounds".</summary>
+    public Backdrop Place(string name) => places.TryGetValue(name, out var place) ? place.Value
+        : places.GetOrAdd(name, name => new(() => Backdrop.Load(Path.Combine(assets, "backgrounds", name, "place.json")))).Value;
 
     /// <summary>Gives all pictures back. They are drawn again when somebody asks for them. Only while no other thread draws.</summary>
     public void Clear()

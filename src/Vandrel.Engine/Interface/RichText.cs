@@ -11,7 +11,8 @@ namespace Vandrel.Engine;
 public sealed class RichText
 {
     readonly record struct Piece(string text, TextStyle style, float width, bool picture);
-    readonly record struct Line(int first, int count, float width);
+    /// <param name="size">Of its largest letters.</param>
+    readonly record struct Line(int first, int count, float width, float size);
 
     const float LINE = 1.32f, PICTURE = 1.25f;
 
@@ -22,7 +23,7 @@ public sealed class RichText
     int first, word;
 
     public float width { get; private set; }
-    public float height => lines.Count * size * LINE;
+    public float height { get; private set; }
 
     /// <param name="onPaper">Whether the ground is light; colours that would vanish on it are moved.</param>
     public RichText(string text, float limit, TextStyle style, bool onPaper)
@@ -47,9 +48,10 @@ public sealed class RichText
 
     public void Paint(SKCanvas canvas, float left, float top, float width, Align align)
     {
-        float y = top + size * .98f;
+        float y = top;
         foreach (var line in lines)
         {
+            y += line.size * .98f;
             float x = left + (width - line.width) * align switch { Align.Left => 0, Align.Right => 1, _ => .5f };
             for (int i = line.first; i < line.first + line.count; i++)
             {
@@ -58,7 +60,7 @@ public sealed class RichText
                 else if (p.text != " ") canvas.Line(p.text, x, y, p.style);
                 x += p.width;
             }
-            y += size * LINE;
+            y += line.size * (LINE - .98f);
         }
     }
 
@@ -84,10 +86,16 @@ public sealed class RichText
     void Break(int at)
     {
         int end = at;
-        float w = 0;
+        float w = 0, tallest = end > first ? 0 : size;
         while (end > first && pieces[end - 1].text == " ") end--;
-        for (int i = first; i < end; i++) w += pieces[i].width;
-        lines.Add(new(first, end - first, w));
+        for (int i = first; i < end; i++)
+        {
+            w += pieces[i].width;
+            tallest = Math.Max(tallest, pieces[i].style.Size);
+        }
+        if (tallest == 0) tallest = size;
+        lines.Add(new(first, end - first, w, tallest));
+        height += tallest * LINE;
         width = Math.Max(width, w);
         first = at;
         word = Math.Max(word, at);

@@ -8,6 +8,7 @@ static class Screens
         new BattleScreen(ui),
         new GeneralPopup(ui),
         new HeroesScreen(ui),
+        new NewHeroScreen(ui),
     ];
 
     /// <summary>Refreshed in this order.</summary>

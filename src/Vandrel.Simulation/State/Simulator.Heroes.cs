@@ -19,6 +19,17 @@ public sealed partial class Simulator
     public void UnlockAllHeroes() => unlockedHeroIds.UnionWith(allHeroes.Select(hero => hero.id));
     public void OnNewHeroIconSelected(string heroId) => newHeroIconSelectedHeroIds.Add(heroId);
 
+    /// <summary>Where each hero can be won: at a stage of the adventure, or in one of the timed challenges, which are counted from 1.</summary>
+    public Dictionary<string, HeroUnlockDescKey> GetHeroUnlockHintStrings()
+    {
+        Dictionary<string, HeroUnlockDescKey> hints = [];
+        foreach (var unlock in worldStandard.unlocks)
+            if (unlock.reward is UnlockRewardHero hero) hints.Add(hero.heroId, new("ADVENTURE_STAGE_UNLOCK_HINT", unlock.GetReqAmount(), false));
+        foreach (var (i, challenge) in worldCrusade.allChallenges.OfType<ChallengeWithTime>().Index())
+            if (challenge.unlock?.reward is UnlockRewardHero hero) hints.Add(hero.heroId, new("TIME_CHALLENGE_STAGE_UNLOCK_HINT", i + 1, true));
+        return hints;
+    }
+
     // ---------------------------------------------------------------- bought: in the team of some world
 
     public bool IsHeroBought(HeroDataBase hero)

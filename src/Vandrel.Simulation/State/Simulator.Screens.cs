@@ -30,6 +30,12 @@ public sealed partial class Simulator
 
     // ---------------------------------------------------------------- seen
 
+    /// <summary>Puts on what the preview showed.</summary>
+    public void WearSkin(HeroDataBase hero, int skinIndex)
+    {
+        if (GetHeroBoughtSkins(hero.id).Find(skin => skin.index == skinIndex) is { } skin) hero.equippedSkin = skin;
+    }
+
     public bool isSkinsEverClicked { get; private set; }
     public void OnSkinsOpened() => isSkinsEverClicked = true;
 

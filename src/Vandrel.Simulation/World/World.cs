@@ -236,6 +236,7 @@ public sealed partial class World
     public double GetNewHeroCost() => newHeroCosts[heroes.Count];
     public bool CanAffordNewHero() => gold.CanAfford(GetNewHeroCost());
 
+    public bool DoesActiveChallengeAllowRepeatedHeroes() => activeChallenge.AreRepeatedHeroesAllowed();
     public bool IsModeUnlocked() => unlockMode is not { isCollected: false };
     public string GetId() => GetIdFromMode(gameMode);
     public static string GetIdFromMode(GameMode mode) => Enum.IsDefined(mode) ? mode.ToString() : throw new NotImplementedException($"No mode {mode}");

@@ -1,3 +1,4 @@
+using Vandrel.Game;
 using Vandrel.Simulation;
 
 namespace Vandrel.Gallery;
@@ -8,5 +9,20 @@ sealed class MenuScreens : IArea
     [
         UiStage.Show("menu/heroes", UiState.HEROES),
         UiStage.Show("menu/heroes-start", static () => BattleScreens.Start(3, 2, 4, false), static (ui, _) => ui.state = UiState.HEROES),
+        UiStage.Show("menu/new-hero-locked", UiStage.Team, static (ui, run) => Choose(ui, run, 3)),
+        UiStage.Show("menu/new-hero", UiStage.Team, static (ui, run) =>
+        {
+            foreach (var hero in ui.sim.allHeroes) ui.sim.UnlockHero(hero.id);
+            Choose(ui, run, 5);
+        }),
     ];
+
+    static void Choose(UiManager ui, Action<float> run, int index)
+    {
+        ui.state = UiState.HEROES;
+        run(.5f);
+        ui.state = UiState.HEROES_NEW;
+        run(.5f);
+        ui.Get<NewHeroScreen>().OnClickedNewHero(index);
+    }
 }

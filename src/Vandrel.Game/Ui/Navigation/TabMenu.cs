@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>The frame of every menu over the battle: ground, header with title and counters, the way back to the fight.</summary>
 public sealed class TabMenu : Element
 {
-    public const float HEADER = 90, TAB_BAR = 167;
+    public const float TOP = 113, HEADER = 90, TAB_BAR = 167;
 
     public readonly Picture topBarIcon;
     public readonly Label textMenuHeader;

@@ -15,6 +15,9 @@ public sealed partial class UiManager
     /// <summary>Up during the first whole frame after a change of state or a command: screens then do their one-time layout.</summary>
     public bool stateJustChanged { get; private set; }
 
+    /// <summary>Something was chosen: the open screen lays itself out anew.</summary>
+    public void MarkStateChanged() => stateJustChanged = true;
+
     public Menu menu { get; private set; } = new(false, -1);
 
     /// <summary>Opens a screen. Setting the same state again opens it anew.</summary>

@@ -17,9 +17,15 @@ public abstract class Popup : Element
 
     /// <param name="box">Place of the panel in the window.</param>
     /// <param name="ribbon">Width of the title, which lies half over the upper edge.</param>
-    protected Popup((float x, float y, float w, float h) box, float ribbon, Tone tone = Tone.Red)
+    /// <param name="overMenu">Covers only the battle's menu: strip and tabs stay in reach.</param>
+    protected Popup((float x, float y, float w, float h) box, float ribbon, Tone tone = Tone.Red, bool overMenu = false)
     {
         (left, top) = (box.x, box.y);
+        if (overMenu)
+        {
+            insets = (0, TabMenu.TOP, 0, TabMenu.TAB_BAR);
+            box.y -= TabMenu.TOP;
+        }
         Children =
         [
             buttonCloseBg = new GameButton { deltaScaleOnDown = 0, Children = [new Fill { color = veil }] },

@@ -1,0 +1,14 @@
+using SkiaSharp;
+using Vandrel.Engine;
+
+namespace Vandrel.Game;
+
+/// <summary>Small coloured plate with a name or a kind.</summary>
+public sealed class Chip : Element
+{
+    public string text { get; set => Set(ref field, value); } = "";
+    public SKColor color { get; set => Set(ref field, value); } = Col.Blue;
+    public string? symbol { get; set => Set(ref field, value); }
+
+    public override void Paint(SKCanvas canvas, SKRect box) => canvas.Chip(box, text, color, symbol);
+}

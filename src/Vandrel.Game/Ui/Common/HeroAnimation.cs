@@ -1,0 +1,120 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>A hero shown large. Another one jumps in when the choice changes.</summary>
+public sealed class HeroAnimation : Element
+{
+    /// <summary>All times of the jumps are whole numbers of these.</summary>
+    const float KeyFrameDur = 1 / 30f;
+
+    /// <summary>Some strike a pose in menus.</summary>
+    static readonly Dictionary<string, string> heroPoseIdles = new() { [HeroIds.V] = "idle_2_buy", [HeroIds.GOBLIN] = "idle_3" };
+
+    readonly SkeletonGraphic figure;
+    readonly Element transitionPivot;
+    (string? hero, int skin) shown, wanted;
+    Sequence? jump;
+
+    public HeroAnimation()
+    {
+        Add(transitionPivot = new Element { pivot = new(.5f, 0), Children = [figure = new SkeletonGraphic()] });
+        transitionPivot.SetScale(0);
+    }
+
+    public float zoom { get => figure.zoom; set => figure.zoom = value; }
+
+    /// <summary>Darker for what the player doesn't have.</summary>
+    public SKColor color { get => figure.color; set => figure.color = value; }
+
+    /// <summary>Place of the skin in the art's list: 0 is the plain one.</summary>
+    public int lastSkinIndex => wanted.skin;
+
+    public void SetHeroAnimation(string hero, int skinIndex)
+    {
+        if (wanted == (hero, skinIndex)) return;
+        wanted = (hero, skinIndex);
+        if (hero == shown.hero)
+        {
+            shown = wanted;
+            figure.skinIndex = skinIndex;
+        }
+        else if (jump is not { IsPlaying: true }) Disappear();
+    }
+
+    /// <summary>Nobody.</summary>
+    public void OnClose()
+    {
+        jump?.Kill();
+        shown = wanted = default;
+        transitionPivot.SetScale(0);
+    }
+
+    void Disappear()
+    {
+        if (shown.hero == null)
+        {
+            Appear();
+            return;
+        }
+        transitionPivot.SetScale(1);
+        jump = Tweens.Sequence()
+            .Append(transitionPivot.ScaleTo(new Vector2(1.1f, .92f), 3 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(.21f, 1.39f), 2 * KeyFrameDur))
+            .Append(transitionPivot.MoveYTo(height, 4 * KeyFrameDur))
+            .AppendInterval(.1f);
+        jump.OnComplete(Appear).Play();
+    }
+
+    void Appear()
+    {
+        shown = wanted;
+        if (shown.hero == null) return;
+        figure.art = Graphics.current.Character(HeroPortrait.GetFigure(shown.hero));
+        figure.skinIndex = shown.skin;
+        figure.SetAnimation(heroPoseIdles.GetValueOrDefault(shown.hero, "idle_1"), true);
+        transitionPivot.scale = new(.27f, 1);
+        transitionPivot.SetAnchorPosY(height);
+        jump = Tweens.Sequence()
+            .Append(transitionPivot.ScaleTo(new Vector2(.2f, 1.24f), 3 * KeyFrameDur))
+            .Join(transitionPivot.MoveYTo(0, 4 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(1.19f, .72f), KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(.98f, 1.06f), 4 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(1, 6 * KeyFrameDur));
+        // Somebody else may have been chosen meanwhile.
+        jump.OnComplete(() =>
+        {
+            if (wanted != shown) Disappear();
+        }).Play();
+    }
+}
+
+/// <summary>The place where a chosen hero stands: a landscape and a pedestal.</summary>
+public sealed class HeroStage : Element
+{
+    static readonly SKColor rim = new(0xFF, 0xDB, 0x92), top = new(0xCC, 0x95, 0x47);
+
+    public readonly HeroAnimation heroAnimation;
+
+    public HeroStage()
+    {
+        clip = true;
+        clipRadius = 22;
+        Add(heroAnimation = new HeroAnimation { insets = (0, 0, 0, 72), zoom = 1.14f });
+    }
+
+    public string place { get; set => Set(ref field, value); } = "background-4";
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        canvas.Round(box.In(-4), 26, Col.Ink);
+        canvas.Scene(box, Graphics.current.Place(place), 22, 620, 1.05f);
+        canvas.Glow(box.MidX, box.Bottom - 190, 260, Col.White.Fade(.5f));
+        canvas.Oval(box.MidX, box.Bottom - 66, 150, 34, Col.Ink.Fade(.85f));
+        canvas.Oval(box.MidX, box.Bottom - 70, 144, 30, rim);
+        canvas.Oval(box.MidX, box.Bottom - 74, 122, 23, top);
+    }
+}

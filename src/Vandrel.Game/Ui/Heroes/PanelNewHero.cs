@@ -1,0 +1,183 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Choosing a hero: all faces below, the chosen one large above.</summary>
+public sealed class PanelNewHero : Popup
+{
+    public readonly HeroStage stage;
+    public readonly ButtonUpgradeAnim buttonNewHeroBuy;
+    public readonly GameButton buttonSelectHero;
+    public readonly ButtonNewHeroSelect[] newHeroButtons;
+
+    readonly Element heroInfosParent, noHeroSelectedObject;
+    readonly NamePlate imageHeroName;
+    readonly EvolveStars evolveStars;
+    readonly Chip panelHeroClass;
+    readonly Label textSelectedHeroDesc, textNoHeroDesc, textHint;
+    readonly ScrollView scroll;
+
+    public PanelNewHero(int numHeroes) : base((30, 262, 1020, 1388), 560, overMenu: true)
+    {
+        newHeroButtons = [.. Enumerable.Range(0, numHeroes).Select(static i => new ButtonNewHeroSelect
+        {
+            anchor = new(0, .5f), sizeDelta = new(140, 168), anchoredPosition = new(i / 2 * 160 + 120, i % 2 == 0 ? 110 : -85),
+        })];
+        popupRect.Add(new Element
+        {
+            Children =
+            [
+                stage = new HeroStage { area = At(56, 340, 440, 560) },
+                new Card { area = At(516, 340, 508, 560) },
+                heroInfosParent = new Element
+                {
+                    area = At(516, 340, 508, 560),
+                    Children =
+                    [
+                        imageHeroName = new NamePlate { area = (22, 22, 464, 82) },
+                        evolveStars = new EvolveStars { area = (98, 118, 312, 52) },
+                        panelHeroClass = new Chip { area = (124, 182, 260, 52) },
+                        textSelectedHeroDesc = new Label { area = (30, 250, 448, 286), style = Styles.CardBody.At(30), wrap = true, onPaper = true },
+                    ],
+                },
+                noHeroSelectedObject = new Element
+                {
+                    area = At(516, 340, 508, 560),
+                    Children = [textNoHeroDesc = new Label { insets = (40, 40, 40, 40), style = Styles.CardBody.At(34), wrap = true, onPaper = true }],
+                },
+                new Well { area = At(50, 926, 980, 424) },
+                scroll = new ScrollView
+                {
+                    area = At(54, 930, 972, 416), horizontal = true, vertical = false,
+                    content = new Element { anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, .5f), sizeDelta = new((numHeroes + 1) / 2 * 160 + 80, 0), Children = newHeroButtons },
+                },
+                buttonNewHeroBuy = new ButtonUpgradeAnim { area = At(270, 1396, 540, 150), iconUpType = ButtonUpgradeAnim.IconType.GOLD },
+                buttonSelectHero = new GameButton { area = At(270, 1396, 540, 150), look = "green" },
+                textHint = new Label { area = At(110, 1574, 860, 44), style = Styles.PanelNote.At(27) },
+            ],
+        });
+    }
+
+    public void InitStrings()
+    {
+        textHeader.text = LM.Get("UI_NEW_HERO_HEADER");
+        buttonNewHeroBuy.textDown.text = LM.Get("UI_BUY");
+        buttonSelectHero.label = LM.Get("UI_NEW_HERO_SELECT");
+        textHint.text = LM.Get("UI_NEW_HERO_PRICE_HINT");
+    }
+
+    public void SetScrollToZero() => scroll.normalizedPosition = default;
+
+    /// <summary>Nobody can be taken: the card says why.</summary>
+    public void ShowHint(string hint)
+    {
+        stage.heroAnimation.OnClose();
+        textNoHeroDesc.text = hint;
+        Switch(false);
+    }
+
+    public void SelectHero(HeroDataBase hero, int skinIndex)
+    {
+        stage.heroAnimation.SetHeroAnimation(hero.id, skinIndex);
+        imageHeroName.text = LM.Get(hero.nameKey);
+        imageHeroName.color = HeroPortrait.colorsHeroLevel[hero.evolveLevel];
+        evolveStars.SetNumberOfStars(hero.evolveLevel, HeroDataBase.EVOLVE_LEVEL_MAX);
+        (panelHeroClass.symbol, panelHeroClass.color) = HeroClasses.Look(hero.heroClass);
+        panelHeroClass.text = HeroClasses.Name(hero.heroClass);
+        textSelectedHeroDesc.text = LM.Get(hero.descKey);
+        Switch(true);
+    }
+
+    void Switch(bool hasHero) => (heroInfosParent.active, noHeroSelectedObject.active) = (hasHero, !hasHero);
+}
+
+/// <summary>One face of the choice.</summary>
+public sealed class ButtonNewHeroSelect : Element
+{
+    public enum Look { FREE, NEW, TAKEN, LOCKED }
+
+    public readonly GameButton gameButton;
+    readonly HeroPortrait heroPortrait;
+    readonly Picture lockIcon;
+    readonly TinyPlate plate;
+    readonly NewMark cornerNew;
+    readonly Element rim;
+
+    public ButtonNewHeroSelect() => Add(gameButton = new GameButton
+    {
+        Children =
+        [
+            rim = new Rim { insets = (-7, -7, -7, -7), active = false },
+            heroPortrait = new HeroPortrait(),
+            lockIcon = new Picture { anchor = new(.5f, .5f), anchoredPosition = new(0, 8), sizeDelta = new(54, 54), sprite = "lock/lock" },
+            plate = new TinyPlate { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-20, 34), anchoredPosition = new(0, 27) },
+            cornerNew = new NewMark { anchor = new(1, 1), sizeDelta = new(66, 40), anchoredPosition = new(-18, -12) },
+        ],
+    });
+
+    public HeroDataBase hero { get; private set; } = null!;
+
+    /// <param name="note">Where a taken hero is, or what unlocks a locked one.</param>
+    public void Show(HeroDataBase hero, Look look, string note)
+    {
+        this.hero = hero;
+        heroPortrait.SetHero(hero.id, look == Look.LOCKED ? HeroPortrait.LOCKED : hero.evolveLevel, hero.equippedSkin.index);
+        heroPortrait.alpha = look == Look.TAKEN ? .6f : 1;
+        lockIcon.active = look == Look.LOCKED;
+        plate.text = note;
+        cornerNew.active = look == Look.NEW;
+        cornerNew.Repaint();
+    }
+
+    public bool selected
+    {
+        set
+        {
+            rim.active = value;
+            layer = value ? 1 : 0;
+            this.SetScale(value ? 1.1f : 1);
+        }
+    }
+
+    sealed class Rim : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.Round(box, 26, Col.Ink);
+            canvas.Round(box.In(3), 24, Col.Gold.Light(.4f), Col.Gold);
+        }
+    }
+
+    sealed class TinyPlate : Element
+    {
+        public string text { get; set => Set(ref field, value); } = "";
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            if (text == "") return;
+            canvas.Round(box, 10, Col.Ink.Fade(.75f));
+            canvas.Fit(text, box.In(4, 0), Styles.Tiny);
+        }
+    }
+
+    sealed class NewMark : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box) => canvas.Badge(box.MidX, box.MidY, LM.Get("UI_NEW"), box.Height);
+    }
+}
+
+/// <summary>A name on the colour of its owner's evolution.</summary>
+public sealed class NamePlate : Element
+{
+    public string text { get; set => Set(ref field, value); } = "";
+    public SKColor color { get; set => Set(ref field, value); }
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        canvas.Round(box, 18, Col.Ink);
+        canvas.Round(box.In(4), 14, color.Light(.3f), color.Shade(.3f));
+        canvas.Fit(text, box.In(16, 0), Styles.Heading);
+    }
+}
