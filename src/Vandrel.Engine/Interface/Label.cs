@@ -18,7 +18,7 @@ public class Label : Element
     /// <summary>The ground is light.</summary>
     public bool onPaper { get; set => Set(ref field, value); }
 
-    /// <summary>Digits keep their places, for numbers that change often. Stands at the right edge.</summary>
+    /// <summary>Digits keep their places, for numbers that change often.</summary>
     public bool steady { get; set => Set(ref field, value); }
 
     /// <summary>The own box follows the text.</summary>
@@ -53,9 +53,9 @@ public class Label : Element
         else if (steady)
         {
             var t = style;
-            float w = Text.Width(text, t);
+            float w = Text.SteadyWidth(text, t), x = align switch { Align.Left => box.Left, Align.Right => box.Right, _ => box.MidX };
             if (w > box.Width) t = t.At(t.Size * box.Width / w);
-            canvas.Steady(text, box.Right, box.MidY + t.Size * .355f, t);
+            canvas.Steady(text, x, box.MidY + t.Size * .355f, t, align);
         }
         else canvas.Fit(text, fitWidth ? box.In(-1, 0) : box, style, align);
     }

@@ -14,6 +14,7 @@ static class Screens
     /// <summary>Refreshed in this order.</summary>
     public static Display[] CreateDisplays(UiManager ui) =>
     [
+        new TopHud(ui),
         new TabBar(ui),
     ];
 }

@@ -173,8 +173,8 @@ static class ComponentScenes
         new Label { area = (40, 30, 900, 100), text = "Display 84", style = Styles.Display, align = Align.Left },
         new Label { area = (40, 130, 900, 70), text = "Title 52", style = Styles.Title, align = Align.Left },
         new Label { area = (40, 200, 900, 50), text = "Heading 38", style = Styles.Heading, align = Align.Left },
-        new Label { area = (640, 60, 340, 50), text = "1,234,567", style = Styles.Number, steady = true },
-        new Label { area = (640, 120, 340, 50), text = "7,111,111", style = Styles.Number, steady = true },
+        new Label { area = (640, 60, 340, 50), text = "1,234,567", style = Styles.Number, steady = true, align = Align.Right },
+        new Label { area = (640, 120, 340, 50), text = "7,111,111", style = Styles.Number, steady = true, align = Align.Right },
         new Label { area = (640, 190, 340, 50), text = "One line that is too long shrinks first and is cut at last", style = Styles.Label },
         new Card
         {

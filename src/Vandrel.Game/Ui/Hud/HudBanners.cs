@@ -1,0 +1,75 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>At which stage the next gift waits.</summary>
+public sealed class PanelNextUnlockStage : Element
+{
+    const int ALL_COLLECTED = -1;
+
+    readonly Picture imageChest, imageLock;
+    readonly Label textNextUnlock;
+
+    public PanelNextUnlockStage() => Children =
+    [
+        new Picture { sprite = "plate" },
+        imageChest = new Picture { area = (-12, -7, 74, 74), sprite = "chest/chest" },
+        imageLock = new Picture { area = (31, 35, 30, 30), sprite = "lock/lock" },
+        textNextUnlock = new Label { style = Styles.Number.At(28) },
+    ];
+
+    public int nextUnlockStage { get; private set; }
+
+    /// <param name="stage">-1 when every gift has been collected.</param>
+    public void StartAnim(int stage)
+    {
+        nextUnlockStage = stage;
+        var isDone = stage == ALL_COLLECTED;
+        imageChest.active = imageLock.active = !isDone;
+        textNextUnlock.insets = isDone ? (18, 0, 18, 0) : (70, 0, 20, 0);
+        textNextUnlock.text = isDone ? LM.Get("ALL_QUESTS_COMPLETE") : LM.Get("STAGE_ADVENTURE", stage);
+    }
+}
+
+/// <summary>Unrolls when the player has come farther than ever.</summary>
+public sealed class MaxStageReachedBanner : VndBehaviour
+{
+    const float TAIL = 44, ROLLED_WIDTH = 40;
+
+    readonly Ribbon banner;
+    readonly Label text;
+
+    public MaxStageReachedBanner() => Add(banner = new Ribbon
+    {
+        anchor = new(0, .5f), pivot = new(0, .5f), anchoredPosition = new(TAIL, 0), tone = Tone.Gold, active = false,
+        Children = [new Element { clip = true, Children = [text = new Label { anchor = new(.5f, .5f), style = Styles.Title }] }],
+    });
+
+    public string label { set => text.text = value; }
+
+    public override void Register() => AddToInits();
+
+    public override void Init()
+    {
+        banner.SetScale(0);
+        banner.sizeDelta = new(ROLLED_WIDTH, height);
+        text.sizeDelta = new(width - 2 * TAIL - 24, height);
+        text.fontSize = height * .5f;
+    }
+
+    public void UpdateBanner(Simulator sim)
+    {
+        if (!sim.outbox.adventureMaxStageJustReached || sim.numPrestiges <= 0 || !sim.IsActiveMode(GameMode.STANDARD)) return;
+        Tweens.Kill(this);
+        banner.active = true;
+        Tweens.Sequence()
+            .Append(banner.ScaleTo(1, .1f))
+            .Append(banner.SizeTo(new(width - 2 * TAIL, height), .4f).SetEase(Ease.OutBack))
+            .AppendInterval(3.5f)
+            .Append(banner.SizeTo(new(ROLLED_WIDTH, height), .2f).SetEase(Ease.InBack))
+            .Append(banner.ScaleTo(0, .1f))
+            .AppendCallback(() => banner.active = false)
+            .SetTarget(this).Play();
+    }
+}

@@ -1,0 +1,244 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Above the fight: how far it is, what it earned, and who must fall next. Its uppermost strip stays visible over every menu.</summary>
+public sealed class TopHud : Display
+{
+    public enum BossControls { NONE, FIGHT, LEAVE }
+
+    /// <summary>What the adventure's bar shows, as plain values.</summary>
+    public readonly record struct Adventure(int totWave, StageProgressionBar.BossState boss, int nextUnlockStage, double gold, double health, double healthMax,
+        BossControls controls, float bossTime, string bossName, bool isIdleGainActive)
+    {
+        /// <summary>Differs from everything, so that the next one sets every text.</summary>
+        public static readonly Adventure Unknown = new(-1, default, -2, double.NaN, double.NaN, 0, 0, 0, "", false);
+
+        public static Adventure Of(Simulator sim)
+        {
+            var world = sim.activeWorld;
+            var challenge = (ChallengeStandard)world.activeChallenge;
+            var controls = sim.CanGoToBoss() ? BossControls.FIGHT : sim.GetBossTimePassed() > .5f && sim.GetBossTimeScale() > 0 ? BossControls.LEAVE : BossControls.NONE;
+            return new(challenge.totWave, new(ChallengeStandard.IsBossWave(challenge.totWave), challenge.HasBoss(), challenge.IsThereAliveNonleavingBoss()),
+                sim.GetNextUnlockStage(), world.gold.GetAmount(), sim.GetTotEnemyHealth(), sim.GetTotEnemyHealthMax(),
+                controls, sim.GetBossTimeScale(), challenge.bossName, world.IsIdleGainActive());
+        }
+    }
+
+    const float TopUIButtonsCenteredPosition = -267.8f;
+    const float ImageGoldAnimStart = .1f, ImageGoldAnimWait = .05f, ImageGoldAnimEnd = .07f, ImageGoldGoalScale = 1.3f;
+    const float ImageGoldAnim = ImageGoldAnimStart + ImageGoldAnimWait + ImageGoldAnimEnd;
+
+    readonly Element root;
+    readonly PanelTopHudRegular regular;
+    readonly PanelTopHudChallenge challengeBar;
+    readonly DailyQuestIndicator dailyQuestIndicatorWidget;
+    Adventure shown = Adventure.Unknown;
+    float imageGoldAnimTimer = ImageGoldAnim;
+
+    /// <summary>Gold has just reached the counter.</summary>
+    bool hasGoldArrived;
+
+    public TopHud(UiManager ui) : base(ui)
+    {
+        ui.canvas.Add(root = new Element
+        {
+            layer = Layer.DISPLAY,
+            Children =
+            [
+                new SkyShade { area = (0, 0, UiCanvas.WIDTH, 300) },
+                regular = new PanelTopHudRegular(),
+                challengeBar = new PanelTopHudChallenge(),
+                dailyQuestIndicatorWidget = new DailyQuestIndicator { anchor = new(.5f, 1), sizeDelta = new(96, 96), anchoredPosition = new(TopUIButtonsCenteredPosition, -164), icon = "scroll/scroll" },
+            ],
+        });
+        regular.buttonFightBoss.onClick = regular.buttonLeaveBoss.onClick = () => ui.command = new UiCommandBoss();
+        dailyQuestIndicatorWidget.button.onClick = () =>
+        {
+            ui.sounds.Add(new SoundEventCancelAll());
+            ui.state = UiState.DAILY_QUEST;
+            ui.AddUiSound("uiTabSwitch");
+        };
+    }
+
+    MenuShowCurrency gold => sim.IsActiveMode(GameMode.STANDARD) ? regular.gold : challengeBar.gold;
+
+    /// <summary>Where gold flies to.</summary>
+    public Element imageGold => gold.imageCurrency;
+
+    public void OnGoldArrived() => hasGoldArrived = true;
+
+    public override void InitStrings()
+    {
+        shown = Adventure.Unknown;
+        regular.InitStrings();
+        challengeBar.InitStrings();
+    }
+
+    public override void Refresh(float dt)
+    {
+        root.active = !ui.menu.hub && !activeWorld.isRainingGlory && sim.tutorial.ShouldShowTopUi();
+        if (!root.active) return;
+        UpdateDailyQuest();
+        AnimateGold(dt);
+        var isAdventure = activeWorld.activeChallenge is ChallengeStandard;
+        regular.active = isAdventure;
+        challengeBar.active = !isAdventure;
+        if (isAdventure) UpdateAdventure(dt);
+        else challengeBar.Refresh(sim, (ChallengeWithTime)activeWorld.activeChallenge, dt);
+    }
+
+    void UpdateDailyQuest()
+    {
+        var widget = dailyQuestIndicatorWidget;
+        widget.active = sim.hasDailies && ui.HasScreen(UiState.DAILY_QUEST);
+        if (!widget.active) return;
+        if (sim.dailyQuest is { } quest) widget.SetProgress(quest.progress, quest.goal, sim.CanCollectDailyQuest());
+        else widget.SetEmpty();
+    }
+
+    void UpdateAdventure(float dt)
+    {
+        var tutorial = sim.tutorial;
+        regular.maxStageReachedBanner.UpdateBanner(sim);
+        regular.stageProgressionBar.active = regular.panelNextUnlockStage.active = tutorial.ShouldShowStageBar();
+        regular.textWaveName.active = tutorial.ShouldShowWaveName();
+        var next = Adventure.Of(sim);
+        if (!tutorial.ShouldShowBossButtons() && next.controls == BossControls.FIGHT) next = next with { controls = BossControls.NONE };
+        if (next.totWave != shown.totWave) regular.textWaveName.text = activeWorld.activeChallenge.GetWaveName();
+        regular.Show(next, shown, dt);
+        regular.buttonLeaveBoss.active = next.controls == BossControls.LEAVE && tutorial.ShouldShowBossButtons();
+        shown = next;
+        if (regular.buttonFightBoss.active && ui.state == UiState.NONE) tutorial.CanPressFightBossButton();
+        if (activeWorld.skippedStageNo < 0) return;
+        regular.stageProgressionBar.DoStageSkipAnim1(activeWorld.skippedStageNo);
+        sim.OnSkippedStagesShown();
+    }
+
+    // ---------------------------------------------------------------- the coin swells when others join it
+
+    void AnimateGold(float dt)
+    {
+        if (hasGoldArrived && imageGoldAnimTimer >= ImageGoldAnimStart)
+        {
+            // Held a little longer, grown again from where it is, or begun.
+            imageGoldAnimTimer = imageGoldAnimTimer < ImageGoldAnimStart + ImageGoldAnimWait ? ImageGoldAnimStart
+                : imageGoldAnimTimer < ImageGoldAnim ? ImageGoldAnim - imageGoldAnimTimer
+                : 0;
+            imageGoldAnimTimer += dt;
+        }
+        else if (imageGoldAnimTimer < ImageGoldAnim) imageGoldAnimTimer += dt;
+        hasGoldArrived = false;
+        imageGold.SetScale(GetImageGoldScale());
+    }
+
+    float GetImageGoldScale()
+    {
+        var t = imageGoldAnimTimer;
+        var share = t < ImageGoldAnimStart ? t / ImageGoldAnimStart
+            : t < ImageGoldAnimStart + ImageGoldAnimWait ? 1
+            : t < ImageGoldAnim ? (ImageGoldAnim - t) / ImageGoldAnimEnd
+            : 0;
+        return 1 + (ImageGoldGoalScale - 1) * Easing.At(Ease.OutSine, share);
+    }
+
+    /// <summary>Lets white numbers stand before a bright sky.</summary>
+    sealed class SkyShade : Element
+    {
+        static readonly SKColor night = new(0x23, 0x30, 0x7A);
+        public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, Draw.Fill(box, night.Fade(.55f), night.Fade(0)));
+    }
+}
+
+/// <summary>The adventure's bar.</summary>
+public sealed class PanelTopHudRegular : Element
+{
+    static readonly SKColor modeColor = new(0x3F, 0x6F, 0xD0), timeColor = new(0xFF, 0x9E, 0x2C), idleColor = new(0x9C, 0xE8, 0x6B);
+
+    public readonly Chip textModeName;
+    public readonly StageProgressionBar stageProgressionBar;
+    public readonly Label textWaveName, textIdleGain;
+    public readonly PanelNextUnlockStage panelNextUnlockStage;
+    public readonly MenuShowCurrency gold;
+    public readonly HealthBar barEnemyHealth;
+    public readonly Element panelBossTimer;
+    public readonly Scaler barBossTimer;
+    public readonly Portrait bossFrame;
+    public readonly GameButton buttonFightBoss, buttonLeaveBoss;
+    public readonly MaxStageReachedBanner maxStageReachedBanner;
+
+    public PanelTopHudRegular() => Children =
+    [
+        textModeName = new Chip { area = (24, 20, 240, 52), color = modeColor, symbol = "flag/flag" },
+        stageProgressionBar = new StageProgressionBar { area = (334, 0, 412, 88) },
+        textWaveName = new Label { area = (400, 88, 280, 24), style = Styles.Label.At(24) },
+        panelNextUnlockStage = new PanelNextUnlockStage { area = (816, 16, 240, 60) },
+
+        gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
+        barEnemyHealth = new HealthBar { area = (386, 196, 308, 34) },
+        panelBossTimer = new Element
+        {
+            area = (386, 238, 308, 34),
+            Children =
+            [
+                barBossTimer = new Scaler { color = timeColor },
+                new Picture { area = (-19, -6, 46, 46), sprite = "clock/clock" },
+            ],
+        },
+        textIdleGain = new Label { area = (386, 280, 308, 34), style = Styles.Label.With(idleColor) },
+        bossFrame = new Portrait { area = (716, 122, 116, 116) },
+        buttonLeaveBoss = new GameButton { area = (846, 126, 210, 104), look = "blue", label = "" },
+        buttonFightBoss = new GameButton { area = (716, 122, 340, 108), look = "gold", label = "", symbol = "skullboss/boss" },
+        maxStageReachedBanner = new MaxStageReachedBanner { area = (24, 236, 330, 70) },
+    ];
+
+    public void InitStrings()
+    {
+        textModeName.text = LM.Get("UI_ADVENTURE");
+        buttonFightBoss.label = LM.Get("UI_FIGHT_BOSS");
+        buttonLeaveBoss.label = LM.Get("UI_LEAVE_BOSS");
+        textIdleGain.text = LM.Get("UI_IDLE_GAIN");
+        maxStageReachedBanner.label = LM.Get("NEW_MAX_STAGE_REACHED");
+    }
+
+    public void Show(in TopHud.Adventure next, in TopHud.Adventure shown, float dt)
+    {
+        if (stageProgressionBar.active) stageProgressionBar.SetBar(next.totWave, next.boss);
+        if (next.nextUnlockStage != shown.nextUnlockStage) panelNextUnlockStage.StartAnim(next.nextUnlockStage);
+        if (next.gold != shown.gold) gold.SetCurrency(CurrencyType.GOLD, GameMath.GetDoubleString(next.gold));
+        barEnemyHealth.Show(next.health, next.healthMax, dt);
+
+        buttonFightBoss.active = next.controls == TopHud.BossControls.FIGHT;
+        panelBossTimer.active = bossFrame.active = next.controls == TopHud.BossControls.LEAVE;
+        if (panelBossTimer.active)
+        {
+            barBossTimer.SetScale(next.bossTime);
+            bossFrame.figure = HudPictures.GetSpriteBossPortrait(next.bossName);
+        }
+        textIdleGain.active = next.isIdleGainActive;
+    }
+}
+
+/// <summary>Health of all enemies together. What was just lost fades behind it.</summary>
+public sealed class HealthBar : Element
+{
+    const float GHOST_SPEED = .5f;
+
+    readonly Scaler bar;
+    readonly Label text;
+    double shownHealth = double.NaN;
+
+    public HealthBar() => Children = [bar = new Scaler { color = Col.Red }, text = new Label { style = Styles.Label.At(25), steady = true }];
+
+    public void Show(double health, double healthMax, float dt)
+    {
+        var value = (float)(health / Math.Max(1, healthMax));
+        bar.ghost = Math.Max(value, bar.ghost - GHOST_SPEED * dt);
+        bar.SetScale(value);
+        if (health == shownHealth) return;
+        shownHealth = health;
+        text.text = GameMath.GetDoubleString(health);
+    }
+}
