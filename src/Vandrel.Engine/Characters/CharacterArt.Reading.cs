@@ -132,8 +132,9 @@ public sealed partial class CharacterArt
         var texts = new Dictionary<string, AnimationText>();
         foreach (var p in layers.SelectMany(l => Section(l, "animations")))
         {
-            string from = p.Value.TryGetProperty("from", out var f) ? f.GetString()! : p.Name;
-            var text = texts.TryGetValue(from, out var old) ? old.Copy() : new AnimationText();
+            string? from = p.Value.TryGetProperty("from", out var f) ? f.GetString()! : null;
+            var text = texts.TryGetValue(from ?? p.Name, out var old) ? old.Copy()
+                : from == null ? new AnimationText() : throw new FormatException($"animation '{p.Name}': no animation '{from}' before it");
             foreach (var item in p.Value.EnumerateObject())
                 switch (item.Name)
                 {
