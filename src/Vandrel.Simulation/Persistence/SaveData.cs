@@ -6,9 +6,6 @@ namespace Vandrel.Simulation;
 /// </summary>
 public sealed class SaveData
 {
-    /// <summary>The version of this program. Older saves are brought up to date.</summary>
-    public const string GAME_VERSION = "3.0.0";
-
     public const int NOTIFS_UNSET = int.MinValue;
 
     // ---------------------------------------------------------------- header, currencies and times

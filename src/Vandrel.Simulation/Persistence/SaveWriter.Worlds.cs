@@ -1,0 +1,106 @@
+namespace Vandrel.Simulation;
+
+/// <summary>The three battles. Enemies aren't kept: a wave begins anew.</summary>
+sealed partial class SaveWriter
+{
+    void WriteWorld(World world, string id)
+    {
+        if (world.IsModeUnlocked()) save.unlockedWorldIds.Add(id);
+        save.worldsMaxStageReached[id] = world.maxStageReached;
+        save.worldsMaxHeroLevelReached[id] = world.maxHeroLevelReached;
+        WriteItems(world, id, world.merchantItems, save.merchantItemLevels, save.worldsNumMerchantItemsUsed, save.worldsNumMerchantItemsInInventory);
+        if (world.eventMerchantItems.Count > 0)
+            WriteItems(world, id, world.eventMerchantItems, save.eventMerchantItemLevels, save.worldsNumEventMerchantItemsUsed, save.worldsNumEventMerchantItemsInInventory);
+
+        // The rewards of a run that is being celebrated are the player's already. Loading must not bring the run back.
+        if (world.isRainingGlory)
+        {
+            save.worldsChallengeStates[id] = SaveLoadManager.ConvertChallengeState(Challenge.State.SETUP);
+            save.worldsNumMerchantItemsUsed.Remove(id);
+            save.worldsNumEventMerchantItemsUsed.Remove(id);
+            return;
+        }
+        WriteRun(world, id, world.activeChallenge);
+        if (world.totem is { } totem)
+        {
+            save.worldsBoughtTotems[id] = totem.GetId();
+            (save.totemLevels[totem.GetId()], save.totemXps[totem.GetId()]) = (totem.level, totem.xp);
+        }
+        save.worldsBoughtHeroes[id] = world.heroes.ConvertAll(hero => hero.GetId());
+        save.worldsDuplicatedHeroes[id] = world.heroes.ConvertAll(hero => hero.duplicateIndex >= 0);
+        foreach (var hero in world.heroes) WriteHero(hero, hero.GetDistinctId());
+    }
+
+    void WriteRun(World world, string id, Challenge challenge)
+    {
+        save.worldsChallengeStates[id] = SaveLoadManager.ConvertChallengeState(challenge.state);
+        if (challenge.HasWaveProgression()) save.worldsTotWave[id] = challenge.GetTotWave();
+        if (challenge is ChallengeWithTime timed) save.worldsChallengeTimePassed[id] = timed.timeCounter;
+        save.worldsGold[id] = world.gold.amount + GetFalling(CurrencyType.GOLD, world);
+        save.worldsOfflineGold[id] = world.offlineGold;
+        save.worldsNumBoughtWorldUpgrades[id] = challenge.totalGainedUpgrades.numBought;
+        if (world.givenSkillPoints > 0) save.worldsNumGivenSkillPoints[id] = world.givenSkillPoints;
+        save.worldMerchantUseStates[id] = new WorldMerchantUseState
+        {
+            timeWarpTimeLeft = world.timeWarpTimeLeft, timeWarpSpeed = world.timeWarpSpeed, autoTapTimeLeft = world.autoTapTimeLeft,
+            powerUpTimeLeft = world.powerUpTimeLeft, powerUpDamageFactorAdd = world.powerUpDamageFactorAdd,
+            refresherOrbTimeLeft = world.refresherOrbTimeLeft, refresherOrbSkillCoolFactor = world.refresherOrbSkillCoolFactor,
+            goldBoostTimeLeft = world.goldBoostTimeLeft, goldBoostFactorAdd = world.goldBoostFactor, shieldTimeLeft = world.shieldTimeLeft,
+            catalystTimeLeft = world.catalystTimeLeft, catalystProgressPercentage = world.catalystProgressPercentage,
+            numCharmSelectionAdd = world.numCharmSelectionAdd, pickRandomCharmsEnabled = world.pickRandomCharms,
+            blizzardTimeLeft = world.blizzardTimeLeft, blizzardSlowFactor = world.blizzardSlowFactor, hotCocoaTimeLeft = world.hotCocoaTimeLeft,
+            hotCocoaCooldownReductionFactor = world.hotCocoaCooldownReductionFactor, hotCocoaDamageFactor = world.hotCocoaDamageFactor,
+            ornamentDropTimeLeft = world.ornamentDropTimeLeft, ornamentDropTargetTaps = world.ornamentDropTargetTime,
+            ornamentDropTeamDamageFactor = world.ornamentDropTeamDamageFactor, ornamentDropCurrentTime = world.ornamentDropCurrentTime,
+            ornamentDropProjectilesCount = world.ornamentDropProjectilesCount,
+        };
+        if (challenge is ChallengeRift { state: Challenge.State.ACTION or Challenge.State.WON } rift) WriteRiftRun(rift, id);
+    }
+
+    void WriteRiftRun(ChallengeRift rift, string id)
+    {
+        save.worldsActiveCharms[id] = [.. rift.activeCharmEffects.Select(charm => charm.BaseData.id), .. rift.activeCurseEffects.Select(curse => curse.id)];
+        save.worldsCharmBuffStates[id] = rift.allEnchantments.ConvertAll(enchantment => enchantment.progress);
+        save.worldsDiscardedCharms[id] = rift.discardedCharms;
+        save.worldsCurseLevels[id] = rift.activeCurseEffects.ConvertAll(curse => curse.level);
+        save.worldsCurseProgress[id] = rift.curseProgress;
+        save.worldsCurseSpawnIndexes[id] = rift.curseSpawnIndex;
+        save.worldsCharmSelectionNums[id] = rift.numCharmSelection;
+        save.worldsCharmSelectionTimers[id] = rift.charmSelectionAddTimer;
+    }
+
+    static void WriteItems(World world, string id, List<MerchantItem> items, Dictionary<string, int> levels,
+        Dictionary<string, Dictionary<string, int>> used, Dictionary<string, Dictionary<string, int>> owned)
+    {
+        (used[id], owned[id]) = ([], []);
+        foreach (var item in items)
+        {
+            levels[item.GetId()] = item.level;
+            used[id][item.GetId()] = item.numUsed;
+            // Paid for, but it still waits for its moment.
+            owned[id][item.GetId()] = item.numInInventory + world.merchantItemsToEvaluate.Count(waiting => waiting == item);
+        }
+    }
+
+    void WriteHero(Hero hero, string id)
+    {
+        (save.heroLevels[id], save.heroXps[id]) = (hero.level, hero.xp);
+        save.heroNumUnspentSkillPoints[id] = hero.GetNumUnspentSkillPoints();
+        save.heroSkillTreesProgressGained[id] = SaveLoadManager.ConvertSkillTreeProgress(hero.GetSkillTreeProgressGained());
+        save.heroHealthRatios[id] = hero.healthRatio;
+        save.heroCostMultipliers[id] = hero.costMultiplier;
+        save.heroTillReviveTimes[id] = hero.GetTillReviveTime();
+        save.heroSkillCooldowns[id] = [.. hero.GetSkillCooldowns()];
+        save.heroGeneric[id] = hero.GetSaveDataGeneric();
+    }
+
+    void WriteHeroKind(HeroDataBase hero)
+    {
+        save.heroEvolveLevels[hero.id] = hero.evolveLevel;
+        save.heroEquippedSkins[hero.id] = hero.equippedSkin.id;
+        save.heroRandomSkinsEnabled[hero.id] = hero.randomSkinsEnabled;
+        save.heroSkillBranchesEverUnlocked[hero.id] = hero.skillBranchesEverUnlocked;
+        if (hero.trinket is { } trinket && sim.allTrinkets.IndexOf(trinket) is var place and >= 0) save.heroTrinkets[hero.id] = place;
+        if (hero.trinketEquipTimer > 0) save.heroTrinketTimers[hero.id] = hero.trinketEquipTimer;
+    }
+}

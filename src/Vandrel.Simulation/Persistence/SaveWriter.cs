@@ -1,0 +1,203 @@
+namespace Vandrel.Simulation;
+
+public static partial class SaveText
+{
+    public static string Write(Simulator sim) => Write(SaveLoadManager.GenerateSaveData(sim));
+}
+
+public static partial class SaveLoadManager
+{
+    /// <summary>The game as it stands. Lists are the game's own, so the record must become a text before the game goes on.</summary>
+    public static SaveData GenerateSaveData(Simulator sim) => new SaveWriter(sim).Write();
+}
+
+/// <summary>Turns a running game into a record and changes nothing in it.</summary>
+sealed partial class SaveWriter(Simulator sim)
+{
+    readonly SaveData save = new();
+
+    public SaveData Write()
+    {
+        WriteGeneral();
+        WriteCurrencies();
+        WriteSettings();
+        WriteTutorial();
+        WriteStatistics();
+        WriteCollections();
+        WriteQuests();
+        WriteRifts();
+        WriteOffers();
+        foreach (var world in sim.allWorlds) WriteWorld(world, world.GetId());
+        foreach (var hero in sim.allHeroes) WriteHeroKind(hero);
+        return save;
+    }
+
+    void WriteGeneral()
+    {
+        save.gameVersion = Cheats.version;
+        save.saveTime = sim.host.deviceNow.Ticks;
+        save.currentGameMode = SaveLoadManager.ConvertGameMode(sim.currentGameMode);
+        save.hasEverHadPlayfabTime = sim.hasEverHadPlayfabTime;
+        save.lastOfflineEarnedTime = sim.lastOfflineEarnedTime.Ticks;
+        save.installDate = sim.installDate.Ticks;
+        save.lastSessionDate = sim.lastSessionDate.Ticks;
+        save.isMerchantUnlocked = sim.isMerchantUnlocked;
+        save.hasCompass = sim.hasCompass;
+        save.hasDailies = sim.hasDailies;
+        save.hasSkillPointsAutoDistribution = sim.hasSkillPointsAutoDistribution;
+        save.numPrestiges = sim.numPrestiges;
+        save.maxStagePrestigedAt = sim.maxStagePrestigedAt;
+        save.prestigeRunTime = sim.prestigeRunTimer;
+        save.lastPrestigeRun = sim.lastPrestigeRunstats;
+        save.reachedMaxStageInCurrentAdventure = sim.maxStageReachedInCurrentAdventure;
+        save.timeChallengesLostCount = sim.timeChallengesLostCount;
+        save.numPrestigesSinceCataclysm = sim.numPrestigesSinceCataclysm;
+        save.cataclysmSurviver = sim.isCataclysmSurviver;
+        save.stageRearrangeSurviver = sim.isStageRearrangeSurviver;
+
+        var random = sim.random;
+        (save.seedArtifact, save.seedLootpack, save.seedTrinket) = (random.seedArtifact, random.seedLootpack, random.seedTrinket);
+        (save.seedCharmpack, save.seedCharmdraft) = (random.seedCharmpack, random.seedCharmdraft);
+        (save.seedCursedGate, save.seedNewCurses) = (random.seedCursedGate, random.seedNewCurses);
+    }
+
+    void WriteCurrencies()
+    {
+        save.mythstones = sim.mythstones.amount + GetFalling(CurrencyType.MYTHSTONE);
+        save.scraps = sim.scraps.amount + GetFalling(CurrencyType.SCRAP);
+        save.credits = sim.credits.amount + GetFalling(CurrencyType.GEM);
+        save.tokens = sim.tokens.amount + GetFalling(CurrencyType.TOKEN);
+        save.aeon = sim.aeons.amount + GetFalling(CurrencyType.AEON);
+        save.candies = sim.candies.amount + GetFalling(CurrencyType.CANDY);
+        save.numTrinketPacks = sim.numTrinketPacks + (int)GetFalling(CurrencyType.TRINKET_BOX);
+        save.lastCandyAmountCapDailyReset = sim.lastCandyAmountCapDailyReset;
+        save.candyAmountCollectedSinceLastDailyCapReset = sim.candyAmountCollectedSinceLastDailyCapReset;
+    }
+
+    /// <summary>Rewards and purchases are the player's already while they still fall.</summary>
+    double GetFalling(CurrencyType type) => sim.allWorlds.Sum(world => GetFalling(type, world));
+
+    static double GetFalling(CurrencyType type, World world)
+    {
+        var sum = 0.0;
+        foreach (var drop in world.drops)
+            if (drop is DropCurrency currency && currency.currencyType == type) sum += currency.amount;
+        return sum;
+    }
+
+    void WriteSettings()
+    {
+        save.languageSelected = SaveLoadManager.ConvertLanguage(LM.currentLanguage);
+        save.prefers30Fps = sim.prefers30Fps;
+        save.sleep = sim.appNeverSleep;
+        save.snot = sim.scientificNotation;
+        save.scd = sim.secondaryCdUi;
+        save.compassDisabled = sim.compassDisabled;
+        save.soundsMute = sim.setSoundsMute;
+        save.musicMute = sim.setMusicMute;
+        save.voicesMute = sim.setVoicesMute;
+        save.skillOneTapUpgrade = sim.skillOneTapUpgrade;
+        save.askedForRate = sim.askedForRate;
+        save.ratingState = sim.ratingState;
+
+        var shell = sim.profile.shell;
+        save.allPlayfabIds = sim.profile.allPlayfabIds;
+        (save.notifOn, save.notifAsked, save.notifs) = (shell.notifOn, shell.notifAsked, shell.notifs);
+        (save.dontStoreAuth, save.dontTryAuth, save.dontAskAuth) = (shell.dontStoreAuth, shell.dontTryAuth, shell.dontAskAuth);
+        (save.wasWatchingAd, save.wasWatchingAdCapped, save.wasWatchingAdForFlashOffer) =
+            (shell.wasWatchingAd, shell.wasWatchingAdCapped, shell.wasWatchingAdForFlashOffer);
+        if (shell is { wasWatchingAd: false, wasWatchingAdCapped: false }) return;
+        save.adFlashOfferRewardType = shell.adFlashOfferRewardType;
+        save.adRewardCurrencyType = SaveLoadManager.ConvertCurrencyType(shell.adRewardCurrencyType);
+        save.adRewardAmount = shell.adRewardAmount;
+    }
+
+    void WriteTutorial()
+    {
+        var tutorial = sim.tutorial;
+        save.tutStateFirst = SaveLoadManager.ConvertTutState(tutorial.first);
+        save.tutStateHub = SaveLoadManager.ConvertTutState(tutorial.hubTab);
+        save.tutStateMode = SaveLoadManager.ConvertTutState(tutorial.modeTab);
+        save.tutStateArtifacts = SaveLoadManager.ConvertTutState(tutorial.artifactsTab);
+        save.tutStateShop = SaveLoadManager.ConvertTutState(tutorial.shopTab);
+        save.tutStatePrestige = SaveLoadManager.ConvertTutState(tutorial.prestige);
+        save.tutStateSkillScreen = SaveLoadManager.ConvertTutState(tutorial.skillScreen);
+        save.tutStateFightBossButton = SaveLoadManager.ConvertTutState(tutorial.fightBossButton);
+        save.tutStateGearScreen = SaveLoadManager.ConvertTutState(tutorial.gearScreen);
+        save.tutStateRuneScreen = SaveLoadManager.ConvertTutState(tutorial.runeScreen);
+        save.tutStateRingPrestigeReminder = SaveLoadManager.ConvertTutState(tutorial.ringPrestigeReminder);
+        save.tutStateHeroPrestigeReminder = SaveLoadManager.ConvertTutState(tutorial.heroPrestigeReminder);
+        save.tutStateMythicalArtifactsTab = SaveLoadManager.ConvertTutState(tutorial.mythicalArtifactsTab);
+        save.tutStateTrinketShop = SaveLoadManager.ConvertTutState(tutorial.trinketShop);
+        save.tutStateTrinketHeroTab = SaveLoadManager.ConvertTutState(tutorial.trinketHeroTab);
+        save.tutStateMineUnlock = SaveLoadManager.ConvertTutState(tutorial.mineUnlock);
+        save.tutStateDailyUnlock = SaveLoadManager.ConvertTutState(tutorial.dailyUnlock);
+        save.tutStateDailyComplete = SaveLoadManager.ConvertTutState(tutorial.dailyComplete);
+        save.tutStateRiftsUnlocked = SaveLoadManager.ConvertTutState(tutorial.riftsUnlock);
+        save.tutStateRiftEffects = SaveLoadManager.ConvertTutState(tutorial.riftEffects);
+        save.tutStateFirstCharm = SaveLoadManager.ConvertTutState(tutorial.firstCharm);
+        save.tutStateCharmHub = SaveLoadManager.ConvertTutState(tutorial.charmHub);
+        save.tutStateFirstCharmPack = SaveLoadManager.ConvertTutState(tutorial.firstCharmPack);
+        save.tutStateCharmLevelUp = SaveLoadManager.ConvertTutState(tutorial.charmLevelUp);
+        save.tutStateAeonDust = SaveLoadManager.ConvertTutState(tutorial.aeonDust);
+        save.tutStateRepeatRifts = SaveLoadManager.ConvertTutState(tutorial.repeatRifts);
+        save.tutStateAllRiftsFinished = SaveLoadManager.ConvertTutState(tutorial.allRiftsFinished);
+        save.tutStateFlashOffersUnlocked = SaveLoadManager.ConvertTutState(tutorial.flashOffersUnlocked);
+        save.tutStateCursedGates = SaveLoadManager.ConvertTutState(tutorial.cursedGates);
+        save.tutStateMissionsFinished = SaveLoadManager.ConvertTutState(tutorial.missionsFinished);
+        save.tutStateTrinketSmithingUnlocked = SaveLoadManager.ConvertTutState(tutorial.trinketSmithingUnlocked);
+        save.tutStateTrinketRecycleUnlocked = SaveLoadManager.ConvertTutState(tutorial.trinketRecycleUnlocked);
+        save.tutStateChristmasTreeEventUnlocked = SaveLoadManager.ConvertTutState(tutorial.christmasTreeEventUnlocked);
+        save.tutStateArtifaceOverhaul = SaveLoadManager.ConvertTutState(tutorial.artifactOverhaul);
+        save.tutTimeCounter = tutorial.timeCounter;
+        save.tutRingPrestigeReminderPeriod = tutorial.ringPrestigeReminderPeriod;
+        save.tutorialMissionIndex = tutorial.missionIndex;
+        if (tutorial.currentMission is { } mission) (save.tutorialMissionProgress, save.tutorialMissionClaimed) = (mission.Progress, mission.Claimed);
+    }
+
+    void WriteStatistics()
+    {
+        var stats = sim.profile.stats;
+        save.playerStatLifeTimeInTicks = stats.lifeTimeInTicks;
+        save.playerStatLifeTimeInTicksInCurrentSaveFile = stats.lifeTimeInTicksInCurrentSaveFile;
+        save.playerStatNumLogins = stats.numLogins;
+        save.playerStatSpentCredits = stats.spentCredits;
+        save.playerStatSpentCreditsFirstDay = stats.spentCreditsFirstDay;
+        save.playerStatSpentCreditsDuringThisSaveFile = stats.spentCreditsDuringThisSaveFile;
+        save.playerStatSpentMyth = stats.spentMyth;
+        save.playerStatSpentScraps = stats.spentScraps;
+        save.playerStatSpentTokens = stats.spentTokens;
+        save.playerStatSpentAeons = stats.spentAeons;
+        save.playerStatNumAdDragonCatch = stats.numAdDragonCatch;
+        save.playerStatNumAdDragonMiss = stats.numAdDragonMiss;
+        save.playerStatNumAdAccept = stats.numAdAccept;
+        save.playerStatNumAdCancel = stats.numAdCancel;
+        save.playerStatNumFreeCredits = stats.numFreeCredits;
+        save.playerStatNumTotTap = stats.numTotTap;
+        save.isInstantPlayer = stats.acquiredTrhoughInstantGame;
+        save.playerStatEnemiesKilled = stats.enemiesKilled;
+        save.playerStatTimeHeroesDied = stats.timeHeroesDied;
+        save.playerStatUltimatesUsedCount = stats.ultimatesUsedCount;
+        save.playerStatMinesCollectedCount = stats.minesCollectedCount;
+        save.playerStatSecondaryAbilitiesCastedCount = stats.secondaryAbilitiesCastedCount;
+        save.playerStatGoblinChestsDestroyedCount = stats.goblinChestsDestroyedCount;
+        save.playerStatScreenshotsSharedInAdventure = stats.screenshotsSharedInAdventure;
+        save.playerStatScreenshotsSharedInTimeChallenges = stats.screenshotsSharedInTimeChallenges;
+        save.playerStatScreenshotsSharedInDez = stats.screenshotsSharedInDez;
+        save.playerStatNumUsedMerchantItems = stats.numUsedMerchantItems;
+        save.iapsMade = stats.iapsMade;
+        save.numTrinketPacksOpened = stats.numTrinketPacksOpened;
+        save.totalTrinketPackWithGem = stats.totalTrinketPackWithGem;
+        save.totalTrinketPackWithGemOrAeon = stats.totalTrinketPackWithGemOrAeon;
+        save.totalDailySkip = stats.numTotalDailySkip;
+        save.totalDailyCompleted = stats.numTotalDailyCompleted;
+        save.allTimeCharmPacksOpened = stats.allTimeCharmPacksOpened;
+        save.allTimeFlashOffersPurchased = stats.allTimeFlashOffersPurchased;
+        save.allTimeAdventureFlashOffersPurchased = stats.allTimeAdventureFlashOffersPurchased;
+        save.allTimeHalloweenFlashOffersPurchased = stats.allTimeHalloweenFlashOffersPurchased;
+        save.allTimeChristmasFlashOffersPurchased = stats.allTimeChristmasFlashOffersPurchased;
+        save.achievements = stats.GetAchievementsDict().ToDictionary(entry => SaveLoadManager.ConvertAchievementId(entry.Key), entry => entry.Value);
+        save.achiColls = sim.achievementCollecteds.ToDictionary(entry => SaveLoadManager.ConvertAchievementId(entry.Key), entry => entry.Value);
+        save.newStats = sim.newStats;
+    }
+}
