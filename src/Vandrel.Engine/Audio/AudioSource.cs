@@ -86,7 +86,6 @@ public sealed class AudioSource
         // A clip that starts brings its own soft beginning; only changes while it sounds need a slope.
         float gain = heard == 0f && !stopping ? target : heard;
         float slope = (target - gain) / (frames - first);
-        float[] samples = sound.Samples;
         int channels = sound.Channels, length = sound.Frames;
         double step = pitch, at = stopping ? position : frame;
         for (int i = first; i < frames; i++)
@@ -103,9 +102,9 @@ public sealed class AudioSource
             }
             int whole = (int)at, next = whole + 1 < length ? whole + 1 : loop ? 0 : whole;
             float part = (float)(at - whole);
-            float left = samples[whole * channels] + (samples[next * channels] - samples[whole * channels]) * part;
+            float left = sound[whole * channels] + (sound[next * channels] - sound[whole * channels]) * part;
             float right = channels == 1 ? left
-                : samples[whole * channels + 1] + (samples[next * channels + 1] - samples[whole * channels + 1]) * part;
+                : sound[whole * channels + 1] + (sound[next * channels + 1] - sound[whole * channels + 1]) * part;
             block[i * 2] += left * gain;
             block[i * 2 + 1] += right * gain;
             gain += slope;

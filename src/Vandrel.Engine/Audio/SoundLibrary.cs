@@ -26,11 +26,12 @@ public sealed class SoundLibrary
     public static SoundLibrary FromTexts(IEnumerable<(string Name, string Text)> files)
     {
         var library = new SoundLibrary();
-        List<TextBlock> blocks = [.. files.SelectMany(file => SoundText.ReadBlocks(file.Name, file.Text))];
-        blocks = [.. Kits.Expand(blocks)];
-        foreach (TextBlock block in blocks) library.Add(block);
+        foreach (TextBlock block in files.SelectMany(file => SoundText.ReadBlocks(file.Name, file.Text))) library.Add(block);
         return library;
     }
+
+    /// <summary>The folder whose text makes a sound or song; empty at the top.</summary>
+    public string FolderOf(string name) => songs.TryGetValue(name, out TextBlock? song) ? SoundText.FolderOf(song.Place) : Recipe(name).Folder;
 
     public bool Has(string name) => recipes.ContainsKey(name) || songs.ContainsKey(name);
 
@@ -40,14 +41,14 @@ public sealed class SoundLibrary
     /// <summary>The loudness in LUFS that a sound aims at: its family's, shifted by its own gain.</summary>
     public float TargetOf(string name) => FamilyOf(name).Loudness + (songs.TryGetValue(name, out TextBlock? song) ? Song.Read(song, songs).Gain : Design(name).Gain);
 
-    public int VariationsOf(string name) => songs.ContainsKey(name) ? 1 : Design(name).Variations;
+    public int VariationsOf(string name) => songs.ContainsKey(name) ? 1 : Recipe(name).Variations;
 
     /// <summary>Renders a sound or a song.</summary>
     /// <param name="variation">0 is the sound as written; each higher number differs a little.</param>
     public Clip Render(string name, int variation = 0)
     {
         if (songs.ContainsKey(name)) return Player(name).Render();
-        SoundDesign design = Design(name);
+        SoundDesign design = Recipe(name).Design(variation);
         if (!Mix.Has(design.Family)) throw new InvalidOperationException($"{name}: the mix table has no family '{design.Family}'");
         return design.Render(variation, Mix[design.Family]);
     }
@@ -66,7 +67,7 @@ public sealed class SoundLibrary
 
     SongRenderer Player(string song) => new(this, Song.Read(songs[song], songs));
 
-    internal SoundDesign Design(string name) => Recipe(name).Design;
+    internal SoundDesign Design(string name) => Recipe(name).Design(0);
 
     internal SoundRecipe Recipe(string name) => recipes.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"there is no sound '{name}'");
 
@@ -88,13 +89,12 @@ public sealed class SoundLibrary
                 songs[block.Name] = block;
                 break;
             case "sound" or "template":
-                // A second block of the same name changes the first: that is how a hero departs from its kit.
-                string? parent = block.Parent ?? (recipes.ContainsKey(block.Name) ? block.Name : null);
-                SoundRecipe? inherited = parent is null ? null : recipes.GetValueOrDefault(parent) ?? throw new SoundTextException(block.Place, $"there is no sound '{parent}' above this line");
+                SoundRecipe? inherited = block.Parent is null ? null
+                    : recipes.GetValueOrDefault(block.Parent) ?? throw new SoundTextException(block.Place, $"there is no sound '{block.Parent}' above this line");
                 recipes[block.Name] = new SoundRecipe(this, block, inherited);
                 break;
             default:
-                throw new SoundTextException(block.Place, $"unknown block '{block.Type}'; known: mix, voice, template, sound, kit, cast, song");
+                throw new SoundTextException(block.Place, $"unknown block '{block.Type}'; known: mix, voice, template, sound, song");
         }
     }
 }

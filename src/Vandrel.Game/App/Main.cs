@@ -18,7 +18,8 @@ public sealed class Main : IGame
     readonly BattleView battle;
     readonly Hud hud;
     readonly HeroesMenu menu;
-    readonly BattleSounds sounds;
+    readonly SoundManager soundManager;
+    readonly List<SoundEvent> uiSounds = [];
 
     bool isMenuOpen;
     float menuRatio, curtain, zoom = 1;
@@ -38,8 +39,9 @@ public sealed class Main : IGame
         battle = new BattleView(figures);
         hud = new Hud(sim, figures, touchables);
         menu = new HeroesMenu(sim, figures, touchables, commands);
-        sounds = new BattleSounds(mixer, Path.Combine(assets, "sounds"));
-        touchables.onPress = () => sounds.PlaySimple(SoundType.UI, "UI", false, 0, 1, BattleSounds.BUTTON);
+        soundManager = new SoundManager(mixer, Path.Combine(assets, "sounds"));
+        soundManager.LoadGameSounds(sim.activeWorld);
+        touchables.onPress = () => uiSounds.Add(new SoundEventUiSimple("uiOpenMenu", 1));
     }
 
     public IPlatform platform { get; }
@@ -62,8 +64,7 @@ public sealed class Main : IGame
         if (input.pressed.Contains(Key.Back)) isMenuOpen = false;
 
         sim.Update(dt, taps, commands);
-        sounds.Update(host.frameTime, sim.activeWorld.activeChallenge is ChallengeStandard { timeLeftBoss: > 0 }, sim.GetActiveWorldSounds());
-        sim.ClearSounds();
+        soundManager.Update(host.frameTime, sim, uiSounds, isInHubMenus: false, isAnyUiShown: isMenuOpen);
         foreach (var line in sim.outbox.log) Log.Write(line);
         sim.outbox.Clear();
         menuRatio = Math.Clamp(menuRatio + (isMenuOpen ? 1 : -1) * MENU_SPEED * host.frameTime, 0, 1);

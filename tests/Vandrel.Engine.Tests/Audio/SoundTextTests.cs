@@ -30,21 +30,19 @@ public class SoundTextTests
     }
 
     [Fact]
-    public void AKitMakesSoundsForEachCastAndEachMayDepart()
+    public void VariationsTakeTurnsWithTheWaysInWhichAValueIsWritten()
     {
         SoundLibrary library = Read("""
-            kit small
-            sound *.hit
+            sound call
               clip family=test
-              body drum pitch=100
-            end kit
-            cast ann : small
-            cast bob : small
-            sound bob.hit
-              body ring=1
+              body tone pitch=300 decay=0.2|0.6|1
+            sound silence : call
+              clip variations=0
             """);
-        Assert.Equal(["ann.hit", "bob.hit"], library.SoundNames);
-        Assert.True(library.Render("bob.hit").Seconds > library.Render("ann.hit").Seconds);
+        Assert.Equal(3, library.VariationsOf("call"));
+        Assert.Equal(0, library.VariationsOf("silence"));
+        Assert.True(library.Render("call", 2).Seconds > library.Render("call", 1).Seconds);
+        Assert.True(library.Render("call", 1).Seconds > library.Render("call").Seconds);
     }
 
     [Fact]

@@ -13,21 +13,23 @@ internal static class Scene
     {
         var random = new Random(5);
         var mix = new float[(int)(seconds * Clip.Rate) * 2];
-        Clip music = library.Render("battle");
+        Clip music = library.Render("musicStandard");
         for (int i = 0; i < mix.Length; i++) mix[i] = music.Samples[i % music.Samples.Length];
         Console.WriteLine($"music alone            {Loudness.Integrated(new Clip(mix, 2)),6:0.0} LUFS");
         ILookup<string, string> names = library.SoundNames.ToLookup(name => library.FamilyOf(name).Name);
-        var cache = new ClipCache(library);
+        var clips = new Dictionary<(string, int), Clip>();
         foreach ((string family, float rate) in Traffic)
         {
-            string[] choices = [.. names[family]];
+            string[] choices = [.. names[family].Where(name => library.VariationsOf(name) > 0)];
             if (choices.Length == 0) continue;
             var part = new float[mix.Length];
             double time = random.NextDouble();
             while (time < seconds - 0.1)
             {
                 string name = choices[random.Next(choices.Length)];
-                Add(part, cache.Get(name, random.Next(library.VariationsOf(name))), (int)(time * Clip.Rate), (float)random.NextDouble() * 0.6f - 0.3f);
+                (string, int) key = (name, random.Next(library.VariationsOf(name)));
+                if (!clips.TryGetValue(key, out Clip? clip)) clips[key] = clip = library.Render(name, key.Item2);
+                Add(part, clip, (int)(time * Clip.Rate), (float)random.NextDouble() * 0.6f - 0.3f);
                 time += Math.Max(library.Mix[family].Gap, -Math.Log(1 - random.NextDouble()) / rate);
             }
             Console.WriteLine($"{family,-12} alone     {Loudness.Integrated(new Clip(part, 2)),6:0.0} LUFS");

@@ -23,7 +23,7 @@ internal sealed class SoundDesign
         loopSeconds = clip.Number("loop", 0f);
         seed = clip.Has("seed") ? (uint)clip.Number("seed", 0f) : Dice.SeedOf(name);
         Root = Values.HertzToNote(clip.Number("root", Values.NoteToHertz(60f)));
-        Variations = Math.Max(1, (int)clip.Number("variations", 1f));
+        Variations = (int)clip.Number("variations", 1f);
         clip.RejectUnread();
     }
 

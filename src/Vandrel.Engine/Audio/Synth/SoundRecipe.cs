@@ -3,13 +3,13 @@ namespace Vandrel.Engine.Audio;
 /// <summary>The text of one sound after inheritance. It becomes a design when it is first needed.</summary>
 internal sealed class SoundRecipe
 {
-    static readonly string[] Shared = ["clip", "drive", "filter", "echo", "room"];
+    static readonly string[] SharedParts = ["clip", "drive", "filter", "echo", "room"];
 
     readonly SoundLibrary library;
     readonly string place;
     readonly Dictionary<string, Settings> shared = [];
     readonly List<(string Name, string Kind, Settings Settings)> layers = [];
-    readonly Lazy<SoundDesign> design;
+    readonly Lazy<SoundDesign>[] designs;
 
     public SoundRecipe(SoundLibrary library, TextBlock block, SoundRecipe? parent)
     {
@@ -17,15 +17,24 @@ internal sealed class SoundRecipe
         Name = block.Name;
         place = block.Place;
         IsTemplate = block.Type == "template";
-        design = new Lazy<SoundDesign>(Build);
-        foreach (string part in Shared) shared[part] = parent?.shared[part].Copy() ?? new Settings(block.Place);
+        Folder = SoundText.FolderOf(place);
+        foreach (string part in SharedParts) shared[part] = parent?.shared[part].Copy() ?? new Settings(block.Place);
         if (parent is not null) layers.AddRange(parent.layers.Select(layer => (layer.Name, layer.Kind, layer.Settings.Copy())));
         foreach (TextLine line in block.Lines) Read(line);
+        int ways = layers.Select(layer => layer.Settings).Concat(shared.Values).Max(settings => settings.Choices);
+        designs = [.. Enumerable.Range(0, ways).Select(variation => new Lazy<SoundDesign>(() => Build(variation)))];
     }
 
     public string Name { get; }
     public bool IsTemplate { get; }
-    public SoundDesign Design => design.Value;
+
+    /// <summary>The folder of the text that makes this sound.</summary>
+    public string Folder { get; }
+
+    /// <summary>Renderings that the game should alternate; 0 for a sound that is silent on purpose.</summary>
+    public int Variations => shared["clip"].Has("variations") ? Design(0).Variations : designs.Length;
+
+    public SoundDesign Design(int variation) => designs[variation % designs.Length].Value;
 
     void Read(TextLine line)
     {
@@ -52,16 +61,19 @@ internal sealed class SoundRecipe
         else throw new SoundTextException(line.Place, $"'{plain[0]}' is a new layer and needs a kind: tone, noise, pluck, bar, drum or voice");
     }
 
-    SoundDesign Build()
+    SoundDesign Build(int variation)
     {
         if (layers.Count == 0) throw new SoundTextException(place, $"'{Name}' has no layers");
         var built = new List<Layer>();
-        foreach ((_, string kind, Settings settings) in layers)
+        foreach ((_, string kind, Settings written) in layers)
         {
+            Settings settings = written.For(variation);
             built.Add(BuildLayer(kind, settings));
             settings.RejectUnread();
         }
-        return new SoundDesign(Name, shared["clip"], built, new Finish(shared["drive"], shared["filter"], shared["echo"], shared["room"]));
+        return new SoundDesign(Name, Shared("clip"), built, new Finish(Shared("drive"), Shared("filter"), Shared("echo"), Shared("room")));
+
+        Settings Shared(string part) => shared[part].For(variation);
     }
 
     Layer BuildLayer(string kind, Settings settings) => kind switch

@@ -29,6 +29,22 @@ public sealed class Settings
         return copy;
     }
 
+    /// <summary>The most ways in which a value is written: "F5|A5|C6" are three.</summary>
+    public int Choices => values.Values.Select(text => text.Count(c => c == '|') + 1).DefaultIfEmpty(1).Max();
+
+    /// <summary>The same settings for one variation, which takes its own way of every value.</summary>
+    public Settings For(int variation)
+    {
+        if (Choices == 1) return Copy();
+        var copy = new Settings(Place);
+        foreach ((string key, string value) in values)
+        {
+            string[] ways = value.Split('|');
+            copy.values[key] = ways[variation % ways.Length].Trim();
+        }
+        return copy;
+    }
+
     public string Word(string key, string fallback)
     {
         read.Add(key);

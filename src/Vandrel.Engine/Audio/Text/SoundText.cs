@@ -74,6 +74,9 @@ public static class SoundText
         return new TextBlock(words[0], words[1], inherits ? words[3] : null, rest, place, []);
     }
 
+    /// <summary>The folder in "heroes/sam/voice.sound:12".</summary>
+    public static string FolderOf(string place) => Path.GetDirectoryName(place)?.Replace('\\', '/') ?? "";
+
     static string WithoutComment(string line)
     {
         if (line.StartsWith('#')) return "";

@@ -1,0 +1,86 @@
+using Vandrel.Engine.Audio;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>A voice: one clip that sounds, or waits to.</summary>
+public class AudioSourceSimple(AudioClipPromise promise, AudioSource source)
+{
+    /// <summary>A clip that comes later than this would no longer fit what is seen.</summary>
+    const float MaxWaitTimeForPromise = 2;
+
+    public readonly AudioClipPromise audioClipPromise = promise;
+    public readonly AudioSource source = source;
+
+    public SoundType type { get; init; }
+    public string by { get; init; } = "";
+    public bool isVoice { get; init; }
+    public float priority { get; init; }
+    public float individualVolumeFactor { get; init; }
+
+    /// <summary>Where in the clip it begins.</summary>
+    public float timeOffset { get; init; }
+
+    /// <summary>From this place in the clip it fades until the clip's end.</summary>
+    public float timeFadeOut { get; init; } = float.PositiveInfinity;
+
+    /// <summary>Says whether the voice may sound now, and prepares its source. Asked once.</summary>
+    public required Func<AudioSourceSimple, bool> mayStart { get; init; }
+
+    /// <summary>It sounds, sounded, or gave up.</summary>
+    protected bool hasStarted { get; private set; }
+    float timeWaitingLoad;
+
+    public virtual void Update(float dt)
+    {
+        if (!hasStarted) StartOrWait(dt);
+        else if (source.time is var at && at >= timeFadeOut && audioClipPromise.Clip is { } clip)
+            source.volume *= 1 - (at - timeFadeOut) / ((float)clip.Seconds - timeFadeOut);
+    }
+
+    public void StartOrWait(float dt)
+    {
+        if (audioClipPromise.Clip is { } clip)
+        {
+            hasStarted = true;
+            if (!mayStart(this)) return;
+            source.clip = clip;
+            source.time = timeOffset;
+            source.Play();
+        }
+        // Music fits at any time.
+        else if ((timeWaitingLoad += dt) > MaxWaitTimeForPromise && type is not (SoundType.MUSIC or SoundType.MUSIC_BOSS)) hasStarted = true;
+    }
+
+    public bool HasEnded() => hasStarted && !source.isPlaying;
+    public void Cancel() => source.Stop();
+}
+
+public abstract class AudioSourceTimed(AudioClipPromise promise, AudioSource source) : AudioSourceSimple(promise, source)
+{
+    protected float time;
+}
+
+public sealed class AudioSourceDelayed(AudioClipPromise promise, AudioSource source, float timePlay) : AudioSourceTimed(promise, source)
+{
+    public override void Update(float dt)
+    {
+        if (hasStarted || (time += dt) >= timePlay) base.Update(dt);
+    }
+}
+
+/// <summary>Swells, holds and fades. Its volume is this curve alone, so menus don't lower it.</summary>
+public sealed class AudioSourceLoop(AudioClipPromise promise, AudioSource source, float fadeInStart, float fadeInEnd, float fadeOutStart, float fadeOutEnd)
+    : AudioSourceTimed(promise, source)
+{
+    public override void Update(float dt)
+    {
+        time += dt;
+        if (time < fadeInStart) return;
+        if (!hasStarted) StartOrWait(dt);
+        source.volume = time < fadeInEnd ? (time - fadeInStart) / (fadeInEnd - fadeInStart)
+            : time < fadeOutStart ? 1
+            : time < fadeOutEnd ? (fadeOutEnd - time) / (fadeOutEnd - fadeOutStart) : 0;
+        if (time >= fadeOutEnd) source.Stop();
+    }
+}

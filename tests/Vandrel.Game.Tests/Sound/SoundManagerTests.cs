@@ -1,0 +1,155 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using System.Text.RegularExpressions;
+using Vandrel.Engine.Audio;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed partial class SoundManagerTests
+{
+    const string TEXTS = """
+        mix table
+          crowd loudness=-20 voices=99 gap=0
+          choir loudness=-20 voices=2 gap=0
+          voice loudness=-20 voices=99 gap=0
+        template second
+          clip family=crowd variations=1
+          tone tone pitch=300 attack=0.01 hold=0.9 decay=0.1
+        sound a : second
+        sound b : second
+        sound sung : second
+          clip family=choir
+        sound said : second
+          clip family=voice
+        """;
+
+    readonly Mixer mixer = new();
+    readonly SoundManager manager;
+
+    public SoundManagerTests()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        File.WriteAllText(Path.Combine(folder, "all.sound"), TEXTS);
+        manager = new SoundManager(mixer, folder);
+        string[] names = ["a", "b", "sung", "said"];
+        SpinWait.SpinUntil(() =>
+        {
+            manager.UpdateSound(0);
+            return names.All(name => manager.GetClipLength(name) > 0);
+        }, 20000);
+    }
+
+    /// <summary>Lets the device play on, and the manager with it.</summary>
+    float Listen(float seconds)
+    {
+        var block = new float[960];
+        float loudest = 0;
+        for (var time = 0f; time < seconds; time += 0.01f)
+        {
+            mixer.Mix(block);
+            loudest = Math.Max(loudest, block.Max(Math.Abs));
+            manager.UpdateSound(0.01f);
+        }
+        return loudest;
+    }
+
+    void Play(string clip, string by = "", bool isVoice = false, SoundType type = SoundType.GAMEPLAY) => manager.PlaySimple(type, by, isVoice, 0, 1, clip);
+
+    [Fact]
+    public void A_full_stage_takes_no_more_single_sounds_but_loops()
+    {
+        for (var i = 0; i < 25; i++) Play("a");
+        Assert.Equal(SoundManager.MAX_ACTIVE_SOURCES_ALLOWED, manager.activeCount);
+        manager.PlayLooped(SoundType.GAMEPLAY, "", 0, 1, "b", 0, 1, 2, 3);
+        Assert.Equal(SoundManager.MAX_ACTIVE_SOURCES_ALLOWED + 1, manager.activeCount);
+        Listen(1.2f);
+        Assert.Equal(1, manager.activeCount);
+        Listen(2);
+        Assert.Equal(0, manager.activeCount);
+    }
+
+    [Fact]
+    public void Nobody_talks_over_himself_and_a_choir_has_two_voices()
+    {
+        Play("said", "HORATIO", isVoice: true);
+        Play("said", "SAM", isVoice: true);
+        Play("said", "HORATIO", isVoice: true);
+        Assert.Equal(2, manager.activeCount);
+        manager.CancelVoices();
+        for (var i = 0; i < 4; i++) Play("sung");
+        manager.UpdateSound(0);
+        Assert.Equal(2, manager.activeCount);
+    }
+
+    [Fact]
+    public void Cancels_stop_what_they_mean()
+    {
+        Play("a", "HORATIO");
+        Play("said", "HORATIO", isVoice: true);
+        Play("a", "music", type: SoundType.MUSIC);
+        manager.CancelSoundEffects();
+        Assert.Equal(2, manager.activeCount);
+        manager.CancelBy("HOR");
+        Assert.Equal(1, manager.activeCount);
+        manager.CancelBy("mus");
+        Listen(0.05f);
+        Assert.InRange(Listen(0.1f), 0, 0.001f);
+    }
+
+    [Fact]
+    public void Delays_fades_and_loops_keep_time()
+    {
+        manager.PlayDelayed(SoundType.UI, "", 0, 1, "a", 0.5f);
+        Assert.InRange(Listen(0.45f), 0, 0.001f);
+        Assert.InRange(Listen(0.3f), 0.02f, 1);
+        Listen(1);
+        manager.PlaySimple(SoundType.UI, "", false, 0, 1, "a", 0, 0.3f);
+        var full = Listen(0.3f);
+        Listen(0.45f);
+        Assert.InRange(Listen(0.1f), 0, full * 0.5f);
+        Listen(1);
+        manager.PlayLooped(SoundType.GAMEPLAY, "", 0, 1, "a", 0.5f, 1, 2, 2.5f);
+        Assert.InRange(Listen(0.45f), 0, 0.001f);
+        Listen(0.7f);
+        Assert.InRange(Listen(0.2f), full * 0.8f, full * 1.2f);
+        Listen(1.3f);
+        Assert.Equal(0, manager.activeCount);
+    }
+
+    [GeneratedRegex("^((vo|ui|totem[FIT]|earthRing|wiseSnake|adDragon)[A-Z][A-Za-z0-9]+|[a-z]+([A-Z][A-Za-z]+)?(Attacks?|Damages|Impacts|Spawns|Deaths|Collects|Skills|Loop|Ulti(Start|Attacks|End)?|Reloads?))$")]
+    private static partial Regex IsClip();
+
+    /// <summary>Names stand in the code as they are, or are put together when heroes and enemies are made.</summary>
+    [Fact]
+    public void Everything_that_the_code_asks_for_has_a_sound()
+    {
+        var library = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "assets", "sounds"));
+        var written = new[] { typeof(Simulator).Assembly, typeof(SoundManager).Assembly }.SelectMany(ReadTexts).Where(text => IsClip().IsMatch(text));
+        var enemies = typeof(EnemyFactory).GetMethods(BindingFlags.Public | BindingFlags.Static).Where(make => make.GetParameters().Length == 0).Select(make => make.Invoke(null, null)!);
+        var made = enemies.Concat(HeroFactory.CreateAll([])).SelectMany(FindClips).ToList();
+        Assert.True(made.Count > 200);
+        var missing = written.Concat(made).Distinct().Where(name => !library.Has(name)).Order();
+        Assert.Equal("", string.Join(" ", missing));
+    }
+
+    static List<string> ReadTexts(Assembly code)
+    {
+        using var file = new PEReader(File.OpenRead(code.Location));
+        var reader = file.GetMetadataReader();
+        var texts = new List<string>();
+        for (var at = MetadataTokens.UserStringHandle(0); !(at = reader.GetNextHandle(at)).IsNil;) texts.Add(reader.GetUserString(at));
+        return texts;
+    }
+
+    static IEnumerable<string> FindClips(object owner)
+    {
+        foreach (var value in owner.GetType().GetProperties().Where(p => p.GetIndexParameters().Length == 0).Select(p => p.GetValue(owner))
+            .Concat(owner.GetType().GetFields().Select(f => f.GetValue(owner))))
+            if (value is string name && owner is Sound) yield return name;
+            else if (value is string voice && voice.StartsWith("vo", StringComparison.Ordinal)) yield return voice;
+            else if (value is Sound sound) foreach (var clip in FindClips(sound)) yield return clip;
+    }
+}
