@@ -9,6 +9,9 @@ static class Screens
         new GeneralPopup(ui),
         new HeroesScreen(ui),
         new NewHeroScreen(ui),
+        new UnlockRewardScreen(ui),
+        new ChallengeWinScreen(ui),
+        new ChallengeLoseScreen(ui),
     ];
 
     /// <summary>Refreshed in this order.</summary>

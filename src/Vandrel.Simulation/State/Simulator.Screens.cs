@@ -51,6 +51,21 @@ public sealed partial class Simulator
     public void OnTransitionStarted() => activeWorld.doTransition = false;
     public void OnSkippedStagesShown() => activeWorld.skippedStageNo = -1;
 
+    /// <summary>Whether the player has lost often enough to want advice. It counts anew then.</summary>
+    public bool TakeLoseHint()
+    {
+        const int LOSSES = 3;
+        if (activeWorld.gameMode == GameMode.RIFT)
+        {
+            if (activeWorld.sameRiftLoseCount < LOSSES) return false;
+            activeWorld.sameRiftLoseCount = 0;
+            return true;
+        }
+        if (activeWorld.sameTimeChallengeLoseCount < LOSSES && timeChallengesLostCount != 1) return false;
+        activeWorld.sameTimeChallengeLoseCount = 0;
+        return true;
+    }
+
     // ---------------------------------------------------------------- saves
 
     /// <summary>Something worth keeping happened; the next save may take a few seconds.</summary>

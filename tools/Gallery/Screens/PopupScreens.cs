@@ -7,6 +7,9 @@ sealed class PopupScreens : IArea
 {
     public IEnumerable<Exhibit> Exhibits() =>
     [
+        UiStage.Show("popup/unlock-hero", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardHero)),
+        UiStage.Show("popup/unlock-currency", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardCurrency)),
+        UiStage.Show("popup/unlock-tool", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardCompass)),
         Ask("general", new("May we ring?", "When a chest is ready or the mine is full, a little bell can tell you. {b:A polite one.}", "Yes", static () => { }) { no = "No", picture = "chest/chest" }),
         Ask("delete", new(LM.Get("OPTIONS_HARD_RESET"), LM.Get("OPTIONS_HARD_RESET_DESC"), LM.Get("UI_YES"), static () => { }) { no = LM.Get("UI_NO"), isHeld = true }),
         Ask("skip", new(LM.Get("DAILY_QUEST_SKIP_POPUP_TITLE"), LM.Get("DAILY_QUEST_SKIP_POPUP_DESC"), LM.Get("UI_SKIP"), static () => { })
@@ -14,4 +17,10 @@ sealed class PopupScreens : IArea
     ];
 
     static Exhibit Ask(string name, GeneralPopup.Question question) => UiStage.Show("popup/" + name, UiStage.Team, (ui, _) => ui.Get<GeneralPopup>().Ask(question));
+
+    static void Reach(UiManager ui, Func<UnlockReward, bool> which)
+    {
+        ui.unlockAboutToBeCollected = ui.sim.worldStandard.unlocks.Last(unlock => which(unlock.reward));
+        ui.state = UiState.MODE_UNLOCK_REWARD;
+    }
 }

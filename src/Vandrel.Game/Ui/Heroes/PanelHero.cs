@@ -21,7 +21,7 @@ public sealed class PanelHero : UpdatedBehaviour
 
     public readonly GameButton buttonHeroPortrait;
     public readonly HeroPortrait heroPortrait;
-    public readonly RingPicture imageIconTotem;
+    public readonly RingIcon imageIconTotem;
     public readonly Scaler xpBar, heroHealthBar;
     public readonly NotificationBadge notificationBadge;
     public readonly ButtonUpgradeAnim buttonUpgradeAnim;
@@ -46,7 +46,7 @@ public sealed class PanelHero : UpdatedBehaviour
             [
                 heroPortrait = new HeroPortrait { active = !isRing },
                 heroHealthBar = new Scaler { area = (8, 104, 114, 18), color = Col.Green, active = !isRing },
-                imageIconTotem = new RingPicture { active = isRing },
+                imageIconTotem = new RingIcon { active = isRing },
                 levelUpFlash = new Picture { sprite = "star/star", alpha = 0 },
             ],
         },
@@ -155,7 +155,7 @@ sealed class RingCard : Card
 }
 
 /// <summary>The ring in its magic circle.</summary>
-public sealed class RingPicture : Element
+public sealed class RingIcon : Element
 {
     static readonly SKColor glow = new(0x5C, 0xC8, 0xFF), rim = new(0x8F, 0xD8, 0xFF), ground = new(0x3A, 0x2C, 0x94);
 

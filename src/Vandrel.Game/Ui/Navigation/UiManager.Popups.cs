@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 public sealed partial class UiManager
 {
     /// <summary>The reward that its screen is about to show.</summary>
-    public Unlock? unlockAboutToBeCollected { get; private set; }
+    public Unlock? unlockAboutToBeCollected { get; set; }
 
     void OnBackKey()
     {

@@ -1,0 +1,57 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>How the rewards of milestones look. Heroes show themselves, and currencies come in a cart.</summary>
+public static class RewardPictures
+{
+    public static string Get(UnlockReward reward) => reward switch
+    {
+        UnlockRewardCurrency currency => UiData.currencySprites[(int)currency.currencyType],
+        UnlockRewardHero => "helmet/knight",
+        UnlockRewardMerchant => "cart/shop",
+        UnlockRewardCompass => "compass/compass",
+        UnlockRewardGameModeCrusade => "hourglass/hourglass",
+        UnlockRewardGameModeRift => "gate/gate",
+        UnlockRewardTotem totem => GetRing(totem.GetTotemId()),
+        UnlockRewardRune rune => GetRune(rune.GetRune()),
+        UnlockRewardMerchantItem item => HudPictures.GetSpriteMerchantItemSmall(item.merchantItem.GetType()) is { Length: > 0 } sprite ? sprite : "bag/leather",
+        UnlockRewardMythicalArtifactSlot => "rune3/myth",
+        UnlockRewardTrinketSlots or UnlockRewardTrinketPack => "trinket/trinket",
+        UnlockRewardCharmPack or UnlockRewardSpecificCharm => "star/starpurple",
+        UnlockRewardMineToken => "token/token",
+        UnlockRewardMineScrap => "scrap/scrap",
+        UnlockRewardDailies => "scroll/scroll",
+        UnlockRewardPrestige => "crown/gold",
+        UnlockRewardAeonDust => "hourglass/hourglass",
+        UnlockRewardTrinketEnch => "hammer/steel",
+        UnlockRewardSkillPointsAutoDistribution => "star/star",
+        _ => throw new NotImplementedException($"{reward.GetType().Name} has no picture."),
+    };
+
+    /// <summary>What can be said of a reward that is still far away.</summary>
+    public static string Get(UnlockReward.RewardCategory category) => category switch
+    {
+        UnlockReward.RewardCategory.NEW_MECHANIC => "cog/steel",
+        UnlockReward.RewardCategory.IMPORTANT_THING => "star/star",
+        UnlockReward.RewardCategory.HERO => "helmet/knight",
+        UnlockReward.RewardCategory.CURRENCY => "chest/chest",
+        _ => throw new NotImplementedException($"{category} has no picture."),
+    };
+
+    public static string GetRing(string id) => id switch
+    {
+        "totemFire" => "ring/ringred",
+        "totemEarth" => "ring/moss",
+        "totemIce" => "ring/ice",
+        _ => "ring/ring",
+    };
+
+    public static string GetRune(Rune rune) => rune.belongsTo.id switch
+    {
+        "totemFire" => "rune/runefire",
+        "totemEarth" => "rune2/moss",
+        "totemIce" => "rune3/ice",
+        _ => "rune/rune",
+    };
+}
