@@ -65,22 +65,26 @@ public static partial class Kit
     /// <param name="dead">Whoever has the skill can't use it now.</param>
     public static void Skill(this SKCanvas c, float x, float y, float size, string symbol, SKColor element, float ready, string seconds = "", bool dead = false)
     {
-        bool full = ready >= 1;
-        Sprite.Draw(c, (symbol, element, full, dead), Draw.Around(x, y, size), size * .2f, static (c, b, o) => SkillFace(c, b, o.symbol, o.element, o.full, o.dead));
-        if (full && !dead) return;
-        float r = size / 2, f = r * .83f - 3;
-        var dark = Draw.Fill(Col.PanelDeep.Fade(.66f));
-        if (dead)
-        {
-            c.DrawCircle(x, y, f, dark);
-            return;
-        }
-        c.DrawArc(Draw.Around(x, y, f * 2), -90 + 360 * ready, 360 * (1 - ready), true, dark);
-        c.DrawArc(Draw.Around(x, y, r * 1.83f - 2), -90, 360 * ready, false, Draw.Pen(Col.Hex("#8FE3FF"), r * .1f));
+        var box = Draw.Around(x, y, size);
+        c.SkillFace(box, symbol, element, ready >= 1, dead);
+        if (ready >= 1 || dead) return;
+        c.SkillRefill(box, ready, Col.Hex("#8FE3FF"));
         if (seconds != "") c.Steady(seconds, x, y + size * .12f, Styles.Title.At(size * .34f), Align.Centre);
     }
 
-    static void SkillFace(SKCanvas c, SKRect box, string symbol, SKColor element, bool full, bool dead)
+    /// <summary>A skill button without what changes in every frame.</summary>
+    public static void SkillFace(this SKCanvas c, SKRect box, string symbol, SKColor element, bool full, bool dead = false) =>
+        Sprite.Draw(c, (symbol, element, full, dead), box, box.Width * .2f, static (c, b, o) => PaintSkill(c, b, o.symbol, o.element, o.full, o.dead));
+
+    /// <summary>What is missing lies in the dark, the rim shows what is there.</summary>
+    public static void SkillRefill(this SKCanvas c, SKRect box, float ready, SKColor rim)
+    {
+        float r = box.Width / 2;
+        c.DrawArc(Draw.Around(box.MidX, box.MidY, r * 1.66f - 6), -90 + 360 * ready, 360 * (1 - ready), true, Draw.Fill(Col.PanelDeep.Fade(.66f)));
+        c.DrawArc(Draw.Around(box.MidX, box.MidY, r * 1.83f - 2), -90, 360 * ready, false, Draw.Pen(rim, r * .1f));
+    }
+
+    static void PaintSkill(SKCanvas c, SKRect box, string symbol, SKColor element, bool full, bool dead)
     {
         float x = box.MidX, y = box.MidY, r = box.Width / 2, f = r * .83f - 3;
         if (full && !dead) c.Glow(x, y, r * 1.32f, Col.Gold.Fade(.75f));
@@ -92,6 +96,7 @@ public static partial class Kit
         var e = dead ? Col.Grey : element;
         c.DrawCircle(x, y, f, Draw.Fill(new(x - f * .25f, y - f * .4f), f * 1.5f, [e.Light(.38f), e, e.Shade().Shade()], [0, .45f, 1]));
         Icons.Named(c, symbol, x, y, f * 1.42f);
+        if (dead) c.DrawCircle(x, y, f, Draw.Fill(Col.PanelDeep.Fade(.66f)));
         if (!full || dead) return;
         c.Save();
         c.ClipRect(new SKRect(x - r, y - r, x + r, y - f * .1f));

@@ -18,6 +18,8 @@ static class Screens
     public static Display[] CreateDisplays(UiManager ui) =>
     [
         new TopHud(ui),
+        new SkillHud(ui),
+        new RingHud(ui),
         new TabBar(ui),
     ];
 }

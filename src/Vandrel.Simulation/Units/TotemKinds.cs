@@ -178,6 +178,7 @@ public sealed class TotemIce(TotemDataBase dataBase, int[] levelJumps, int level
     public float timeManaGather { get; private set; } = float.NegativeInfinity;
     public bool isHoldingWhileRaining { get; private set; }
     public float GetManaMax() => statCache.totemIceManaMax;
+    public bool IsUsingMana() => !isGatheringMana && mana > 0;
     public override float GetChargeRatio() => mana / GetManaMax();
     public override bool CanAutoTapOnThisFrame(float dt) => isGatheringMana;
     public override void AddIceMana(float amount) => mana = Math.Min(mana + amount, GetManaMax());

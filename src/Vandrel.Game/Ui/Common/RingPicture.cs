@@ -1,0 +1,55 @@
+using SkiaSharp;
+using Vandrel.Engine;
+
+namespace Vandrel.Game;
+
+/// <summary>Colours and signs of one kind of ring.</summary>
+public sealed record RingLook(SKColor glow, SKColor rim, SKColor rimShade, SKColor face, SKColor faceShade, SKColor bar, SKColor barShade, string ring, string sign)
+{
+    static readonly Dictionary<string, RingLook> all = new()
+    {
+        ["totemLightning"] = Of("5CC8FF 8FD8FF 3F7FD0 7C6CF0 2A1F78 C9F2FF 3FA7F5", "ring/ring", "lightning/bolt"),
+        ["totemFire"] = Of("FF8A3C FFC99A D0562F E0584C 5A1A34 FFE27A F4502E", "ring/ringred", "fire/fire"),
+        ["totemIce"] = Of("B8F0FF F2FCFF 7FB4E0 6FB8F0 1F4A88 FFFFFF 7FD8F8", "ring/ringice", "ice/ice"),
+        ["totemEarth"] = Of("B8E86A E4F0A8 7E9A44 B08A58 46331F E4FF8A 6DBB3F", "ring/ringearth", "earth/earth"),
+    };
+
+    public static RingLook Of(string ringId) => all[ringId];
+
+    static RingLook Of(string colors, string ring, string sign)
+    {
+        var c = colors.Split(' ');
+        return new(SKColor.Parse(c[0]), SKColor.Parse(c[1]), SKColor.Parse(c[2]), SKColor.Parse(c[3]), SKColor.Parse(c[4]), SKColor.Parse(c[5]), SKColor.Parse(c[6]), ring, sign);
+    }
+}
+
+/// <summary>A ring in its magic circle.</summary>
+public sealed class RingPicture : Element
+{
+    public RingLook? look { get; set => Set(ref field, value); }
+    public bool isShining { get; set => Set(ref field, value); }
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        if (look != null) Sprite.Draw(canvas, (look, isShining), box, box.Width * .32f, static (c, b, o) => Draw(c, b, o.look, o.isShining));
+    }
+
+    static void Draw(SKCanvas c, SKRect box, RingLook look, bool isShining)
+    {
+        c.Save();
+        c.Translate(box.MidX, box.MidY);
+        c.Scale(Math.Min(box.Width, box.Height) / 190);
+        c.Glow(0, 0, isShining ? 152 : 140, (isShining ? look.bar : look.glow).Fade(isShining ? .95f : .65f));
+        c.SoftShadow(Vandrel.Engine.Draw.Around(0, 0, 190), 95, 8, 8, .5f);
+        c.Disc(0, 0, 95, Col.Ink);
+        c.Disc(0, 0, 90, isShining ? Col.White : look.rim);
+        c.Disc(0, 3, 86, isShining ? look.rim : look.rimShade);
+        c.Disc(0, 0, 76, Col.Ink);
+        var face = isShining ? look.face.Light(.35f) : look.face;
+        c.DrawCircle(0, 0, 72, Vandrel.Engine.Draw.Fill(new(-16, -26), 108, [face, face.Mix(look.faceShade, .7f), look.faceShade], [0, .55f, 1]));
+        if (isShining) c.Glow(0, 0, 84, look.bar.Fade(.8f));
+        Icons.Named(c, look.ring, 0, -2, 116);
+        foreach (var (dx, dy, size) in ((float, float, float)[])[(-48, -30, 30), (46, -40, 26), (50, 22, 32)]) Icons.Named(c, look.sign, dx, dy, size);
+        c.Restore();
+    }
+}
