@@ -56,55 +56,27 @@ public sealed class UiCommandBuyMerchantItem(int index, bool isEventMerchantItem
     public override void Apply(Simulator sim) => sim.TryBuyMerchantItem(index, count, isEventMerchantItem);
 }
 
-public sealed class UiCommandAdCancel : UiCommand
+/// <summary>A present out of <see cref="Simulator.rewardsToGive"/>. Whatever it says, it never takes anything away.</summary>
+/// <param name="getDropPosition">Where each currency flies to, counted from 0; null lets it rain over the battle.</param>
+public sealed class UiCommandServerRewardCollect(RewardData reward, Func<int, DropPosition>? getDropPosition) : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        sim.activeWorld.OnAdCancel();
-        sim.profile.stats.OnAdCancel();
-    }
-}
-
-/// <summary>The dragon's reward falls where it was caught.</summary>
-public sealed class UiCommandAdCollect(bool canDropCandies) : UiCommand
-{
-    const int MAX_DROPS = 10;
-    const int MAX_GOLD_DROPS = 20;
-    const double CANDIES_PER_DROP = 2;
-
-    public override void Apply(Simulator sim)
-    {
-        var world = sim.activeWorld;
-        if (world.adRewardAmount <= 0) return;
-        world.adDragonState = World.AdDragonState.ACTIVATE;
-        world.adDragonTimeCounter = 0;
-        var maxDrops = world.adRewardCurrencyType == CurrencyType.GOLD ? MAX_GOLD_DROPS : MAX_DROPS;
-        RainFromDragon(world, world.adRewardCurrencyType, world.adRewardAmount, maxDrops);
-        world.adRewardAmount = 0;
-        if (canDropCandies && world.canDropCandies) RainCandies(world);
-    }
-
-    internal static void RainFromDragon(World world, CurrencyType type, double amount, int maxDrops)
-    {
-        var count = (int)Math.Min(amount, maxDrops);
-        for (var i = 0; i < count; i++)
+        if (!sim.rewardsToGive.Remove(reward)) return;
+        (CurrencyType type, double amount)[] currencies =
+        [
+            (CurrencyType.GEM, reward.amountCredits), (CurrencyType.SCRAP, reward.amountScraps), (CurrencyType.MYTHSTONE, reward.amountMythstones), (CurrencyType.TOKEN, reward.amountToken),
+            (CurrencyType.AEON, reward.amountAeons), (CurrencyType.CANDY, reward.amountCandies), (CurrencyType.TRINKET_BOX, reward.amountTrinketBoxes),
+        ];
+        var rained = 0;
+        foreach (var (type, amount) in currencies)
         {
-            var drop = new DropCurrency(type, amount / count, world, false);
-            drop.InitVel(0, world.adDragonPos, world.random.GetRandomFloat(-0.4f, 0.2f),
-                new Vector3(world.random.GetRandomFloat(-0.8f, 0.8f) - world.adDragonPos.X, world.random.GetRandomFloat(1.2f, 1.8f), 0));
-            world.drops.Add(drop);
+            if (!(amount > 0 && double.IsFinite(amount))) continue;
+            if (getDropPosition == null) sim.activeWorld.Rain(type, amount);
+            else sim.activeWorld.RainCurrencyOnUi(UiState.HUB, type, amount, getDropPosition(rained++));
         }
-    }
-
-    static void RainCandies(World world)
-    {
-        var count = world.random.GetRandomInt(25, 35);
-        for (var i = 0; i < count; i++)
-        {
-            var drop = new DropCurrency(CurrencyType.CANDY, CANDIES_PER_DROP, world, true);
-            drop.InitVel(i * 0.02f, world.adDragonPos, world.random.GetRandomFloat(-0.4f, 0.2f),
-                new Vector3(world.random.GetRandomFloat(-0.8f, 0.8f) - world.adDragonPos.X * 0.5f, world.random.GetRandomFloat(-0.5f, 0f), 0));
-            world.drops.Add(drop);
-        }
+        foreach (var skinId in reward.skinIds ?? [])
+            if (sim.allSkins.Find(skin => skin.id == skinId) is { } skin) sim.AddBoughtSkin(skin);
+        sim.activeWorld.shouldSave = true;
     }
 }

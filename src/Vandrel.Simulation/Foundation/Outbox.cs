@@ -27,6 +27,3 @@ public sealed class Outbox
 }
 
 public sealed record PlayerEvent(string id, IReadOnlyDictionary<string, object> body);
-
-/// <summary>Something that only the program can do, such as opening a link or asking for a notification. Kinds derive from it.</summary>
-public abstract record ShellRequest;

@@ -147,7 +147,12 @@ public sealed partial class Simulator
         if (isMega && !CanMegaPrestige() || !activeWorld.TryPrestige(isMega)) return;
         if (isMega) credits.Decrement(PRESTIGE_REWARD_MULT_COST);
         numPrestiges++;
-        maxStagePrestigedAt = Math.Max(maxStagePrestigedAt, stage);
+        numPrestigesSinceCataclysm++;
+        if (stage > maxStagePrestigedAt)
+        {
+            maxStagePrestigedAt = stage;
+            outbox.requests.Add(new ReportMaxStage(stage));
+        }
         profile.stats.OnPrestige(numPrestiges);
         lastPrestigeRunstats = new PrestigeRunStat(prestigeRunTimer, activeWorld.GetNumMythstonesOnPrestige(false), activeWorld.GetStageNumber(), isMega);
         prestigeRunTimer = 0;

@@ -124,10 +124,10 @@ public sealed partial class Simulator
         var currency = GetFlashOfferCurrencyType(offer) is { } type ? GetCurrency(type) : null;
         var cost = currency == null ? 0 : GetFlashOfferCost(offer);
         if (offer.purchasesLeft <= 0 || IsFlashOfferLocked(offer) || currency?.CanAfford(cost) == false) return false;
+        offer.boughtAmount = GetFlashOfferCount(offer);
         currency?.Decrement(cost);
         offer.purchasesLeft--;
         offer.isBought = offer.purchasesLeft == 0;
-        offer.boughtAmount = GetFlashOfferCount(offer);
         activeWorld.shouldSave = true;
         ReportFlashOffer(offer, cost);
         Grant(offer, cost, dropPosition);

@@ -100,7 +100,7 @@ public sealed partial class World
 
     public void RainTrinketPacks(int amount) => Rain(CurrencyType.TRINKET_BOX, amount);
 
-    void Rain(CurrencyType type, double amount)
+    internal void Rain(CurrencyType type, double amount)
     {
         if (!double.IsFinite(amount)) return;
         var count = (int)(type == CurrencyType.TRINKET_BOX ? amount : Math.Min(amount, MAX_RAIN_DROPS));

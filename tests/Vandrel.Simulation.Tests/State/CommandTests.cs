@@ -54,6 +54,36 @@ public sealed class CommandTests
             sim.activeWorld.activeChallenge.state = Challenge.State.WON;
             return new UiCommandChallengeWinLose(true);
         },
+        ["take a free flash offer"] = sim =>
+        {
+            sim.flashOfferBundle = FlashOfferFactory.CreateRandomBundle(sim, sim.host.deviceNow, sim.host.deviceNow, false);
+            sim.flashOfferBundle.adventureOffers.Insert(0, new FlashOffer { type = FlashOffer.Type.SCRAP, costType = FlashOffer.CostType.FREE });
+            return new UICommandBuyFlashOffer(sim.flashOfferBundle.adventureOffers[0], here);
+        },
+        ["buy a skin that is on offer"] = sim =>
+        {
+            sim.GetHeroDataBase(HeroIds.HORATIO).evolveLevel = 6;
+            FlashOffer offer = new() { type = FlashOffer.Type.COSTUME, tier = 1, genericIntId = HeroSkins.HILT_VIKING };
+            sim.flashOfferBundle = new FlashOfferBundle { timeCreated = sim.host.deviceNow, adventureOffers = [offer] };
+            return new UICommandBuyFlashOffer(offer, here);
+        },
+        ["collect the rift quest"] = sim =>
+        {
+            sim.AddRiftDust(150);
+            return new UiCommandCollectRiftReward(here);
+        },
+        ["collect for following"] = sim => new UiCommandFreeCurrencyCollect(CurrencyType.GEM, 50, here, SocialRewards.Network.Twitter),
+        ["collect a present"] = sim =>
+        {
+            RewardData reward = new() { amountCredits = 5, amountScraps = -1e9, amountToken = double.NaN, skinIds = [HeroSkins.HILT_VIKING, 123456] };
+            sim.rewardsToGive.Add(reward);
+            return new UiCommandServerRewardCollect(reward, _ => here);
+        },
+        ["turn candies into scraps"] = sim =>
+        {
+            sim.candies.Increment(1000);
+            return new UiCommandConvertCandyIntoScraps(here);
+        },
         ["confirm a defeat that never was"] = sim => new UiCommandChallengeWinLose(false),
     };
 
@@ -68,7 +98,7 @@ public sealed class CommandTests
         sim.Update(0, null, [.. Enumerable.Repeat(command, times)]);
         sim.PrepareForCloseAndSave();
         return string.Join(' ', Enum.GetValues<CurrencyType>().SkipLast(1).Select(type => $"{type} {sim.GetCurrency(type).amount:0.##}"))
-            + $" {sim.numPrestiges} {sim.boughtGears.Count} {sim.allWorlds.Sum(world => world.unlocks.Count(unlock => unlock.isCollected))}";
+            + $" {sim.numPrestiges} {sim.boughtGears.Count} {sim.boughtSkins.Count} {sim.allWorlds.Sum(world => world.unlocks.Count(unlock => unlock.isCollected))}";
     }
 
     [Theory]
