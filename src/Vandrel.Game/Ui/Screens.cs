@@ -7,11 +7,13 @@ static class Screens
     [
         new BattleScreen(ui),
         new GeneralPopup(ui),
+        new CurrencyWarning(ui),
         new HeroesScreen(ui),
         new NewHeroScreen(ui),
         new UnlockRewardScreen(ui),
         new ChallengeWinScreen(ui),
         new ChallengeLoseScreen(ui),
+        new OfflineEarningsScreen(ui),
     ];
 
     /// <summary>Refreshed in this order.</summary>

@@ -7,6 +7,9 @@ sealed class PopupScreens : IArea
 {
     public IEnumerable<Exhibit> Exhibits() =>
     [
+        UiStage.Show("popup/offline", UiState.OFFLINE_EARNINGS),
+        UiStage.Show("popup/warning", UiStage.Team, static (ui, _) => ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.TOKENS)),
+        UiStage.Show("popup/warning-redirect", UiStage.Team, static (ui, _) => ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS, "", new("UI_GO_TO_SHOP", static () => { }))),
         UiStage.Show("popup/unlock-hero", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardHero)),
         UiStage.Show("popup/unlock-currency", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardCurrency)),
         UiStage.Show("popup/unlock-tool", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardCompass)),

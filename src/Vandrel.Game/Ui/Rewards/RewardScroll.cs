@@ -99,15 +99,6 @@ public abstract class RewardScroll : Element
     {
         public override void Paint(SKCanvas canvas, SKRect box) => canvas.Scroll(box);
     }
-
-    sealed class Sunbeams : Element
-    {
-        const float SIZE = 2400;
-
-        public Sunbeams() => (anchor, sizeDelta, anchoredPosition) = (new(.5f, .5f), new(SIZE, SIZE), new(0, 80));
-        protected override void Update(float dt) => rotation -= 6 * dt;
-        public override void Paint(SKCanvas canvas, SKRect box) => canvas.Rays(box.MidX, box.MidY, SIZE / 2, Col.Gold, 18);
-    }
 }
 
 /// <summary>Something was won: a round stage shows it.</summary>

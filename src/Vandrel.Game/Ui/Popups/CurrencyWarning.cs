@@ -1,0 +1,118 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Why something can't be done, with a picture of what is missing.</summary>
+public sealed class PanelCurrencyWarning : Popup
+{
+    public readonly GameButton buttonOk;
+    public readonly Label messageBottom;
+    readonly Missing picture;
+
+    public PanelCurrencyWarning() : base((130, 520, 820, 800), 600)
+    {
+        popupRect.Add(picture = new Missing { area = At(340, 616, 400, 300) });
+        popupRect.Add(messageBottom = new Label { area = At(190, 944, 700, 180), style = Styles.PanelBody.At(34), wrap = true });
+        popupRect.Add(buttonOk = new GameButton { area = At(330, 1158, 420, 120) });
+    }
+
+    public void Show(string title, string message, string sprite, bool isCart)
+    {
+        textHeader.text = title;
+        messageBottom.text = message;
+        (picture.sprite, picture.isCart) = (sprite, isCart);
+    }
+
+    sealed class Missing : Element
+    {
+        public string sprite { get; set => Set(ref field, value); } = "";
+        public bool isCart { get; set => Set(ref field, value); }
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.Glow(box.MidX, box.MidY, 250, Col.Purple.Fade(.7f));
+            if (isCart) canvas.Cart(box.MidX, box.MidY + 26, 1.05f, sprite);
+            else Picture.Draw(canvas, sprite, Vandrel.Engine.Draw.Around(box.MidX, box.MidY, 260));
+        }
+    }
+}
+
+/// <summary>Opens over whatever refused to happen, and leads back there or to a way out.</summary>
+public sealed class CurrencyWarning : Screen
+{
+    public enum PopupType { MYTHSTONES, NO_ARTIFACT_SLOTS, SCRAPS, EVOLVE, TOKENS, AEONS, GEMS, CANDIES, NO_MYTHICAL_ARTIFACT_SLOTS }
+
+    /// <summary>The main button leads to a solution instead of back.</summary>
+    public sealed record RedirectInfo(string buttonMessageKey, Action callback);
+
+    readonly PanelCurrencyWarning panel;
+    UiState previousState;
+
+    public CurrencyWarning(UiManager ui) : base(ui, UiState.CURRENCY_WARNING)
+    {
+        panel = Add(new PanelCurrencyWarning(), Layer.WARNING);
+        panel.buttonCloseBg.onClick = panel.buttonClose.onClick = Close;
+    }
+
+    public static PopupType GetPopupTypeForCurrency(CurrencyType currency) => currency switch
+    {
+        CurrencyType.SCRAP => PopupType.SCRAPS,
+        CurrencyType.MYTHSTONE => PopupType.MYTHSTONES,
+        CurrencyType.GEM => PopupType.GEMS,
+        CurrencyType.TOKEN => PopupType.TOKENS,
+        CurrencyType.AEON => PopupType.AEONS,
+        CurrencyType.CANDY => PopupType.CANDIES,
+        _ => throw new NotImplementedException($"Currency type not available in currency warning popup {currency}"),
+    };
+
+    /// <param name="extra">Fills the explanation's placeholder.</param>
+    public void Warn(PopupType type, string extra = "", RedirectInfo? redirect = null)
+    {
+        var (key, sprite) = type switch
+        {
+            PopupType.MYTHSTONES => ("UI_WARNING_MYTHSTONES", Cart(CurrencyType.MYTHSTONE)),
+            PopupType.SCRAPS => ("UI_WARNING_SCRAPS", Cart(CurrencyType.SCRAP)),
+            PopupType.TOKENS => ("UI_WARNING_TOKENS", Cart(CurrencyType.TOKEN)),
+            PopupType.AEONS => ("UI_WARNING_AEON", Cart(CurrencyType.AEON)),
+            PopupType.GEMS => ("UI_WARNING_GEMS", Cart(CurrencyType.GEM)),
+            PopupType.CANDIES => ("UI_WARNING_CANDIES", Cart(CurrencyType.CANDY)),
+            PopupType.EVOLVE => ("UI_WARNING_EVOLVE", "armor/steel"),
+            _ => ("UI_NOSLOTS", "potion/potiongreen"),
+        };
+        var isSlot = key == "UI_NOSLOTS";
+        panel.Show(LM.Get(isSlot ? "UI_NOSLOTS_HEADER" : key), LM.Get(type == PopupType.NO_MYTHICAL_ARTIFACT_SLOTS ? "UI_NOSLOTSMYTHICAL_BODY" : isSlot ? "UI_NOSLOTS_BODY" : key + "_DESC", extra),
+            sprite, !isSlot && type != PopupType.EVOLVE);
+        panel.buttonOk.label = LM.Get(redirect?.buttonMessageKey ?? "UI_CLOSE");
+        panel.buttonOk.look = redirect == null ? "blue" : "green";
+        panel.buttonClose.active = redirect != null;
+        panel.buttonOk.onClick = () =>
+        {
+            if (redirect == null) Close();
+            else
+            {
+                redirect.callback();
+                ui.AddUiSound("uiMenuBack");
+            }
+        };
+        if (ui.state != UiState.CURRENCY_WARNING) previousState = ui.state;
+        ui.state = UiState.CURRENCY_WARNING;
+    }
+
+    static string Cart(CurrencyType type) => UiData.currencySprites[(int)type];
+
+    void Close()
+    {
+        ui.AddUiSound("uiMenuBack");
+        ui.state = previousState;
+    }
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        panel.Appear();
+        return ui.MenuOf(previousState).With(panel) with { keepsScroll = true };
+    }
+
+    public override void Back(UiState state) => Close();
+}
