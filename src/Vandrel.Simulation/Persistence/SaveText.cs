@@ -1,90 +1,172 @@
+using System.Collections;
 using System.Globalization;
-using System.Numerics;
-using System.Text.Encodings.Web;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text;
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
-using System.Text.RegularExpressions;
 
 namespace Vandrel.Simulation;
 
-/// <summary>A save as text. The same game always gives the same text.</summary>
+/// <summary>
+/// A save as text: plain JSON with the members of the records in their order, so that the same game always gives the same text. It is
+/// written by hand because the usual serializers need a quarter of a second to warm up, which the player would feel in the first save.
+/// </summary>
 public static partial class SaveText
 {
-    /// <summary>A text with more of them is no save.</summary>
-    const int BAD_ENTRIES_MAX = 200;
-
-    static readonly SaveJson json = new(new JsonSerializerOptions
+    public static string Write(SaveData save)
     {
-        IncludeFields = true,
-        IgnoreReadOnlyProperties = true,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        RespectNullableAnnotations = true,
-        MaxDepth = 16,
-        Converters = { new RealConverter<double>(), new RealConverter<float>() },
-    });
+        var text = new StringBuilder(1 << 15);
+        Write(text, save);
+        return text.ToString();
+    }
 
-    public static string Write(SaveData save) => JsonSerializer.Serialize(save, json.SaveData);
-
-    /// <summary>An entry of the wrong type costs only itself.</summary>
+    /// <summary>An entry that can't be read costs only itself.</summary>
     /// <param name="log">Gets what was left out.</param>
     /// <exception cref="JsonException">The text isn't a save at all.</exception>
     public static SaveData Parse(string text, List<string>? log = null)
     {
-        JsonNode? root = null;
-        for (var badEntries = 0; ; badEntries++)
-            try
-            {
-                return (root == null ? JsonSerializer.Deserialize(text, json.SaveData) : root.Deserialize(json.SaveData))
-                    ?? throw new JsonException("There is nothing in it");
-            }
-            catch (JsonException e) when (e.Path is { Length: > 1 } path && badEntries < BAD_ENTRIES_MAX)
-            {
-                root ??= JsonNode.Parse(text)!;
-                Remove(root, path);
-                log?.Add($"Left out of the save: {path}. {e.Message}");
-            }
+        using var document = JsonDocument.Parse(text);
+        if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException($"A save can't be a {document.RootElement.ValueKind}");
+        return (SaveData)Read(document.RootElement, typeof(SaveData), log);
     }
 
-    /// <param name="path">Such as "$.heroLevels.JIM" or "$.trinkets[2].req".</param>
-    static void Remove(JsonNode root, string path)
+    /// <summary>Fields, and properties that can be set; attributes make exceptions.</summary>
+    static IEnumerable<MemberInfo> GetMembers(Type type) => type.GetMembers(BindingFlags.Public | BindingFlags.Instance).Where(member =>
+        member is FieldInfo || member is PropertyInfo property && (property.CanWrite || property.IsDefined(typeof(JsonIncludeAttribute))) && !property.IsDefined(typeof(JsonIgnoreAttribute)));
+
+    // ---------------------------------------------------------------- writing
+
+    static void Write(StringBuilder text, object? value)
     {
-        var steps = PathStep().Matches(path);
-        var parent = root;
-        foreach (var step in steps.SkipLast(1)) parent = parent is JsonArray list ? list[int.Parse(step.Value)]! : parent[step.Value]!;
-        if (parent is JsonArray array) array.RemoveAt(int.Parse(steps[^1].Value));
-        else parent.AsObject().Remove(steps[^1].Value);
-    }
-
-    [GeneratedRegex(@"(?<=\[')[^']+|(?<=\[)\d+|(?<=\.)[^.\[]+(?![^\[]*'\])")]
-    private static partial Regex PathStep();
-
-    [JsonSerializable(typeof(SaveData))]
-    sealed partial class SaveJson : JsonSerializerContext;
-
-    /// <summary>Whole numbers keep a ".0"; infinity is a word. What is no number at all would spoil every sum that it enters.</summary>
-    sealed class RealConverter<T> : JsonConverter<T> where T : struct, IBinaryFloatingPointIeee754<T>
-    {
-        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType is JsonTokenType.Number or JsonTokenType.String && !reader.HasValueSequence
-            && T.TryParse(reader.ValueSpan, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && !T.IsNaN(value)
-                ? value : throw new JsonException("Not a number");
-
-        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options)
+        switch (value)
         {
-            Span<byte> text = stackalloc byte[40];
-            value.TryFormat(text, out var length, default, CultureInfo.InvariantCulture);
-            if (!T.IsFinite(value))
-            {
-                writer.WriteStringValue(text[..length]);
-                return;
-            }
-            if (!text[..length].ContainsAny((byte)'.', (byte)'E'))
-            {
-                ".0"u8.CopyTo(text[length..]);
-                length += 2;
-            }
-            writer.WriteRawValue(text[..length], skipInputValidation: true);
+            case null: text.Append("null"); break;
+            case string s: WriteString(text, s); break;
+            case bool b: text.Append(b ? "true" : "false"); break;
+            case double or float: WriteReal(text, ((IFormattable)value).ToString(null, CultureInfo.InvariantCulture)); break;
+            case DateTime date: text.Append('"').Append(date.ToString("yyyy-MM-ddTHH:mm:ss.FFFFFFFK", CultureInfo.InvariantCulture)).Append('"'); break;
+            case Enum: text.Append(((Enum)value).ToString("D")); break;
+            case IFormattable number: text.Append(CultureInfo.InvariantCulture, $"{number}"); break;
+            case IDictionary map:
+                text.Append('{');
+                foreach (DictionaryEntry entry in map) WriteMember(text, Convert.ToString(entry.Key, CultureInfo.InvariantCulture)!, entry.Value);
+                Close(text, '}');
+                break;
+            case IEnumerable list:
+                text.Append('[');
+                foreach (var item in list)
+                {
+                    Write(text, item);
+                    text.Append(',');
+                }
+                Close(text, ']');
+                break;
+            default:
+                text.Append('{');
+                foreach (var member in GetMembers(value.GetType()))
+                    WriteMember(text, member.Name, member is FieldInfo field ? field.GetValue(value) : ((PropertyInfo)member).GetValue(value));
+                Close(text, '}');
+                break;
+        }
+    }
+
+    static void WriteMember(StringBuilder text, string name, object? value)
+    {
+        WriteString(text, name);
+        text.Append(':');
+        Write(text, value);
+        text.Append(',');
+    }
+
+    /// <summary>Takes the place of the last comma.</summary>
+    static void Close(StringBuilder text, char bracket)
+    {
+        if (text[^1] == ',') text[^1] = bracket;
+        else text.Append(bracket);
+    }
+
+    static void WriteString(StringBuilder text, string s)
+    {
+        text.Append('"');
+        foreach (var c in s)
+            if (c is '"' or '\\') text.Append('\\').Append(c);
+            else if (c < ' ') text.Append($"\\u{(int)c:x4}");
+            else text.Append(c);
+        text.Append('"');
+    }
+
+    static void WriteReal(StringBuilder text, string number)
+    {
+        if (!char.IsAsciiDigit(number[^1])) text.Append('"').Append(number).Append('"');
+        else text.Append(number).Append(number.AsSpan().ContainsAny('.', 'E') ? "" : ".0");
+    }
+
+    // ---------------------------------------------------------------- reading
+
+    static object Read(JsonElement json, Type type, List<string>? log)
+    {
+        if (type == typeof(string)) return json.GetString() ?? throw new FormatException("There is no text");
+        if (type == typeof(bool)) return json.GetBoolean();
+        if (type == typeof(int)) return json.GetInt32();
+        if (type == typeof(uint)) return json.GetUInt32();
+        if (type == typeof(long)) return json.GetInt64();
+        if (type == typeof(double)) return ReadReal(json);
+        if (type == typeof(float)) return (float)ReadReal(json);
+        if (type == typeof(DateTime)) return json.GetDateTime();
+        if (type.IsEnum) return Enum.ToObject(type, json.GetInt32());
+        if (type.IsAssignableTo(typeof(IDictionary))) return ReadMap(json, type, log);
+        if (type.IsAssignableTo(typeof(IEnumerable))) return ReadList(json, type, log);
+
+        // Not every record has a constructor without parameters.
+        var record = type.GetConstructor([])?.Invoke(null) ?? RuntimeHelpers.GetUninitializedObject(type);
+        foreach (var member in GetMembers(type))
+        {
+            // A null leaves what a new record has.
+            if (!json.TryGetProperty(member.Name, out var value) || value.ValueKind == JsonValueKind.Null) continue;
+            if (member is FieldInfo field) Try(value, field.FieldType, member.Name, log, read => field.SetValue(record, read));
+            else if (member is PropertyInfo { CanWrite: true } property) Try(value, property.PropertyType, member.Name, log, read => property.SetValue(record, read));
+        }
+        return record;
+    }
+
+    static IDictionary ReadMap(JsonElement json, Type type, List<string>? log)
+    {
+        var (map, types) = ((IDictionary)Activator.CreateInstance(type)!, type.GetGenericArguments());
+        foreach (var entry in json.EnumerateObject())
+            Try(entry.Value, types[1], entry.Name, log, value =>
+                map[types[0].IsEnum ? Enum.Parse(types[0], entry.Name) : Convert.ChangeType(entry.Name, types[0], CultureInfo.InvariantCulture)] = value);
+        return map;
+    }
+
+    static IEnumerable ReadList(JsonElement json, Type type, List<string>? log)
+    {
+        var itemType = type.GetElementType() ?? type.GetGenericArguments()[0];
+        var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
+        foreach (var (place, item) in json.EnumerateArray().Index()) Try(item, itemType, place, log, value => list.Add(value));
+        if (type.IsInstanceOfType(list)) return list;
+        if (!type.IsArray) return (IEnumerable)Activator.CreateInstance(type, list)!;
+        var array = Array.CreateInstance(itemType, list.Count);
+        list.CopyTo(array, 0);
+        return array;
+    }
+
+    /// <summary>What is no number at all would spoil every sum that it enters.</summary>
+    static double ReadReal(JsonElement json)
+    {
+        var number = json.ValueKind == JsonValueKind.String ? double.Parse(json.GetString()!, CultureInfo.InvariantCulture) : json.GetDouble();
+        return double.IsNaN(number) ? throw new FormatException("NaN") : number;
+    }
+
+    static void Try(JsonElement json, Type type, object name, List<string>? log, Action<object> keep)
+    {
+        try
+        {
+            keep(Read(json, type, log));
+        }
+        catch (Exception e) when (e is FormatException or InvalidOperationException or OverflowException or ArgumentException)
+        {
+            log?.Add($"Left out of the save: {name}. {e.Message}");
         }
     }
 }

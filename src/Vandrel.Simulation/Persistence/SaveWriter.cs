@@ -8,7 +8,12 @@ public static partial class SaveText
 public static partial class SaveLoadManager
 {
     /// <summary>The game as it stands. Lists are the game's own, so the record must become a text before the game goes on.</summary>
-    public static SaveData GenerateSaveData(Simulator sim) => new SaveWriter(sim).Write();
+    public static SaveData GenerateSaveData(Simulator sim)
+    {
+        var save = new SaveWriter(sim).Write();
+        AddUnknown(save, sim.unknownSaveData);
+        return save;
+    }
 }
 
 /// <summary>Turns a running game into a record and changes nothing in it.</summary>

@@ -71,8 +71,17 @@ public sealed partial class PlayerStats
                     EarnAchievement(chain.GetId(tier));
     }
 
-    /// <summary>The leading run of won time challenges.</summary>
-    public static int GetNumChallengesWon(Simulator sim) => sim.worldCrusade.unlocks.TakeWhile(unlock => unlock.isCollected).Count();
+    /// <summary>After a game was loaded: everything that its counters have reached is earned.</summary>
+    public void EarnReachedAchievements(Simulator sim)
+    {
+        foreach (var chain in achievements)
+            if (chain.id is not ("EVOLVE" or "EVOLVE_ALL")) Check(chain.id, GetCounter(chain.id, sim));
+        OnHeroEvolve(sim.allHeroes);
+    }
+
+    /// <summary>The leading run of won time challenges. Their milestones stand in another order.</summary>
+    public static int GetNumChallengesWon(Simulator sim) =>
+        sim.worldCrusade.allChallenges.TakeWhile(challenge => challenge is ChallengeWithTime { unlock.isCollected: true }).Count();
 
     /// <summary>1 is done, and it goes on from there; -1 for an unknown id.</summary>
     public float GetAchievementProgress(string id, Simulator sim)

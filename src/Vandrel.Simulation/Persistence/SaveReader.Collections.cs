@@ -1,0 +1,216 @@
+namespace Vandrel.Simulation;
+
+/// <summary>What the player owns and has seen, and what the game offers.</summary>
+sealed partial class SaveReader
+{
+    void ReadEnchantments()
+    {
+        Each(save.charmStatus, entry =>
+        {
+            var charm = sim.allCharmEffects[entry.Key];
+            (charm.level, charm.unspendDuplicates) = (Math.Clamp(entry.Value.lvl, 0, charm.BaseData.maxLevel - 1), Math.Max(0, entry.Value.usdupe));
+        }, entry => unknown.charmStatus[entry.Key] = entry.Value);
+        Each(save.newLabelledCharms, id => sim.allCharmEffects[id].isNew = true);
+        if (save.newLabelledCurses == null) return;
+        foreach (var curse in sim.allCurseEffects.Values) curse.isNew = save.newLabelledCurses.Contains(curse.id);
+    }
+
+    /// <summary>Rewards aren't given again; what they changed and no other field holds is worked out from them.</summary>
+    void ReadUnlocks()
+    {
+        var unlocks = sim.allWorlds.SelectMany(world => world.unlocks).Concat(sim.oldUnlocks).ToLookup(unlock => unlock.id);
+        sim.numTrinketSlots = 0;
+        foreach (var id in save.collectedUnlockIds)
+        {
+            if (unlocks[id].FirstOrDefault() is not { } unlock)
+            {
+                sim.outbox.log.Add($"Left out of the save: no unlock {id}");
+                unknown.collectedUnlockIds.Add(id);
+                continue;
+            }
+            unlock.isCollected = true;
+            if (unlock.reward is UnlockRewardMythicalArtifactSlot mythical) sim.artifactsManager.NumArtifactSlotsMythical += mythical.numSlotsToUnlock;
+            else if (unlock.reward is UnlockRewardTrinketSlots slots) sim.numTrinketSlots += slots.numSlotsToUnlock;
+            else if (id == UnlockIds.RIFT_REWARD_036) sim.worldRift.merchantItems[3].level = 0;
+            if (unlock.GetTimeChallengeIfExists() is { } challenge) challenge.state = Challenge.State.WON;
+        }
+    }
+
+    void ReadArtifacts()
+    {
+        var manager = sim.artifactsManager;
+        Each(save.artifacts.Index(), entry =>
+        {
+            var artifact = SaveLoadManager.ConvertArtifact(entry.Item);
+            artifact.forcedDisable = save.artifactForcedDisableds.Contains(entry.Index);
+            manager.OldArtifacts.Add(artifact);
+        });
+        Each(save.artifactList, artifact =>
+        {
+            artifact.CraftIndex = manager.Artifacts.Count;
+            manager.Artifacts.Add(artifact);
+        });
+        manager.AvailableSlotsCount = Math.Max(manager.AvailableSlotsCount, save.numArtifactSlots);
+        sim.artifactMultiUpgradeIndex = Math.Max(0, save.artifactMultiUpgradeIndex);
+        sim.UpdateUniversalTotalBonus();
+    }
+
+    void ReadEquipment()
+    {
+        Each(save.boughtGearLevels, gear => sim.boughtGears.Add(new Gear(sim.GetGearData(gear.Key), Math.Clamp(gear.Value, 0, GearData.NUM_LEVELS - 1))),
+            gear => unknown.boughtGearLevels[gear.Key] = gear.Value);
+        Each(save.boughtRunes, id => sim.boughtRunes.Add(sim.GetRune(id)), id => unknown.boughtRunes.Add(id));
+        Each(save.wornRunes, worn => Each(worn.Value, id =>
+        {
+            if (sim.GetRune(id) is var rune && rune.belongsTo.id == worn.Key && sim.CanUseRune(rune)) sim.wornRunes[worn.Key].Add(rune);
+        }));
+        Each(save.boughtHeroSkins ?? [], id => sim.AddBoughtSkin(sim.GetSkinData(id)), id => (unknown.boughtHeroSkins ??= []).Add(id));
+        if (save.isSkinsEverClicked) sim.OnSkinsOpened();
+        Each(save.newHeroSkins, id =>
+        {
+            var skin = sim.GetSkinData(id);
+            // Only a look takes the mark away.
+            if (skin.isNew) sim.OnSkinsOpened();
+            skin.isNew = false;
+        }, id => unknown.newHeroSkins.Add(id));
+    }
+
+    /// <summary>Looks that evolving gives, also to saves from before there were any.</summary>
+    void ReadEvolveSkins()
+    {
+        foreach (var skin in sim.allSkins)
+        {
+            if (skin.unlockType != SkinData.UnlockType.HERO_EVOLVE_LEVEL || !skin.CanAfford(skin.belongsTo.evolveLevel) || sim.IsSkinBought(skin)) continue;
+            sim.AddBoughtSkin(skin);
+            if (save.boughtHeroSkins == null) skin.isNew = false;
+        }
+    }
+
+    void ReadTrinkets()
+    {
+        // Others name a trinket by its place in the save.
+        Dictionary<int, Trinket> places = [];
+        Each(save.trinkets.Index(), entry =>
+        {
+            var trinket = SaveLoadManager.ConvertTrinket(entry.Item);
+            places.Add(entry.Index, trinket);
+            sim.allTrinkets.Add(trinket);
+        }, entry => unknown.trinkets.Add(entry.Item));
+        sim.hasEverOwnedATrinket = save.hasEverOwnedATrinket || sim.allTrinkets.Count > 0;
+        foreach (var (effect, count) in save.disassembledTrinketEffects) sim.disassembledTinketEffects[effect] = count;
+        sim.numTrinketsObtained = save.numTrinketsObtained > 0 ? save.numTrinketsObtained : sim.allTrinkets.Count;
+        foreach (var hero in sim.allHeroes)
+        {
+            hero.trinket = places.GetValueOrDefault(save.heroTrinkets.GetValueOrDefault(hero.id, -1));
+            hero.trinketEquipTimer = save.heroTrinketTimers.GetValueOrDefault(hero.id);
+        }
+        sim.trinketsPinned.AddRange(save.trinketsPinned.Distinct().Where(places.ContainsKey).Select(place => places[place]));
+        foreach (var world in sim.allWorlds) world.RefreshTrinketEffects();
+        sim.hasTrinketSmith = save.trinketSmith;
+        sim.usedTrinketExploit = save.usedTrinketExploit;
+        sim.numTrinketPacks = save.numTrinketPacks;
+        sim.numUnseenTrinketPacks = save.numUnseenTrinketPacks;
+        sim.numSmallCharmPacks = save.numCharmPacks;
+        Try(() => sim.trinketSortType = SaveLoadManager.ConvertTrinketSortType(save.trinketSortingType));
+        sim.isTrinketSortingDescending = save.isTrinketSortingDescending;
+        sim.isTrinketSortingShowing = save.isTrinketSortingShowing;
+        Try(() => sim.charmSortType = SaveLoadManager.ConvertCharmSortType(save.cst));
+        sim.isCharmSortingDescending = save.icsd;
+        sim.isCharmSortingShowing = save.isCharSS;
+    }
+
+    void ReadQuests()
+    {
+        Each(save.achiColls, entry =>
+        {
+            var id = SaveLoadManager.ConvertAchievementId(entry.Key);
+            if (sim.achievementCollecteds.ContainsKey(id)) sim.achievementCollecteds[id] = entry.Value;
+        }, entry => unknown.achiColls[entry.Key] = entry.Value);
+        sim.newStats.AddRange(save.newStats);
+
+        SaveLoadManager.SetMine(sim.mineToken, save.mineToken);
+        SaveLoadManager.SetMine(sim.mineScrap, save.mineScrap);
+        // Whoever has earned a mine has it, whatever became of its own entry.
+        sim.mineToken.unlocked |= save.collectedUnlockIds.Contains(UnlockIds.MINE_TOKEN);
+        sim.mineScrap.unlocked |= save.collectedUnlockIds.Contains(UnlockIds.MINE_SCRAP);
+
+        sim.dailyQuest = SaveLoadManager.ConvertDailyQuest(save.daily);
+        // Candies no longer drop, so such a quest counts as done.
+        if (sim.dailyQuest is { } quest) quest.progress = quest.isCandyQuest ? quest.goal : Math.Clamp(save.dailyProgress, 0, quest.goal);
+        sim.lastDailyQuest = save.lastDaily;
+        sim.dailySkipCount = Math.Max(0, save.dailySkip);
+        sim.dailyQuestsAppearedCount = save.dailyQuestsAppearedCount;
+        sim.dailyQuestCollectedTime = Date(save.dailyTime, DateTime.MaxValue);
+        sim.numCandyQuestCompleted = save.numCandyQuest;
+        sim.numCandyQuestAnniversaryCompleted = save.numCandyAnQuest;
+        sim.riftRestRewardCollectedTime = Date(save.riftTime, DateTime.MaxValue);
+        sim.prestigeRunTimer = Amount(save.prestigeRunTime);
+        sim.lastPrestigeRunstats = save.lastPrestigeRun;
+        sim.riftQuestDustCollected = Amount(save.riftQuestDustCollected);
+        sim.hasRiftQuest = save.hasRiftQuest;
+        sim.questOfUpdate = SaveLoadManager.ConvertQuestOfUpdate(save.qou);
+        sim.completedQuestOfUpdates.AddRange(save.completedQOUs);
+        sim.failedQuestOfUpdates.AddRange(save.failedQOUs);
+    }
+
+    /// <summary>Counters from before they were counted are raised to what the player must have done.</summary>
+    void ReadRiftProgress()
+    {
+        sim.notOpenedCounters.AddRange(save.cardPackCounters);
+        sim.numSmallCharmPacksOpened = sim.GetAvailableCharms().Select(charm => charm.GetNumPacksRequired()).Append(save.numCharmPacksOpened).Max();
+        foreach (var id in save.lastFiveOpenedCharms.TakeLast(5)) sim.lastFiveOpenedCharms.Enqueue(id);
+
+        var world = sim.worldRift;
+        var rifts = world.allChallenges.ConvertAll(challenge => (ChallengeRift)challenge);
+        foreach (var rift in rifts) rift.finishingRecord = save.riftRecords.GetValueOrDefault(rift.id, double.PositiveInfinity);
+        sim.riftDiscoveryIndex = rifts.Where(rift => rift.unlock is { isCollected: true }).Select(rift => rift.discoveryIndex)
+            .Append(Math.Clamp(save.riftDiscoveryIndex, 0, sim.maxRiftDiscoveryIndex)).Max();
+        sim.numRiftQuestsCompleted = save.numRiftQuestsCompleted == 0 && sim.riftDiscoveryIndex > 0 ? 1 : save.numRiftQuestsCompleted;
+        sim.lastAddedCurseChallengeTime = Date(save.timeLastAddedCursedRift);
+
+        var discovered = sim.GetDiscoveredRiftCount();
+        sim.lastSelectedRegularGateIndex = save.lastSelectedRegularGateIndex is >= 0 and var gate && gate < discovered ? gate : 0;
+        if (world.allChallenges.IndexOf(world.activeChallenge) < discovered) return;
+        // It must have come from a version with other rifts.
+        world.activeChallenge.Reset();
+        world.activeChallenge = rifts[0];
+        world.ResetPrestige();
+        if (sim.currentGameMode == GameMode.RIFT) sim.SwitchGameMode(GameMode.STANDARD);
+    }
+
+    void ReadOffers()
+    {
+        foreach (var (network, status) in save.socialRewardsStatus) sim.socialRewardsStatus[network] = status;
+        sim.lastNewsTimestam = save.lastNewsTimestam;
+        foreach (var (pack, count) in save.lootpacksOpenedCount) sim.lootpacksOpenedCount[pack] = count;
+        sim.amountLootPacksOpenedForHint = save.amountLootpacksOpenedForHint;
+        sim.numOffersAppeared = save.offersAppearedCount;
+        SaveLoadManager.LoadShopPacks(sim, save);
+        Try(() => SaveLoadManager.LoadSpecialOfferBoard(sim, save));
+        sim.announcedOffersTimes.AddRange(save.announcedOffersTimes);
+        Try(() => sim.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(save.flashOfferBundle, sim));
+        Try(() => sim.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
+        Try(() => sim.secondAnniversaryFlashOffersBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
+        sim.christmasOffersBundlePurchasesLeftByOffer = save.christmasOffersBundlePurchasesLeft;
+        sim.rewardsToGive.AddRange(save.rewardsToGive);
+    }
+
+    void ReadEvents()
+    {
+        sim.christmasEventAlreadyDisabled = save.christmasEventAlreadyDisabled;
+        sim.candyDropAlreadyDisabled = save.candyDropAlreadyDisabled;
+        sim.lastFreeCandyTreatClaimedDate = Date(save.lastFreeCandyTreatClaimedDate);
+        sim.christmasEventPopupsShown = save.christmasEventPopupsShown;
+        sim.christmasTreatVideosWatchedSinceLastReset = save.christmasTreatVideosWatchedSinceLastReset;
+        sim.christmasCandyCappedVideoNotificationSeen = save.christmasCandyCappedVideoNotificationSeen;
+        sim.christmasFreeCandyNotificationSeen = save.christmasFreeCandyNotificationSeen;
+        sim.christmasEventForbidden = save.christmasEventForbidden;
+        sim.isCataclysmSurviver = save.cataclysmSurviver;
+        sim.isStageRearrangeSurviver = save.stageRearrangeSurviver;
+        sim.numPrestigesSinceCataclysm = save.numPrestigesSinceCataclysm;
+        sim.prestigedDuringSecondAnniversaryEvent = save.prestigedDuringSecondAnniversaryEvent;
+        sim.secondAnniversaryEventAlreadyDisabled = save.secondAnniversaryEventAlreadyDisabled;
+        sim.maxStageReachedInCurrentAdventure = save.reachedMaxStageInCurrentAdventure;
+        sim.timeChallengesLostCount = save.timeChallengesLostCount;
+    }
+}

@@ -1,0 +1,185 @@
+namespace Vandrel.Simulation;
+
+/// <summary>The three battles: what runs in them, how far it has come, and who fights.</summary>
+sealed partial class SaveReader
+{
+    /// <summary>Which run each world shows. Collected milestones have marked the won time challenges before.</summary>
+    void ReadChallenges()
+    {
+        sim.worldRift.autoSkillDistribute = save.riftAutoSkillDistribute;
+        sim.worldStandard.autoSkillDistribute = save.adventureAutoSkillDistribute;
+        sim.worldRift.CacheLatestBeatenRiftChallengeIndex();
+
+        var crusade = sim.worldCrusade;
+        if (crusade.allChallenges.Find(challenge => challenge.state != Challenge.State.WON) is { } next) Activate(crusade, next);
+        else crusade.isCompleted = true;
+
+        var rifts = save.wasAtiveChallengeCursed ? sim.worldRift.cursedChallenges : sim.worldRift.allChallenges;
+        Activate(sim.worldRift, rifts.Find(rift => ((ChallengeRift)rift).id == save.activeRiftChallengeId) ?? sim.worldRift.allChallenges[0]);
+    }
+
+    static void Activate(World world, Challenge challenge)
+    {
+        world.activeChallenge = challenge;
+        challenge.Init(world);
+    }
+
+    void ReadWorld(World world)
+    {
+        var (id, challenge) = (world.GetId(), world.activeChallenge);
+        ReadMerchant(world, id);
+        if (world.unlockMode != null && save.unlockedWorldIds.Contains(id)) world.unlockMode.isCollected = true;
+
+        if (save.worldsChallengeStates.TryGetValue(id, out var state)) Try(() => challenge.state = SaveLoadManager.ConvertChallengeState(state));
+        // A run that hasn't begun has no waves, and a finished one no enemies.
+        if (challenge.state == Challenge.State.ACTION && save.worldsTotWave.TryGetValue(id, out var wave))
+            challenge.LoadTotWave(Math.Clamp(wave, 0, challenge.HasTargetTotWave() ? challenge.GetTargetTotWave() : WAVE_MAX));
+        if (challenge is ChallengeWithTime timed) timed.timeCounter = Math.Clamp(save.worldsChallengeTimePassed.GetValueOrDefault(id), 0, timed.dur);
+
+        world.gold.SetAmountForLoading(Amount(save.worldsGold.GetValueOrDefault(id)));
+        world.offlineGold = Amount(save.worldsOfflineGold.GetValueOrDefault(id));
+        world.maxStageReached = save.worldsMaxStageReached.GetValueOrDefault(id);
+        world.maxHeroLevelReached = save.worldsMaxHeroLevelReached.GetValueOrDefault(id);
+        world.givenSkillPoints = save.worldsNumGivenSkillPoints.GetValueOrDefault(id);
+        world.RefreshChallengeUpgrades(Math.Clamp(save.worldsNumBoughtWorldUpgrades.GetValueOrDefault(id), 0, challenge.allUpgrades.Count));
+        if (challenge is ChallengeRift rift && challenge.state is Challenge.State.ACTION or Challenge.State.WON) ReadRiftRun(rift, id);
+    }
+
+    /// <summary>Nobody gets there; beyond it numbers overflow.</summary>
+    const int WAVE_MAX = 1_000_000;
+
+    void ReadMerchant(World world, string id)
+    {
+        ReadItems(world.merchantItems, save.merchantItemLevels, save.worldsNumMerchantItemsUsed, save.worldsNumMerchantItemsInInventory);
+        ReadItems(world.eventMerchantItems, save.eventMerchantItemLevels, save.worldsNumEventMerchantItemsUsed, save.worldsNumEventMerchantItemsInInventory);
+        if (!save.worldMerchantUseStates.TryGetValue(id, out var boosts) || boosts == null) return;
+        (world.timeWarpTimeLeft, world.timeWarpSpeed) = (boosts.timeWarpTimeLeft, boosts.timeWarpSpeed);
+        world.autoTapTimeLeft = boosts.autoTapTimeLeft;
+        (world.powerUpTimeLeft, world.powerUpDamageFactorAdd) = (boosts.powerUpTimeLeft, boosts.powerUpDamageFactorAdd);
+        (world.refresherOrbTimeLeft, world.refresherOrbSkillCoolFactor) = (boosts.refresherOrbTimeLeft, boosts.refresherOrbSkillCoolFactor);
+        (world.goldBoostTimeLeft, world.goldBoostFactor) = (boosts.goldBoostTimeLeft, boosts.goldBoostFactorAdd);
+        world.shieldTimeToAdd = boosts.shieldTimeLeft;
+        (world.catalystTimeLeft, world.catalystProgressPercentage) = (boosts.catalystTimeLeft, boosts.catalystProgressPercentage);
+        (world.numCharmSelectionAdd, world.pickRandomCharms) = (boosts.numCharmSelectionAdd, boosts.pickRandomCharmsEnabled);
+        // The boosts of events end with the session.
+        world.blizzardTimeLeft = world.hotCocoaTimeLeft = world.ornamentDropTimeLeft = 0;
+        world.blizzardSlowFactor = boosts.blizzardSlowFactor;
+        (world.hotCocoaCooldownReductionFactor, world.hotCocoaDamageFactor) = (boosts.hotCocoaCooldownReductionFactor, boosts.hotCocoaDamageFactor);
+        (world.ornamentDropTargetTime, world.ornamentDropTeamDamageFactor) = (boosts.ornamentDropTargetTaps, boosts.ornamentDropTeamDamageFactor);
+        (world.ornamentDropCurrentTime, world.ornamentDropProjectilesCount) = (boosts.ornamentDropCurrentTime, boosts.ornamentDropProjectilesCount);
+
+        void ReadItems(List<MerchantItem> items, Dictionary<string, int> levels,
+            Dictionary<string, Dictionary<string, int>> used, Dictionary<string, Dictionary<string, int>> owned)
+        {
+            foreach (var item in items)
+            {
+                // Milestones have opened some already.
+                item.level = Math.Max(item.level, levels.GetValueOrDefault(item.GetId(), -1));
+                item.numUsed = Math.Max(0, used.GetValueOrDefault(id)?.GetValueOrDefault(item.GetId()) ?? 0);
+                item.numInInventory = Math.Max(0, owned.GetValueOrDefault(id)?.GetValueOrDefault(item.GetId()) ?? 0);
+            }
+        }
+    }
+
+    void StartShields()
+    {
+        foreach (var world in sim.allWorlds)
+        {
+            world.StartShield(world.shieldTimeToAdd);
+            world.shieldTimeToAdd = 0;
+        }
+    }
+
+    // ---------------------------------------------------------------- rings and heroes
+
+    void ReadTeams()
+    {
+        sim.unlockedTotemIds.UnionWith(save.unlockedTotemIds);
+        sim.unlockedHeroIds.UnionWith(save.unlockedHeroIds);
+        sim.newHeroIconSelectedHeroIds.UnionWith(save.newHeroIconSelectedHeroIds);
+        foreach (var hero in sim.allHeroes) ReadHeroKind(hero);
+        ReadEvolveSkins();
+        foreach (var world in sim.allWorlds)
+        {
+            if (save.worldsBoughtTotems.TryGetValue(world.GetId(), out var ring)) Try(() => sim.LoadTotem(sim.GetTotemDataBase(ring), world));
+            if (world.activeChallenge.state != Challenge.State.SETUP && save.worldsBoughtHeroes.TryGetValue(world.GetId(), out var team))
+                Each(team.Take(world.heroPoses.Length), id => world.LoadNewHero(sim.GetHeroDataBase(id), sim.boughtGears, false));
+        }
+        foreach (var world in sim.allWorlds)
+        {
+            if (world.totem is { } totem)
+            {
+                totem.SetLevel(Level(save.totemLevels, totem.GetId(), Totem.LEVEL_CAP), Math.Max(0, save.totemXps.GetValueOrDefault(totem.GetId())));
+                totem.Refresh();
+            }
+            foreach (var hero in world.heroes) Try(() => ReadHero(hero));
+        }
+        ReadCurses();
+        ReadHealth();
+        // Units know their strength only after a step.
+        foreach (var world in sim.allWorlds) world.Update(0, null);
+        foreach (var hero in sim.allWorlds.SelectMany(world => world.heroes))
+        {
+            var id = hero.GetDistinctId();
+            hero.SetTillReviveTime(Math.Min(save.heroTillReviveTimes.GetValueOrDefault(id), hero.GetReviveDuration()));
+            if (save.heroGeneric.TryGetValue(id, out var counters)) Try(() => hero.LoadSaveDataGeneric(counters));
+        }
+    }
+
+    void ReadHealth()
+    {
+        foreach (var hero in sim.allWorlds.SelectMany(world => world.heroes)) hero.SetHealthRatio(Math.Clamp(save.heroHealthRatios.GetValueOrDefault(hero.GetDistinctId(), 1), 0, 1));
+    }
+
+    void ReadHeroKind(HeroDataBase hero)
+    {
+        hero.evolveLevel = Math.Clamp(save.heroEvolveLevels.GetValueOrDefault(hero.id), 0, HeroDataBase.EVOLVE_LEVEL_MAX);
+        hero.randomSkinsEnabled = save.heroRandomSkinsEnabled.GetValueOrDefault(hero.id);
+        hero.equippedSkin = sim.GetHeroSkins(hero.id).Find(skin => skin.id == save.heroEquippedSkins.GetValueOrDefault(hero.id, -1))
+            ?? sim.GetHeroEvolveSkin(hero.id, hero.evolveLevel);
+        if (save.heroSkillBranchesEverUnlocked.GetValueOrDefault(hero.id) is { Length: 2 } seen)
+            for (var b = 0; b < 2; b++) hero.skillBranchesEverUnlocked[b] = Math.Clamp(seen[b], 0, hero.skillTree.branches[b].Length - 1);
+    }
+
+    void ReadHero(Hero hero)
+    {
+        var id = hero.GetDistinctId();
+        if (save.heroXps.TryGetValue(id, out var xp))
+        {
+            var level = Level(save.heroLevels, id, Hero.LEVEL_CAP);
+            hero.SetLevel(level, Math.Clamp(xp, 0, World.GetRequiredXpToLevelHero(level) - 1));
+            hero.SetNumUnspentSkillPoints(Math.Max(0, save.heroNumUnspentSkillPoints.GetValueOrDefault(id)));
+            if (save.heroSkillTreesProgressGained.TryGetValue(id, out var progress)) Try(() => hero.SetSkillTreeProgressGained(SaveLoadManager.ConvertSkillTreeProgress(progress)));
+            hero.costMultiplier = Amount(save.heroCostMultipliers.GetValueOrDefault(id, 1));
+        }
+        hero.Refresh();
+        if (save.heroSkillCooldowns.TryGetValue(id, out var cooldowns)) hero.LoadSkillCooldowns(cooldowns);
+    }
+
+    static int Level(Dictionary<string, int> levels, string id, int cap) => Math.Clamp(levels.GetValueOrDefault(id), 0, cap);
+
+    // ---------------------------------------------------------------- rifts
+
+    void ReadRiftRun(ChallengeRift rift, string id)
+    {
+        Each(save.worldsActiveCharms.GetValueOrDefault(id) ?? [], enchantment =>
+        {
+            if (enchantment >= CurseIds.CDReduction) rift.activeCurseEffects.Add(sim.allCurseEffects[enchantment]);
+            else rift.activeCharmEffects.Add(sim.allCharmEffects[enchantment]);
+        });
+        if (rift.state != Challenge.State.ACTION) return;
+        foreach (var (curse, level) in rift.activeCurseEffects.Zip(save.worldsCurseLevels.GetValueOrDefault(id) ?? [])) curse.level = Math.Max(0, level);
+        rift.curseProgress = save.worldsCurseProgress.GetValueOrDefault(id);
+        rift.curseSpawnIndex = Math.Max(0, save.worldsCurseSpawnIndexes.GetValueOrDefault(id));
+        rift.discardedCharms.AddRange(save.worldsDiscardedCharms.GetValueOrDefault(id) ?? []);
+        rift.numCharmSelection = Math.Max(0, save.worldsCharmSelectionNums.GetValueOrDefault(id));
+        rift.charmSelectionAddTimer = save.worldsCharmSelectionTimers.GetValueOrDefault(id);
+    }
+
+    void ReadCurses()
+    {
+        sim.cursedGatesBeaten = save.cursedGatesBeaten;
+        sim.currentCurses.AddRange(save.currentCurses.Where(sim.allCurseEffects.ContainsKey));
+        sim.RecalculateUnlockedCursedRiftSlots();
+    }
+}

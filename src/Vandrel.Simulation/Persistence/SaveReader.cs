@@ -1,0 +1,180 @@
+namespace Vandrel.Simulation;
+
+public static partial class SaveText
+{
+    /// <summary>The game that a text holds, whichever version wrote it.</summary>
+    /// <exception cref="System.Text.Json.JsonException">The text isn't a save at all.</exception>
+    public static Simulator Read(string text, IHost host, Profile profile)
+    {
+        var sim = new Simulator(host, profile);
+        var save = SaveDataMigrationUtility.Migrate(Parse(text, sim.outbox.log), sim.outbox.log);
+        sim.LoadTutorialState(save);
+        sim.InitLoad(save);
+        sim.CheckTutorialState();
+        return sim;
+    }
+}
+
+public sealed partial class Simulator
+{
+    /// <summary>Restores a saved game into a new one. The tutorial has been restored before, since the set-up asks it.</summary>
+    public void InitLoad(SaveData saveData) => new SaveReader(this, saveData).Read();
+
+    /// <summary>What the save held and this version doesn't know. The next save holds it again.</summary>
+    internal SaveData? unknownSaveData;
+}
+
+/// <summary>
+/// Turns a save into a running game, which owns the record from then on. Each step builds on what those before it restored, so their
+/// order matters. A bad entry costs that entry: it is left out and told to the log.
+/// </summary>
+sealed partial class SaveReader(Simulator sim, SaveData save)
+{
+    readonly SaveData unknown = new();
+
+    public void Read()
+    {
+        sim.InitCommon();
+        ReadGeneral();
+        ReadCurrencies();
+        ReadEnchantments();
+        ReadUnlocks();
+        ReadChallenges();
+        ReadArtifacts();
+        ReadEquipment();
+        foreach (var world in sim.allWorlds) ReadWorld(world);
+        ReadTeams();
+        ReadSettings();
+        ReadTrinkets();
+        ReadQuests();
+        sim.UpdateUniversalTotalBonus();
+        sim.OnArtifactsChanged();
+        if (sim.numPrestiges > 0 && sim.worldStandard.unlocks.Find(unlock => unlock.id == UnlockIds.PRESTIGE) is { } prestige) sim.TryCollectUnlockReward(prestige);
+        // Milestones heal whenever they are worked out anew.
+        ReadHealth();
+        StartShields();
+        ReadRiftProgress();
+        ReadOffers();
+        ReadEvents();
+        ReadStatistics();
+        ReadShell();
+        ReadSeeds();
+        // Nobody has to hear how the fallen fell.
+        sim.ClearSounds();
+        sim.unknownSaveData = unknown;
+    }
+
+    void ReadGeneral()
+    {
+        if (save.languageSelected != 0 && LM.GetStoredLanguage(save.languageSelected) is var language && language != LM.currentLanguage) LM.SelectLanguage(language);
+        sim.OnSaved(save.saveTime);
+        Try(() => sim.SwitchGameMode(SaveLoadManager.ConvertGameMode(save.currentGameMode)));
+        sim.isMerchantUnlocked = save.isMerchantUnlocked;
+        sim.hasCompass = save.hasCompass;
+        sim.hasDailies = save.hasDailies;
+        sim.hasSkillPointsAutoDistribution = save.hasSkillPointsAutoDistribution;
+        sim.numPrestiges = save.numPrestiges;
+        sim.maxStagePrestigedAt = save.maxStagePrestigedAt;
+        sim.lootpackFreeLastOpenTime = Date(save.lootpackFreeLastOpenTime);
+        sim.lootpackFreeLastOpenTimeServer = Date(save.lootpackFreeLastOpenTimeServer);
+        sim.lastCappedWatchedTime = Date(save.lastCappedWatchedTime);
+        sim.lastCappedCandiesWatchedTime = Date(save.lastCappedCandiesWatchedTime);
+        sim.lastOfferEndTime = Date(save.lastOfferEndTime);
+        sim.lastRiftOfferEndTime = Date(save.lastRiftOfferEndTime);
+        sim.lastOfflineEarnedTime = Date(save.lastOfflineEarnedTime, DateTime.MaxValue);
+        sim.installDate = Date(save.installDate);
+        sim.lastSessionDate = Date(save.lastSessionDate);
+    }
+
+    void ReadCurrencies()
+    {
+        sim.mythstones.SetAmountForLoading(Amount(save.mythstones));
+        sim.scraps.SetAmountForLoading(Amount(save.scraps));
+        sim.credits.SetAmountForLoading(Amount(save.credits));
+        sim.tokens.SetAmountForLoading(Amount(save.tokens));
+        sim.aeons.SetAmountForLoading(Amount(save.aeon));
+        sim.candies.SetAmountForLoading(Amount(save.candies));
+        sim.lastCandyAmountCapDailyReset = save.lastCandyAmountCapDailyReset;
+        sim.candyAmountCollectedSinceLastDailyCapReset = Amount(save.candyAmountCollectedSinceLastDailyCapReset);
+    }
+
+    void ReadSettings()
+    {
+        sim.prefers30Fps = save.prefers30Fps;
+        sim.compassDisabled = save.compassDisabled;
+        sim.skillOneTapUpgrade = save.skillOneTapUpgrade;
+        sim.setSoundsMute = save.soundsMute;
+        sim.setMusicMute = save.musicMute;
+        sim.setVoicesMute = save.voicesMute;
+        sim.appNeverSleep = save.sleep;
+        sim.scientificNotation = save.snot;
+        GameMath.NOTATION_STYLE = save.snot ? NotationStyle.SCIENTIFIC : NotationStyle.CLASSIC;
+        sim.secondaryCdUi = save.scd;
+        sim.askedForRate = save.askedForRate;
+        sim.ratingState = save.askedForRate ? RatingState.DontAskAgain : save.ratingState;
+        sim.shouldAskForRate = sim.ratingState == RatingState.NeverAsked && sim.IsHeroUnlocked("SAM");
+    }
+
+    // ---------------------------------------------------------------- distrust
+
+    /// <summary>Reads entry by entry.</summary>
+    /// <param name="keep">Takes those that this version doesn't know, for the next save.</param>
+    void Each<T>(IEnumerable<T> entries, Action<T> read, Action<T>? keep = null)
+    {
+        foreach (var entry in entries)
+            if (!Try(() => read(entry)) && entry != null) keep?.Invoke(entry);
+    }
+
+    /// <returns>False if the entry was bad.</returns>
+    bool Try(Action read)
+    {
+        try
+        {
+            read();
+            return true;
+        }
+        catch (Exception e)
+        {
+            sim.outbox.log.Add($"Left out of the save: {e.Message}");
+            return false;
+        }
+    }
+
+    DateTime Date(long ticks, DateTime otherwise = default)
+    {
+        if (ticks >= 0 && ticks <= DateTime.MaxValue.Ticks) return new DateTime(ticks);
+        sim.outbox.log.Add($"Left out of the save: no date has {ticks} ticks");
+        return otherwise;
+    }
+
+    /// <summary>Prices are rounded, so that a purse may be a fraction short. An endless one would never be anything else again.</summary>
+    double Amount(double amount)
+    {
+        if (double.IsFinite(amount) && amount > -1) return amount;
+        sim.outbox.log.Add($"Left out of the save: an amount of {amount}");
+        return 0;
+    }
+}
+
+public static partial class SaveLoadManager
+{
+    /// <summary>A save of a newer version survives a visit to an older one.</summary>
+    static void AddUnknown(SaveData save, SaveData? unknown)
+    {
+        if (unknown == null) return;
+        save.collectedUnlockIds.UnionWith(unknown.collectedUnlockIds);
+        save.boughtRunes.UnionWith(unknown.boughtRunes);
+        save.newHeroSkins.UnionWith(unknown.newHeroSkins);
+        save.boughtHeroSkins?.UnionWith(unknown.boughtHeroSkins ?? []);
+        save.trinkets.AddRange(unknown.trinkets);
+        Add(save.charmStatus, unknown.charmStatus);
+        Add(save.boughtGearLevels, unknown.boughtGearLevels);
+        Add(save.achievements, unknown.achievements);
+        Add(save.achiColls, unknown.achiColls);
+
+        static void Add<K, V>(Dictionary<K, V> entries, Dictionary<K, V> more) where K : notnull
+        {
+            foreach (var (key, value) in more) entries.TryAdd(key, value);
+        }
+    }
+}
