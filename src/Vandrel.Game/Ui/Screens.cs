@@ -20,8 +20,11 @@ static class Screens
     public static Display[] CreateDisplays(UiManager ui) =>
     [
         new TopHud(ui),
+        new BoostHud(ui),
         new SkillHud(ui),
         new RingHud(ui),
+        new SideCurrencies(ui),
+        new MenuCurrencies(ui),
         new TabBar(ui),
     ];
 }

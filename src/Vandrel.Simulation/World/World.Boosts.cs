@@ -23,6 +23,9 @@ public sealed partial class World
     public float GetBlizzardTimeLeft() => blizzardTimeLeft;
     public float GetHotCocoaTimeLeft() => hotCocoaTimeLeft;
     public float GetOrnamentDropTimeLeft() => ornamentDropTimeLeft;
+    public float GetPowerupCooldownTimeLeft() => powerupCooldownTimeLeft;
+    public float GetPowerupNonCritDamageTimeLeft() => powerupNonCritDamageTimeLeft;
+    public float GetPowerupReviveTimeLeft() => powerupReviveTimeLeft;
 
     /// <summary>-1 where no clock runs.</summary>
     public float GetTimeHolderTimeLeft() => activeChallenge is ChallengeWithTime challenge ? challenge.timeShield : -1;

@@ -29,6 +29,7 @@ public sealed class TopHud : Display
 
     const float TopUIButtonsCenteredPosition = -267.8f;
     const float ImageGoldAnimStart = .1f, ImageGoldAnimWait = .05f, ImageGoldAnimEnd = .07f, ImageGoldGoalScale = 1.3f;
+    const float ARRIVED = .95f;
     const float ImageGoldAnim = ImageGoldAnimStart + ImageGoldAnimWait + ImageGoldAnimEnd;
 
     readonly Element root;
@@ -37,9 +38,6 @@ public sealed class TopHud : Display
     readonly DailyQuestIndicator dailyQuestIndicatorWidget;
     Adventure shown = Adventure.Unknown;
     float imageGoldAnimTimer = ImageGoldAnim;
-
-    /// <summary>Gold has just reached the counter.</summary>
-    bool hasGoldArrived;
 
     public TopHud(UiManager ui) : base(ui)
     {
@@ -67,8 +65,6 @@ public sealed class TopHud : Display
 
     /// <summary>Where gold flies to.</summary>
     public Element imageGold => gold.imageCurrency;
-
-    public void OnGoldArrived() => hasGoldArrived = true;
 
     public override void InitStrings()
     {
@@ -121,6 +117,8 @@ public sealed class TopHud : Display
 
     void AnimateGold(float dt)
     {
+        var hasGoldArrived = false;
+        foreach (var drop in activeWorld.drops) hasGoldArrived |= drop is DropCurrency { currencyType: CurrencyType.GOLD } && drop.IsFlyingToInv() && drop.GetFlyTimeRatio() > ARRIVED;
         if (hasGoldArrived && imageGoldAnimTimer >= ImageGoldAnimStart)
         {
             // Held a little longer, grown again from where it is, or begun.
@@ -130,7 +128,6 @@ public sealed class TopHud : Display
             imageGoldAnimTimer += dt;
         }
         else if (imageGoldAnimTimer < ImageGoldAnim) imageGoldAnimTimer += dt;
-        hasGoldArrived = false;
         imageGold.SetScale(GetImageGoldScale());
     }
 

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Slides into the window when something of its currency was collected, and out again.</summary>
+public sealed class PanelCurrencySide : UpdatedBehaviour
+{
+    const float MovePeriod = .3f, Period = 5, XOffset = -230;
+
+    readonly Element slider;
+    readonly MenuShowCurrency panelCurrency;
+    float timer = Period;
+    double shownAmount = double.NaN;
+
+    public PanelCurrencySide() => Add(slider = new Element { active = false, Children = [panelCurrency = new MenuShowCurrency { insets = (16, 0, 10, 0) }] });
+
+    public CurrencyType currencyType { get; private set; }
+    public bool isFree => timer >= Period;
+
+    /// <summary>Where its symbol will stand while it is seen.</summary>
+    public Vector2 currencyFinalPosReference => panelCurrency.GetCurrencyTransform().position + new Vector2(XOffset - slider.anchoredPosition.X, 0);
+
+    public override void Init() { }
+
+    public void SetCurrency(CurrencyType type, double amount)
+    {
+        if (amount != shownAmount || type != currencyType)
+            panelCurrency.SetCurrency(type, type == CurrencyType.MYTHSTONE ? GameMath.GetFlooredDoubleString(amount) : GameMath.GetDoubleString(amount), setColor: true);
+        shownAmount = amount;
+        if (type == currencyType) return;
+        currencyType = type;
+        if (isFree) timer = 0;
+        else if (timer >= MovePeriod) timer = MovePeriod;
+    }
+
+    public override void VndUpdate(float dt)
+    {
+        slider.active = !isFree;
+        if (isFree) return;
+        timer += dt;
+        if (isFree) currencyType = CurrencyType.GOLD;
+        slider.SetAnchorPosX(XOffset * Easing.At(Ease.OutSine, Math.Clamp(Math.Min(timer, Period - timer) / MovePeriod, 0, 1)));
+    }
+}

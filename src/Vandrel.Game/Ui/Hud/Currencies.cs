@@ -1,0 +1,114 @@
+using System.Numerics;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Counters that come when something is collected, and where everything that is collected flies.</summary>
+public sealed class SideCurrencies : Display
+{
+    const float UNITS = 721.8f, PITCH = 68;
+
+    readonly Element sides, onTop;
+
+    public readonly PanelCurrencySide[] panelCurrencySides = Create(), panelCurrencyOnTop = Create();
+
+    public SideCurrencies(UiManager ui) : base(ui)
+    {
+        ui.canvas.Add(sides = new Element { layer = Layer.DISPLAY, area = (UiCanvas.WIDTH, 1388, 0, 0), Children = panelCurrencySides });
+        ui.canvas.Add(onTop = new Element { layer = Layer.FLYING, area = (UiCanvas.WIDTH, 230, 0, 0), Children = panelCurrencyOnTop });
+    }
+
+    static PanelCurrencySide[] Create() => [.. Enumerable.Range(0, 2).Select(i => new PanelCurrencySide { area = (0, i * PITCH, 230, 60) })];
+
+    public override void Refresh(float dt)
+    {
+        sides.active = !ui.menu.hub;
+        foreach (var drop in activeWorld.drops)
+            if (drop is DropCurrency { currencyType: not (CurrencyType.GOLD or CurrencyType.CANDY or CurrencyType.TRINKET_BOX) } money && drop.state != Drop.State.AIR)
+                Show(drop.uiState != UiState.NONE && drop.showSideCurrency ? panelCurrencyOnTop : panelCurrencySides, money.currencyType);
+        Update(panelCurrencySides);
+        Update(panelCurrencyOnTop);
+    }
+
+    /// <summary>On the counter that shows this currency already, or on a free one, or nowhere.</summary>
+    void Show(PanelCurrencySide[] panels, CurrencyType type)
+    {
+        var panel = Array.Find(panels, p => !p.isFree && p.currencyType == type) ?? Array.Find(panels, static p => p.isFree);
+        panel?.SetCurrency(type, GetAmount(type));
+    }
+
+    void Update(PanelCurrencySide[] panels)
+    {
+        foreach (var panel in panels)
+            if (!panel.isFree) panel.SetCurrency(panel.currencyType, GetAmount(panel.currencyType));
+    }
+
+    double GetAmount(CurrencyType type) => type == CurrencyType.GOLD ? activeWorld.gold.GetAmount() : sim.GetCurrency(type).GetAmount();
+
+    /// <summary>In the battle's coordinates.</summary>
+    public Vector3 GetFlyTarget(Drop drop)
+    {
+        var to = drop switch
+        {
+            DropPowerup => ui.Get<BoostHud>().GetTarget(drop.GetType()).position,
+            DropCurrency { currencyType: not CurrencyType.GOLD } money => GetTarget(money.currencyType),
+            _ => ui.Get<TopHud>().imageGold.position,
+        };
+        return new Vector3(to / UNITS, 0);
+    }
+
+    Vector2 GetTarget(CurrencyType type) =>
+        (Array.Find(panelCurrencySides, p => !p.isFree && p.currencyType == type) ?? Array.Find(panelCurrencySides, static p => p.isFree) ?? panelCurrencySides[0]).currencyFinalPosReference;
+}
+
+/// <summary>The one or two currencies that matter on the open page, in the menu's header.</summary>
+public sealed class MenuCurrencies(UiManager ui) : Display(ui)
+{
+    static readonly Dictionary<UiState, (CurrencyType first, CurrencyType? second)> currencies = new()
+    {
+        [UiState.MODE] = (CurrencyType.TOKEN, null),
+        [UiState.HEROES] = (CurrencyType.GOLD, null),
+        [UiState.HEROES_NEW] = (CurrencyType.GOLD, null),
+        [UiState.HEROES_RUNES] = (CurrencyType.GOLD, null),
+        [UiState.HEROES_GEAR] = (CurrencyType.SCRAP, null),
+        [UiState.HEROES_SKILL] = (CurrencyType.SCRAP, null),
+        [UiState.HEROES_TRINKETS] = (CurrencyType.SCRAP, null),
+        [UiState.MODE_UNLOCKS] = (CurrencyType.SCRAP, CurrencyType.MYTHSTONE),
+        [UiState.ARTIFACTS] = (CurrencyType.GEM, CurrencyType.MYTHSTONE),
+        [UiState.SHOP] = (CurrencyType.GEM, CurrencyType.AEON),
+        [UiState.HUB_ACHIEVEMENTS] = (CurrencyType.GEM, CurrencyType.AEON),
+    };
+
+    readonly (CurrencyType? type, double amount)[] shown = new (CurrencyType?, double)[2];
+
+    public override void InitStrings() => Array.Clear(shown);
+
+    public override void Refresh(float dt)
+    {
+        if (currencies.TryGetValue(ui.state, out var page))
+        {
+            Show(0, page.first);
+            Show(1, ui.state == UiState.SHOP && !sim.hasDailies ? null : page.second);
+        }
+        // Popups leave the page below as it is.
+        else if (ui.state is UiState.NONE or UiState.HUB or UiState.RIFT_RUN_CHARMS)
+        {
+            Show(0, null);
+            Show(1, null);
+        }
+        ui.tabMenu.FitHeader();
+    }
+
+    void Show(int index, CurrencyType? type)
+    {
+        var counter = ui.tabMenu.menuShowCurrency[index];
+        counter.active = type != null;
+        if (type is not { } currency) return;
+        var amount = currency == CurrencyType.GOLD ? activeWorld.gold.GetAmount() : sim.GetCurrency(currency).GetAmount();
+        if (shown[index] == (currency, amount)) return;
+        shown[index] = (currency, amount);
+        var text = currency == CurrencyType.MYTHSTONE ? GameMath.GetFlooredDoubleString(amount) : GameMath.GetDoubleString(amount);
+        counter.SetCurrency(currency, text, true, currency == CurrencyType.GOLD && ui.state != UiState.HEROES_RUNES ? activeWorld.gameMode : GameMode.STANDARD);
+    }
+}
