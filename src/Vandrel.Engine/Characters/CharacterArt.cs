@@ -151,6 +151,14 @@ public sealed partial class CharacterArt
 
     public Animation? FindAnimation(string name) => animationByName.GetValueOrDefault(name);
 
+    /// <summary>The same for what must be there: with a line in the log, the figure just stands.</summary>
+    public Animation GetAnimation(string name)
+    {
+        if (animationByName.TryGetValue(name, out var found)) return found;
+        Log.Once($"{this.name} has no animation {name}.");
+        return idle;
+    }
+
     /// <summary>Which bone has this name; the root, with a line in the log, if none has.</summary>
     public int BoneIndex(string name) => boneByName.TryGetValue(name, out int i) ? i : Missing("bone", name);
 

@@ -45,7 +45,10 @@ public sealed partial class Hero : UnitHealthy
     public int GetEquippedSkinIndex() => data.GetDataBase().equippedSkin.index;
     public void SetDuplicateIndex(int index) => duplicateIndex = index;
 
-    public override float GetHeight() => data.GetDataBase().height;
+    /// <summary>What a change of form adds to the height. Only the picture sets and uses it.</summary>
+    public float heightOffset { get; set; }
+
+    public override float GetHeight() => data.GetDataBase().height + heightOffset;
     public override float GetScaleHealthBar() => data.GetDataBase().scaleHealthBar;
     public override float GetScaleBuffVisual() => data.GetDataBase().scaleBuffVisual;
     public override Vector3 GetProjectileTargetOffset() => data.GetDataBase().projectileTargetOffset;

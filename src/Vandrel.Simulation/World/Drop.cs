@@ -232,7 +232,7 @@ public sealed class TreasureDrop(World world, double goldToReward, Vector3 pos, 
 {
     public enum State { DROP, EXPLODE, REMOVE }
 
-    const float EXPLOSION_TIME = 0.62f;
+    public const float EXPLOSION_TIME = 0.62f;
 
     public Vector3 pos { get; private set; } = pos;
     public State state { get; private set; }

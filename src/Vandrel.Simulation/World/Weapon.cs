@@ -496,6 +496,7 @@ public sealed class WeaponSwitched(Weapon weapon_1, Weapon weapon_2, int[] switc
 {
     bool isSecond;
     Weapon activeWeapon => isSecond ? weapon_2 : weapon_1;
+    public int weaponIndex => isSecond ? 1 : 0;
 
     public override void Init(Hero by, World world)
     {

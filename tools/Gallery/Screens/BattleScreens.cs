@@ -61,13 +61,20 @@ sealed class BattleScreens : IArea
         return sim;
     }
 
+    public static RenderManager Field(Simulator sim)
+    {
+        var renderer = new RenderManager();
+        renderer.Render(sim, sim.activeWorld);
+        return renderer;
+    }
+
     static void Draw(SKCanvas canvas, Simulator sim, bool isMenu)
     {
         var figures = new Figures(Path.Combine(AppContext.BaseDirectory, "assets", "characters"));
         var touchables = new Touchables();
         var hud = new Hud(sim, figures, touchables);
         List<UiCommand> commands = [];
-        new BattleView(figures).Draw(canvas, sim.activeWorld);
+        Field(sim).Draw(canvas);
         hud.DrawTop(canvas);
         if (isMenu) new HeroesMenu(sim, figures, touchables, commands).Draw(canvas, static () => { });
         else hud.DrawBattle(canvas, commands);

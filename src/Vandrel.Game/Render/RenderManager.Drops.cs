@@ -1,0 +1,108 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>What can be collected, and the numbers that tell how much was done.</summary>
+public sealed partial class RenderManager
+{
+    const float FLYING_DEPTH = -1, NUMBER_DEPTH = -10, FRONT_NUMBER_DEPTH = -11;
+
+    readonly RenderPool<DropSprite> poolDrop;
+    readonly RenderPool<FloaterDamage> poolFloaterDamage;
+
+    static string GetSymbol(Drop drop, GameMode gameMode) => drop switch
+    {
+        DropCurrency { currencyType: CurrencyType.GOLD } when gameMode == GameMode.CRUSADE => UiData.spriteCurrencyGoldTriangle,
+        DropCurrency { currencyType: CurrencyType.GOLD } when gameMode == GameMode.RIFT => UiData.spriteCurrencyGoldSquare,
+        DropCurrency currency => UiData.currencySprites[(int)currency.currencyType],
+        DropPowerupNonCritDamage => "sword/steelred",
+        DropPowerupCooldown => "lightning/bolt",
+        DropPowerupRevive => "heart/heart",
+        _ => throw new NotImplementedException($"No picture for {drop.GetType().Name}"),
+    };
+
+    void Render(Drop drop)
+    {
+        if (drop.state is Drop.State.NON_EXISTENCE or Drop.State.COLLECTED) return;
+        var sprite = poolDrop.GetInstance(drop.uiState == UiState.NONE ? sceneRenderers : uiSceneRenderers);
+        sprite.symbol = GetSymbol(drop, world.gameMode);
+        sprite.position = BattleCamera.ConvertToScreenSpace(drop.pos);
+        sprite.scale = new Vector2(drop.scale);
+        sprite.rotation = drop.rotation;
+        sprite.color = drop.uiState == UiState.NONE ? cachedBlackCurtainColor : SKColors.White;
+        // No two coins turn or shine together.
+        var time = world.timeSinceStartup + drop.variation % 1000 * 0.0137f;
+        sprite.restTime = drop.state == Drop.State.GROUND && drop.uiState == UiState.NONE ? time : null;
+        sprite.spin = drop.state == Drop.State.AIR && drop.moveType == Drop.MoveType.VELOCITY ? MathF.Sin(time * 11) : 0;
+        if (!drop.IsFlyingToInv()) return;
+        sprite.position.Z += FLYING_DEPTH + drop.zOffsetInventory;
+        if (drop is DropPowerup) sprite.position = Vector3.Lerp(sprite.position, world.currentSim.host.GetFlyTarget(drop), GameMath.Clamp01(drop.GetFlyTimeRatio()));
+    }
+
+    /// <summary>A chest that falls from the sky.</summary>
+    void Render(TreasureDrop treasure)
+    {
+        if (treasure.state == TreasureDrop.State.REMOVE) return;
+        var chest = Take("enemies/chest");
+        chest.SetSkin(SpineAnimEnemy.GetChestSkin(world.currentSim));
+        chest.SetFlip(true);
+        chest.position = BattleCamera.ConvertToScreenSpace(treasure.pos);
+        chest.scale = new Vector2(treasure.scale);
+        if (treasure.state == TreasureDrop.State.EXPLODE) chest.ApplyRatio(chest.art.GetAnimation("death"), treasure.stateTime / TreasureDrop.EXPLOSION_TIME);
+        else chest.Apply(chest.art.GetAnimation("idle"), treasure.stateTime, loop: true);
+    }
+
+    // ---------------------------------------------------------------- numbers
+
+    static TextStyle Number(float size, byte red, byte green, byte blue)
+    {
+        var colour = new SKColor(red, green, blue);
+        return Styles.Display.At(size) with { Colour = colour.Mix(Col.White, 0.6f), Bottom = colour, OutlineEm = 0.13f };
+    }
+
+    static readonly TextStyle mirrored = Number(56, 155, 109, 255), percent = Number(56, 255, 77, 26), missed = Number(42, 232, 51, 25), dodged = Number(42, 178, 216, 255),
+        highlighted = Number(76, 255, 166, 0), ultraCritical = Number(84, 255, 0, 255), critical = Number(70, 247, 246, 96), common = Number(48, 255, 255, 255),
+        healed = Number(48, 55, 255, 55);
+
+    static TextStyle GetStyle(GlobalPastDamage number) => number.damage switch
+    {
+        { isMirrored: true } => mirrored,
+        { showAsPer: true } => percent,
+        { isMissed: true } => missed,
+        { isDodged: true } => dodged,
+        _ when number.highlight => highlighted,
+        { isUltraCrit: true } => ultraCritical,
+        { isCrit: true } => critical,
+        _ => common,
+    };
+
+    static string GetText(GlobalPastDamage number) => number.damage switch
+    {
+        { isMirrored: false, showAsPer: true } d => GameMath.GetPercentString(d.amount, false),
+        { isMirrored: false, isMissed: true } => LM.Get("DAMAGE_MISS"),
+        { isMirrored: false, isDodged: true } => LM.Get("DAMAGE_DODGED"),
+        var d => GameMath.GetDoubleString(d.amount),
+    };
+
+    void Render(GlobalPastDamage number)
+    {
+        if (number.damage.dontShow) return;
+        var style = GetStyle(number);
+        Put(number, style, number.highlight || number.damage.isMirrored || number.damage.showAsPer).SetText(number, GetText);
+    }
+
+    void Render(GlobalPastHeal number) => Put(number, healed, isInFront: true).SetText(number, static heal => "+" + GameMath.GetDoubleString(heal.heal));
+
+    FloaterDamage Put(FloatingNumber number, TextStyle style, bool isInFront)
+    {
+        var floater = poolFloaterDamage.GetInstance(sceneRenderers);
+        floater.position = number.pos with { Z = isInFront ? FRONT_NUMBER_DEPTH : NUMBER_DEPTH };
+        floater.scale = new Vector2(number.scale);
+        floater.color = SKColors.White.Fade(number.alpha);
+        floater.style = style;
+        return floater;
+    }
+}

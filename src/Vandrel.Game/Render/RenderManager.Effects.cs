@@ -1,0 +1,159 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Whatever flies, strikes and bursts.</summary>
+public sealed partial class RenderManager
+{
+    enum Flight { ALONG_PATH, UPRIGHT, AT_TARGET }
+
+    /// <param name="flight">What falls from the sky is drawn where it will land.</param>
+    sealed record ProjectileLook(string figure, string anim = "animation", Flight flight = Flight.ALONG_PATH, float scale = 1);
+
+    static readonly Dictionary<Projectile.Type, ProjectileLook> projectileLooks = new()
+    {
+        [Projectile.Type.REVERSED_EXCALIBUR_MUD] = new("effects/rock", "idle"),
+        [Projectile.Type.BOSS] = new("effects/skull_rock"),
+        [Projectile.Type.APPLE] = new("effects/apple"),
+        [Projectile.Type.APPLE_BOMBARD] = new("effects/apple_bombard"),
+        [Projectile.Type.APPLE_AID] = new("effects/apple_aid"),
+        [Projectile.Type.DEREK_MAGIC_BALL] = new("effects/magic_ball"),
+        [Projectile.Type.DEREK_BOOK] = new("effects/book"),
+        [Projectile.Type.BOMBERMAN_DINAMIT] = new("effects/dynamite"),
+        [Projectile.Type.BOMBERMAN_FIREWORK] = new("effects/firework"),
+        [Projectile.Type.BOMBERMAN_FIRE_CRACKER] = new("effects/firecracker"),
+        [Projectile.Type.SHEELA] = new("effects/dagger"),
+        [Projectile.Type.CHARM_DAGGER] = new("effects/dagger"),
+        [Projectile.Type.DWARF_CORRUPTED] = new("effects/axe", "idle"),
+        [Projectile.Type.HUMAN_CORRUPTED] = new("effects/bomb"),
+        [Projectile.Type.SAM_AXE] = new("effects/axe", "idle"),
+        [Projectile.Type.SAM_BOTTLE] = new("effects/bottle"),
+        [Projectile.Type.BLIND_ARCHER_ATTACK] = new("effects/arrow"),
+        [Projectile.Type.BLIND_ARCHER_AUTO] = new("effects/arrow"),
+        [Projectile.Type.BLIND_ARCHER_ULTI] = new("effects/arrow"),
+        [Projectile.Type.ELF_CORRUPTED] = new("effects/dark_arrow"),
+        [Projectile.Type.TOTEM_ICE_SHARD] = new("effects/totem_shard", "attack", Flight.AT_TARGET),
+        [Projectile.Type.MANGOLIES] = new("effects/spore", "loop"),
+        [Projectile.Type.TOTEM_EARTH] = new("effects/totem_earth", "_idle"),
+        [Projectile.Type.TOTEM_EARTH_SMALL] = new("effects/totem_earth", "_idle", scale: 0.7f),
+        [Projectile.Type.TOTEM_EARTH_STAR] = new("effects/totem_starfall", "falling_01", Flight.UPRIGHT),
+        [Projectile.Type.GOBLIN_SACK] = new("effects/sack"),
+        [Projectile.Type.GOBLIN_SMOKE_BOMB] = new("effects/smoke_bomb"),
+        [Projectile.Type.WARLOCK_ATTACK] = new("effects/warlock_attack"),
+        [Projectile.Type.WARLOCK_SWARM] = new("effects/swarm", "run"),
+        [Projectile.Type.METEOR] = new("effects/meteor", "falling", Flight.AT_TARGET),
+        [Projectile.Type.FLUTE] = new("effects/flute"),
+        [Projectile.Type.QUICK_STUDY] = new("effects/quick_study"),
+        [Projectile.Type.SNAKE] = new("effects/venom", "projectile"),
+        [Projectile.Type.WISE_SNAKE] = new("effects/wise_orb"),
+        [Projectile.Type.BABU_SOUP] = new("effects/soup", "projectile"),
+        [Projectile.Type.BABU_TEA_CUP] = new("effects/teacup", flight: Flight.UPRIGHT),
+        [Projectile.Type.CHRISTMAS_ORNAMENT] = new("effects/ornament", "loop", Flight.UPRIGHT),
+    };
+
+    /// <param name="depth">Added to that of the ground; below 0 it covers who stands there.</param>
+    /// <param name="loops">It lasts, instead of playing once.</param>
+    sealed record EffectLook(string figure, string anim = "animation", float depth = 0, bool loops = false);
+
+    static readonly Dictionary<VisualEffect.Type, EffectLook> effectLooks = new()
+    {
+        [VisualEffect.Type.REVERSED_EXCALIBUR_MUD] = new("effects/smoke", "explosion_nugget_bag"),
+        [VisualEffect.Type.BOMBERMAN_DINAMIT] = new("effects/explosion", depth: -0.1f),
+        [VisualEffect.Type.DEREK_BOOK] = new("effects/derek_book_explosion", depth: -0.1f),
+        [VisualEffect.Type.TOTEM_THUNDERBOLT] = new("effects/totem_thunderbolt", "lightning_1"),
+        [VisualEffect.Type.TOTEM_THUNDERBOLT_PURPLE] = new("effects/totem_thunderbolt", "lightning_1"),
+        [VisualEffect.Type.TOTEM_FIRE_SMOKE] = new("effects/totem_smoke", "disable_3"),
+        [VisualEffect.Type.MAGOLIES_PROJECTILE_EXPLOSION] = new("effects/spore", "explosion"),
+        [VisualEffect.Type.GREEN_APPLE_EXPLOSION] = new("effects/green_apple_explosion", depth: -0.1f),
+        [VisualEffect.Type.SAM_BOTTLE_EXPLOSION] = new("effects/sam_bottle_explosion", depth: -0.1f),
+        [VisualEffect.Type.DUCK] = new("effects/duck", "falling"),
+        [VisualEffect.Type.DUCK_CHARM] = new("effects/duck", "falling"),
+        [VisualEffect.Type.HIT] = new("effects/hit", "hit"),
+        [VisualEffect.Type.ENEMY_DEATH] = new("effects/enemy_death", "death"),
+        [VisualEffect.Type.TOTEM_EARTH_IMPACT] = new("effects/totem_earth_impact", "impact", 0.1f),
+        [VisualEffect.Type.TOTEM_EARTH_TAP] = new("effects/totem_earth_tap", "attack_close", -0.1f),
+        [VisualEffect.Type.TOTEM_EARTH_TAP_DISABLE] = new("effects/totem_earth_tap_disable", "disable_3", -0.1f),
+        [VisualEffect.Type.TOTEM_EARTH_STAR_IMPACT] = new("effects/totem_starfall", "impact", -0.1f),
+        [VisualEffect.Type.TAM_FLARE] = new("effects/tam_flare", "flare_loop", 0.1f, loops: true),
+        [VisualEffect.Type.GOBLIN_SMOKE] = new("effects/goblin_smoke", "loop", -1, loops: true),
+        [VisualEffect.Type.WARLOCK_SWARM] = new("effects/swarm", "death", -0.1f),
+        [VisualEffect.Type.SNAKE_PROJECTILE_EXPLOSION] = new("effects/venom", "explosion", -0.1f),
+        [VisualEffect.Type.BABU_SOUP] = new("effects/soup", "explosion", -0.1f),
+        [VisualEffect.Type.ORNAMENT_DROP] = new("effects/ornament", "explosion", -0.1f),
+    };
+
+    static readonly string[] deathSkins = ["common", "corrupted", "half_corrupted", "snakes"];
+    static readonly SKColor purple = Col.Hex("#D9A0FF");
+
+    /// <summary>Figures by their path, for everything that needs no code of its own.</summary>
+    readonly Dictionary<string, RenderPool<SpineAnim>> figurePools = [];
+    readonly RenderPool<Beam> poolBeam;
+
+    SpineAnim Take(string figure)
+    {
+        if (!figurePools.TryGetValue(figure, out var pool)) figurePools[figure] = pool = Pool(() => new SpineAnim(figure));
+        var instance = pool.GetInstance(sceneRenderers);
+        instance.color = cachedBlackCurtainColor;
+        return instance;
+    }
+
+    void Render(Projectile projectile)
+    {
+        if (projectile.type == Projectile.Type.WARLOCK_REGRET) return;   // a thought
+        var look = projectileLooks[projectile.type];
+        var figure = Take(look.figure);
+        figure.SetSkin(projectile.visualVariation);
+        figure.scale = new Vector2(look.scale * projectile.scale);
+        var anim = figure.art.GetAnimation(look.anim);
+        if (look.flight == Flight.AT_TARGET)
+        {
+            figure.position = BattleCamera.ConvertToScreenSpace(projectile.GetPosEnd());
+            figure.ApplyRatio(anim, projectile.GetFlyRatio());
+            return;
+        }
+        figure.position = BattleCamera.ConvertToScreenSpace(projectile.GetPos()) - new Vector3(0, 0, 0.1f);
+        figure.rotation = projectile.rotateSpeed;
+        figure.Apply(anim, projectile.timeOnAir, loop: true);
+        if (look.flight == Flight.ALONG_PATH) figure.PointTo(projectile.GetDir());
+    }
+
+    void Render(VisualEffect effect)
+    {
+        var look = effectLooks[effect.type];
+        var figure = Take(look.figure);
+        figure.position = BattleCamera.ConvertToScreenSpace(effect.pos) + new Vector3(0, 0, look.depth - 0.001f);
+        figure.scale = new Vector2(effect.scale * effect.dirX, effect.scale);
+        if (effect.type == VisualEffect.Type.ENEMY_DEATH) figure.SetSkin(deathSkins[effect.skinIndex]);
+        else figure.SetSkin(effect.skinIndex);
+        if (effect.type == VisualEffect.Type.TOTEM_THUNDERBOLT_PURPLE) figure.color = figure.color.Multiply(purple);
+
+        var anim = figure.art.GetAnimation(look.anim);
+        if (!look.loops) figure.ApplyRatio(anim, effect.time / effect.dur);
+        // What lasts may come and go with movements of its own.
+        else if (figure.art.FindAnimation("start") is { } start && effect.time < start.duration) figure.Apply(start, effect.time, loop: false);
+        else if (figure.art.FindAnimation("end") is { } end && effect.dur - effect.time < end.duration) figure.Apply(end, effect.time - effect.dur + end.duration, loop: false);
+        else figure.Apply(anim, effect.time, loop: true);
+    }
+
+    void Render(VisualLinedEffect strike)
+    {
+        var beam = poolBeam.GetInstance(sceneRenderers);
+        beam.position = BattleCamera.ConvertToScreenSpace(strike.posStart) - new Vector3(0, 0, 2);
+        beam.isFire = strike.type == VisualLinedEffect.Type.TOTEM_FIRE;
+        beam.end = strike.isWithoutEnemies ? strike.posStart + new Vector3(0, 0.12f, 0) : strike.posEnd + new Vector3(0, 0.1f, 0);
+        beam.ratio = Math.Min(1, strike.time / strike.dur);
+    }
+
+    /// <summary>The fire that Derek calls lands when he ends his spell.</summary>
+    void RenderThunder(float timeLeft)
+    {
+        var meteor = Take("effects/meteor");
+        var falling = meteor.art.GetAnimation("falling");
+        meteor.position = BattleCamera.ConvertToScreenSpace(World.ENEMY_CENTER);
+        // Until it can be seen it waits above the picture.
+        meteor.Apply(falling, falling.duration - timeLeft, loop: false);
+    }
+}

@@ -1,0 +1,225 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Heroes and enemies with what hangs around them.</summary>
+public sealed partial class RenderManager
+{
+    static readonly SKColor HERO_DUPLICATE_COLOR = SKColors.White.WithAlpha(64), ENEMY_STUNNED_COLOR = new(128, 128, 128);
+
+    /// <summary>Bars lie in front of the whole fight, above hair and hats.</summary>
+    const float BAR_DEPTH = -0.5f, BAR_LIFT = 0.06f;
+
+    /// <summary>Distance of the thin bars from the health, on the field.</summary>
+    const float BAR_STEP = 0.0165f;
+
+    readonly Dictionary<string, RenderPool<SpineAnimHero>> heroPools;
+    readonly Dictionary<string, RenderPool<SpineAnimEnemy>> enemyPools;
+    readonly RenderPool<SnakeCircle> poolWiseSnakeInvulnerabilityEffect;
+    readonly RenderPool<UnitHealthBar> poolHealthBar;
+    readonly RenderPool<ThinBar> poolTimeBar;
+
+    Dictionary<string, RenderPool<SpineAnimHero>> CreateHeroPools() => new()
+    {
+        [HeroIds.HORATIO] = Pool<SpineAnimHero>(static () => new SpineAnimHoratio()),
+        [HeroIds.THOUR] = Pool<SpineAnimHero>(static () => new SpineAnimThour()),
+        [HeroIds.VEXX] = Pool<SpineAnimHero>(static () => new SpineAnimIda()),
+        [HeroIds.KIND_LENNY] = Pool<SpineAnimHero>(static () => new SpineAnimKindLenny()),
+        [HeroIds.WENDLE] = Pool<SpineAnimHero>(static () => new SpineAnimDerek()),
+        [HeroIds.V] = Pool<SpineAnimHero>(static () => new SpineAnimSheela()),
+        [HeroIds.BOOMER_BADLAD] = Pool<SpineAnimHero>(static () => new SpineAnimBomberman()),
+        [HeroIds.SAM] = Pool<SpineAnimHero>(static () => new SpineAnimSam()),
+        [HeroIds.LIA] = Pool<SpineAnimHero>(static () => new SpineAnimBlindArcher()),
+        [HeroIds.JIM] = Pool<SpineAnimHero>(static () => new SpineAnimJim()),
+        [HeroIds.TAM] = Pool<SpineAnimHero>(static () => new SpineAnimTam()),
+        [HeroIds.WARLOCK] = Pool<SpineAnimHero>(static () => new SpineAnimWarlock()),
+        [HeroIds.GOBLIN] = Pool<SpineAnimHero>(static () => new SpineAnimGoblin()),
+        [HeroIds.BABU] = Pool<SpineAnimHero>(static () => new SpineAnimBabu()),
+        [HeroIds.DRUID] = Pool<SpineAnimHero>(static () => new SpineAnimDruid()),
+    };
+
+    /// <summary>What stands behind the curtain is dark.</summary>
+    SKColor GetTint(bool isInFrontBlackCurtain) => isInFrontBlackCurtain ? BLACK_CURTAIN_MIN_COLOR : cachedBlackCurtainColor;
+
+    void Render(Hero hero)
+    {
+        if (!hero.canBeRendered) return;
+        var tint = GetTint(hero.IsInFrontBlackCurtain());
+        var figure = heroPools[hero.GetId()].GetInstance(sceneRenderers);
+        figure.position = BattleCamera.ConvertToScreenSpace(hero.pos);
+        figure.color = hero.duplicateIndex >= 0 ? HERO_DUPLICATE_COLOR.Multiply(tint) : tint;
+        figure.Pose(hero);
+        figure.Recoil(hero, -1);
+        if (figure is SpineAnimDerek derek && derek.GetTimeToThunder(hero) is { } timeLeft) RenderThunder(timeLeft);
+
+        var top = hero.pos + new Vector3(0, hero.GetHeight() + BAR_LIFT + GetHackyJimBarLiftAmount(hero), 0);
+        PutShieldBar(hero, top, tint);
+        PutHealthBar(hero, top, tint, Col.Green, 1);
+        PutTimeBar(hero, top, tint);
+        RenderBuffs(hero, figure.GetRootBonePosition(), tint, figure is SpineAnimDruid druid ? druid.buffScale : 1);
+    }
+
+    void Render(Enemy enemy)
+    {
+        var look = EnemyLook.all[enemy.GetName()];
+        if (!SpineAnimEnemy.IsVisible(enemy, look)) return;
+        if (enemy.invulnerabilityVisualEffect is { } circle && enemy.state > Enemy.State.SPAWN_DROP) RenderSnakeCircle(enemy, circle);
+        var figure = enemyPools[enemy.GetName()].GetInstance(sceneRenderers);
+        figure.position = BattleCamera.ConvertToScreenSpace(enemy.pos);
+        figure.color = enemy.state == Enemy.State.STUN ? ENEMY_STUNNED_COLOR.Multiply(cachedBlackCurtainColor) : cachedBlackCurtainColor;
+        figure.Pose(enemy, enemy.world.activeChallenge);
+        figure.Recoil(enemy, 1);
+
+        var scale = enemy.dataBase.scale;
+        PutHealthBar(enemy, enemy.pos + new Vector3(0, enemy.GetHeight() * scale + BAR_LIFT, 0), cachedBlackCurtainColor, Col.Red, scale);
+        RenderBuffs(enemy, new Vector2(enemy.pos.X, enemy.pos.Y), cachedBlackCurtainColor, scale);
+    }
+
+    /// <summary>It turns, and after the snake's death it bursts.</summary>
+    void RenderSnakeCircle(Enemy enemy, WiseSnakeInvulnerabilityVisualEffect circle)
+    {
+        var time = enemy.world.timeSinceStartup;
+        var at = BattleCamera.ConvertToScreenSpace(enemy.pos) + new Vector3(0, 0, 0.001f);
+        var sinceBurst = enemy.IsDead() ? enemy.inStateTimeCounter - enemy.dataBase.deathEffectTime : -1;
+        if (sinceBurst < 0)
+        {
+            var ring = poolWiseSnakeInvulnerabilityEffect.GetInstance(sceneRenderers);
+            (ring.position, ring.color, ring.time, ring.minionsDeathTime) = (at, cachedBlackCurtainColor, time, circle.minionsDeathTime);
+        }
+        for (var i = 0; i < circle.minionsDeathTime.Length; i++)
+        {
+            var burst = sinceBurst >= 0 ? sinceBurst : circle.minionsDeathTime[i] - SnakeCircle.ColorChangeAnimTime;
+            if (burst < 0 || burst > SnakeCircle.DeactivateAnimDurInSeconds) continue;
+            var cloud = Take("effects/enemy_death");
+            cloud.SetSkin(sinceBurst >= 0 ? "common" : "snakes");
+            cloud.position = at + SnakeCircle.GetPiecePosition(i, circle.minionsDeathTime.Length, time);
+            cloud.ApplyRatio(cloud.art.animations[0], burst / SnakeCircle.DeactivateAnimDurInSeconds);
+        }
+    }
+
+    // ---------------------------------------------------------------- bars
+
+    /// <summary>The hero "JIM" rises from the ground while he plays.</summary>
+    public static float GetHackyJimBarLiftAmount(Hero hero)
+    {
+        const float LIFT = 0.12f, RISE = 0.15f;
+        if (hero.runningSkill is not { } skill || skill.GetDataBase() is not SkillDataBaseBittersweet) return 0;
+        return LIFT * GameMath.Clamp01(Math.Min((skill.time - 0.4f) / RISE, (skill.data.dur - skill.time - 0.75f) / RISE));
+    }
+
+    void PutHealthBar(UnitHealthy unit, Vector3 at, SKColor tint, SKColor colour, float additionalScale)
+    {
+        if (!unit.IsAlive() || unit is Enemy { state: Enemy.State.SPAWN_DROP }) return;
+        var bar = poolHealthBar.GetInstance(sceneRenderers);
+        bar.position = at with { Z = BAR_DEPTH };
+        bar.scale = new Vector2(unit.GetScaleHealthBar() * additionalScale, 1);
+        (bar.color, bar.foregroundColor, bar.ratio, bar.flash, bar.lost) = (tint, colour, (float)unit.healthRatio, 0, 0);
+        if (unit.lastDamage is not { } hit) return;
+        bar.flash = Math.Max(0, 0.85f - 4 * hit.time);
+        bar.lost = (float)(hit.damage.realDamageDealt / unit.GetHealthMax()) * Math.Clamp(1.5f - 2.5f * hit.time, 0, 1);
+    }
+
+    void PutShieldBar(UnitHealthy unit, Vector3 at, SKColor tint)
+    {
+        if (unit.HasZeroShield()) return;
+        PutThinBar(unit, at + new Vector3(0, BAR_STEP, 0), (float)unit.shieldRatio, Scaler.colorShield, tint);
+    }
+
+    void PutTimeBar(Hero hero, Vector3 at, SKColor tint)
+    {
+        var ratio = hero.GetWeapon().GetBarTimeRatio();
+        if (ratio < 0 || !hero.IsAlive()) return;
+        PutThinBar(hero, at - new Vector3(0, BAR_STEP, 0), ratio, Scaler.colorTime, tint);
+    }
+
+    void PutThinBar(Unit unit, Vector3 at, float ratio, SKColor colour, SKColor tint)
+    {
+        var bar = poolTimeBar.GetInstance(sceneRenderers);
+        bar.position = at with { Z = BAR_DEPTH };
+        bar.scale = new Vector2(unit.GetScaleHealthBar(), 1);
+        (bar.ratio, bar.coloredBar, bar.color) = (ratio, colour, tint);
+    }
+
+    // ---------------------------------------------------------------- buffs
+
+    /// <summary>What shows one mark of a unit.</summary>
+    /// <param name="height">Where it hangs, in parts of the unit's height.</param>
+    sealed record Overlay(int visualBit, string figure, string anim = "animation", float height = 0.5f, float scale = 1, bool isBehind = false);
+
+    static readonly Overlay[] overlays =
+    [
+        new(BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST, "effects/buff_attack_fast", "attack_speed", isBehind: true),
+        new(BuffData.VISUAL_BIT_OFFSET_ATTACK_SLOW, "effects/buff_attack_slow", "loop"),
+        new(BuffData.VISUAL_BIT_OFFSET_CRIT_CHANCE, "effects/buff_crit_chance", height: 0.6f),
+        new(BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD, "effects/buff_damage_add", "animation4"),
+        new(BuffData.VISUAL_BIT_OFFSET_DAMAGE_DEC, "effects/buff_damage_dec", "damage_reduction"),
+        new(BuffData.VISUAL_BIT_OFFSET_DEFENSELESS, "effects/buff_defenseless", "loop"),
+        new(BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN, "effects/buff_health_regen"),
+        new(BuffData.VISUAL_BIT_OFFSET_IMMUNITY, "effects/buff_immunity", "animation2", 0.55f, 1.6f),
+        new(BuffData.VISUAL_BIT_OFFSET_SHIELD, "effects/buff_shield", "loop", 0.55f, 1.6f),
+        new(BuffData.VISUAL_BIT_OFFSET_STUN, "effects/buff_stun", "animation3", 1.15f),
+        new(BuffData.VISUAL_BIT_OFFSET_MISS, "effects/buff_miss", height: 0.7f),
+        new(BuffData.VISUAL_BIT_OFFSET_MARK, "effects/buff_mark", height: 0.85f),
+        new(BuffData.VISUAL_BIT_OFFSET_CRIT_DAMAGE, "effects/buff_crit_damage", height: 0.75f),
+        new(BuffData.VISUAL_BIT_OFFSET_DODGE_CHANCE, "effects/buff_dodge_chance"),
+    ];
+
+    static readonly Overlay reduceRevive = new(BuffData.VISUAL_BIT_OFFSET_REDUCE_REVIVE, "effects/buff_reduce_revive", height: 0.75f);
+
+    const float BUFF_FADE_IN = 0.3f, BUFF_FADE_OUT = 0.2f;
+
+    /// <param name="time">Seconds since it came on, or minus the seconds since it went off.</param>
+    public static float GetBuffScale(float unitScale, float time, float durFadeIn, float durFadeOut) =>
+        unitScale * (time < 0 ? (time + durFadeOut) / durFadeOut : Math.Min(1, time / durFadeIn));
+
+    void RenderBuffs(UnitHealthy unit, Vector2 anchor, SKColor tint, float additionalScale)
+    {
+        var scale = unit.GetScaleBuffVisual() * additionalScale;
+        if (unit.IsAlive())
+        {
+            foreach (var overlay in overlays) RenderBuff(unit, overlay, anchor, tint, scale);
+            if (unit is Hero { trinket: not null } hero) RenderTrinket(hero, anchor, tint, scale);
+        }
+        else if (unit is Hero fallen && !fallen.IsReviving())
+        {
+            var death = Take("effects/buff_death");
+            death.position = new Vector3(anchor.X, anchor.Y + fallen.GetHeight() * 0.5f, anchor.Y / 100 - 0.001f);
+            death.color = tint;
+            death.Apply(death.art.animations[0], fallen.inStateTimeCounter, loop: true);
+            RenderBuff(fallen, reduceRevive, anchor, tint, scale);
+        }
+    }
+
+    void RenderBuff(UnitHealthy unit, Overlay overlay, Vector2 anchor, SKColor tint, float scale)
+    {
+        var time = unit.GetMarkTime(overlay.visualBit);
+        // None ends slower than in a second.
+        if (time <= -1) return;
+        // Some have movements of their own for coming and going, the others grow and shrink.
+        var art = Graphics.current.Character(overlay.figure);
+        var (start, end) = (art.FindAnimation("start"), art.FindAnimation("end"));
+        if (time <= -(end?.duration ?? BUFF_FADE_OUT)) return;
+        var instance = Take(overlay.figure);
+        instance.position = new Vector3(anchor.X, anchor.Y + unit.GetHeight() * overlay.height, unit.pos.Y / 100 + (overlay.isBehind ? 0.001f : -0.001f));
+        instance.color = tint;
+        instance.scale = new Vector2(overlay.scale * (start != null ? scale : GetBuffScale(scale, time, BUFF_FADE_IN, BUFF_FADE_OUT)));
+        if (end != null && time < 0) instance.Apply(end, -time, loop: false);
+        else if (start != null && time < start.duration) instance.Apply(start, time, loop: false);
+        else instance.Apply(art.GetAnimation(overlay.anim), time + BUFF_FADE_OUT, loop: true);
+    }
+
+    /// <summary>The trinket that just did something.</summary>
+    void RenderTrinket(Hero hero, Vector2 anchor, SKColor tint, float scale)
+    {
+        var time = hero.GetMarkTime(BuffData.VISUAL_BIT_OFFSET_TRINKET);
+        if (time <= -BUFF_FADE_OUT) return;
+        var icon = poolDrop.GetInstance(sceneRenderers);
+        icon.position = new Vector3(anchor.X, anchor.Y + hero.GetHeight() * 1.2f, hero.pos.Y / 100 - 0.001f);
+        icon.scale = new Vector2(GetBuffScale(scale, time, BUFF_FADE_IN, BUFF_FADE_OUT));
+        icon.color = tint;
+        icon.symbol = UiData.currencySprites[(int)CurrencyType.TRINKET_BOX];
+    }
+}

@@ -1,0 +1,119 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>
+/// Shows the battle. Every frame walks through the world and takes a drawable for each thing that is there; what the rules forget is
+/// gone with the next frame.
+/// </summary>
+public sealed partial class RenderManager
+{
+    static readonly SKColor BLACK_CURTAIN_MIN_COLOR = SKColors.White, BLACK_CURTAIN_MAX_COLOR = new(84, 84, 84);
+
+    readonly List<IRenderPool> allPools = [];
+    readonly BattleBackground worldBackground = new();
+    readonly Blizzard blizzard = new();
+
+    /// <summary>What belongs to the field, and what flies over the screens.</summary>
+    readonly Scene sceneRenderers = new(), uiSceneRenderers = new();
+
+    /// <summary>The dark that falls on everybody but the hero who casts an ultimate.</summary>
+    SKColor cachedBlackCurtainColor;
+    bool isFieldCovered;
+
+    /// <summary>The world that this frame shows.</summary>
+    World world = null!;
+
+    public RenderManager()
+    {
+        heroPools = CreateHeroPools();
+        enemyPools = EnemyLook.all.ToDictionary(row => row.Key, row => Pool(() => new SpineAnimEnemy(row.Value)));
+        poolWiseSnakeInvulnerabilityEffect = Pool(static () => new SnakeCircle());
+        poolHealthBar = Pool(static () => new UnitHealthBar());
+        poolTimeBar = Pool(static () => new ThinBar());
+        poolDrop = Pool(static () => new DropSprite());
+        poolFloaterDamage = Pool(static () => new FloaterDamage());
+        poolBeam = Pool(static () => new Beam());
+    }
+
+    RenderPool<T> Pool<T>(Func<T> create) where T : Drawable
+    {
+        var pool = new RenderPool<T>(create);
+        allPools.Add(pool);
+        return pool;
+    }
+
+    /// <summary>The battle as it is now. <see cref="Draw"/> paints it.</summary>
+    public void Render(Simulator sim, World world)
+    {
+        OnPreFrame(world);
+        isFieldCovered = false;
+        worldBackground.Render(world, cachedBlackCurtainColor);
+        Each(world.heroes, static (r, hero) => r.Render(hero));
+        Each(world.activeChallenge.enemies, static (r, enemy) => r.Render(enemy));
+        Each(world.swarmDragons, static (r, dragon) => r.Render(dragon));
+        Each(world.stampedes, static (r, stampede) => r.Render(stampede));
+        Each(world.supportAnimals, static (r, animal) => r.Render(animal));
+        Each(world.treasureDrops, static (r, treasure) => r.Render(treasure));
+        Each(world.projectiles, static (r, projectile) => r.Render(projectile));
+        Each(world.drops, static (r, drop) => r.Render(drop));
+        Each(world.pastDamages, static (r, damage) => r.Render(damage));
+        Each(world.pastHeals, static (r, heal) => r.Render(heal));
+        Each(world.visualEffects, static (r, effect) => r.Render(effect));
+        Each(world.visualLinedEffects, static (r, strike) => r.Render(strike));
+        RenderIceManaGather();
+        RenderAdDragon();
+        Each(world.currencyDragons, static (r, dragon) => r.Render(dragon));
+        blizzard.Update(world, sim.host.frameTime);
+    }
+
+    /// <summary>While a screen covers the battle only what is being collected still moves.</summary>
+    /// <param name="renderBackground">False in the hub, which has a ground of its own.</param>
+    public void RenderWhileUiCovering(Simulator sim, World world, bool renderBackground)
+    {
+        OnPreFrame(world);
+        isFieldCovered = !renderBackground;
+        if (renderBackground) worldBackground.Render(world, cachedBlackCurtainColor);
+        else blizzard.Clear();
+        Each(world.drops, static (r, drop) => r.Render(drop));
+        sceneRenderers.Clear();
+    }
+
+    void OnPreFrame(World world)
+    {
+        this.world = world;
+        foreach (var pool in allPools) pool.OnPreFrame();
+        sceneRenderers.Clear();
+        uiSceneRenderers.Clear();
+        cachedBlackCurtainColor = BLACK_CURTAIN_MIN_COLOR.Mix(BLACK_CURTAIN_MAX_COLOR, GameMath.Clamp01(world.blackCurtainRatio));
+        KeepAssets();
+    }
+
+    /// <summary>A broken record costs itself and a line in the log, never the frame.</summary>
+    void Each<T>(IEnumerable<T> records, Action<RenderManager, T> render)
+    {
+        foreach (var record in records)
+            try
+            {
+                render(this, record);
+            }
+            catch (Exception error)
+            {
+                Log.Once($"{typeof(T).Name} can't be shown: {error}");
+            }
+    }
+
+    /// <summary>Paints the field, <see cref="BattleCamera.WIDTH"/> by <see cref="BattleCamera.HEIGHT"/>.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        if (isFieldCovered) return;
+        worldBackground.Draw(canvas);
+        sceneRenderers.Draw(canvas);
+        blizzard.Draw(canvas);
+    }
+
+    /// <summary>Paints what flies to a counter in front of all screens.</summary>
+    public void DrawOverUi(SKCanvas canvas) => uiSceneRenderers.Draw(canvas);
+}

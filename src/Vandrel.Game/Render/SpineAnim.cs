@@ -1,0 +1,73 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>A drawn figure on the field. Its pose depends only on the last <see cref="Apply(Animation, float, bool)"/>.</summary>
+/// <param name="figure">Its path below the folder of the characters.</param>
+public class SpineAnim(string figure) : Drawable
+{
+    const string ROOT_BONE = "all_movement";
+
+    readonly Skeleton skeleton = new(Graphics.current.Character(figure));
+
+    public CharacterArt art => skeleton.art;
+
+    /// <summary>Brightness of somebody who was just struck, 0 to 1.</summary>
+    float flash;
+    bool isFlipped;
+
+    internal override void Reset()
+    {
+        base.Reset();
+        (flash, isFlipped) = (0, false);
+    }
+
+    public void Apply(Animation anim, float time, bool loop) => skeleton.Apply(anim, time, loop);
+
+    /// <param name="ratio">How far the movement has got, from 0 to 1.</param>
+    public void ApplyRatio(Animation anim, float ratio) => skeleton.Apply(anim, anim.duration * ratio, false);
+
+    public void SetSkin(int index) => skeleton.skin = index;
+    public void SetSkin(string skinName) => skeleton.skin = art.SkinIndex(skinName);
+    public void SetFlip(bool isFlipped) => this.isFlipped = isFlipped;
+
+    /// <summary>Along a flight. To the left the figure is mirrored, so that it never flies on its back.</summary>
+    public void PointTo(Vector3 direction)
+    {
+        isFlipped = direction.X < 0;
+        rotation += MathF.Atan2(isFlipped ? -direction.Y : direction.Y, MathF.Abs(direction.X)) * 180 / MathF.PI;
+    }
+
+    /// <summary>A blow throws its target back, squeezes it and lights it up in the very frame in which it lands.</summary>
+    /// <param name="away">From the attackers: 1 is to the right.</param>
+    public void Recoil(UnitHealthy unit, float away)
+    {
+        const float TIME = 0.26f, PUSH = 0.034f, SQUASH = 0.09f;
+        if (unit.lastDamage is not { time: < TIME, damage: { amount: > 0 } damage } hit) return;
+        // A scratch can be felt, too, but what takes a third of the health has all the weight.
+        var weight = damage.isCrit || damage.isUltraCrit ? 1 : Math.Min(1, 0.45f + 1.6f * (float)(damage.amount / unit.GetHealthMax()));
+        var strength = 1 - hit.time / TIME;
+        flash = 0.6f * weight * strength;
+        if (unit.IsDead()) return;
+        strength *= strength * weight;
+        position.X += away * PUSH * strength;
+        scale *= new Vector2(1 + SQUASH * strength, 1 - SQUASH * strength);
+    }
+
+    /// <summary>Where the figure is when it jumps or dashes, on the field.</summary>
+    public Vector2 GetRootBonePosition()
+    {
+        var bone = skeleton.BonePosition(ROOT_BONE);
+        const float TO_FIELD = BattleCamera.FIGURE_ZOOM / BattleCamera.ZOOM;
+        return new(position.X + bone.X * TO_FIELD * scale.X * (isFlipped ? -1 : 1), position.Y - bone.Y * TO_FIELD * scale.Y);
+    }
+
+    protected Animation Find(string name) => art.GetAnimation(name);
+    protected Animation[] FindAll(string names) => [.. names.Split(' ').Select(Find)];
+
+    protected override void Paint(SKCanvas canvas) =>
+        skeleton.Draw(canvas, 0, 0, BattleCamera.FIGURE_ZOOM, isFlipped, new Look(color, 1, flash));
+}

@@ -1,0 +1,119 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>One kind of enemy: its figure and the names of its movements. What it lacks, it doesn't show.</summary>
+/// <param name="attack">All attacks, in turn. A chest only rattles when it is hit.</param>
+/// <param name="mixes">Two of a kind don't strike alike.</param>
+/// <param name="flees">Dies only in the last wave of a rift; before, it escapes.</param>
+public sealed record EnemyLook(string figure, string idle = "idle", string attack = "attack_1 attack_2", string die = "death", string? walk = "spawn", string drop = "spawn_to_idle",
+    string? leave = null, string? summon = null, string? flees = null, bool mixes = false, float scale = 1)
+{
+    public static readonly IReadOnlyDictionary<string, EnemyLook> all = new Dictionary<string, EnemyLook>
+    {
+        ["BANDIT"] = new("bandit", "idle_1", "attack_1 attack_2 attack_3"),
+        ["WOLF"] = new("wolf", "idle_1", "attack_1 attack_2 attack_3"),
+        ["SPIDER"] = new("spider", drop: "spawn to idle", mixes: true),
+        ["BAT"] = new("bat", walk: null, drop: "spawn", mixes: true),
+        ["MANGOLIES"] = new("magolies", die: "death_1 death_2", mixes: true),
+        ["SEMI CORRUPTED DWARF"] = new("dwarf_semi", "idle_1", "attack_1"),
+        ["SEMI CORRUPTED ELF"] = new("elf_semi"),
+        ["SEMI CORRUPTED HUMAN"] = new("human_semi", drop: "spawn to idle"),
+        ["CORRUPTED DWARF"] = new("dwarf_corrupted", "idle_1"),
+        ["CORRUPTED ELF"] = new("elf_corrupted", attack: "attack_1"),
+        ["CORRUPTED HUMAN"] = new("human_corrupted"),
+        ["CHEST"] = new("chest", attack: "hit_1 hit_2"),
+        ["SNAKE"] = new("snake", attack: "attack1 attack2", die: "dead", walk: null, drop: "appear"),
+        ["BOSS"] = Boss("boss", "idle_1", "attack_1") with { scale = 0.75f },
+        ["BOSS ELF"] = Boss("boss_elf", "idle_1", "attack_1 attack_2 attack_3"),
+        ["BOSS HUMAN"] = Boss("boss_human"),
+        ["BOSS DWARF"] = Boss("boss_dwarf", attack: "attack_1 attack_2 attack_3"),
+        ["BOSS MANGOLIES"] = Boss("boss_mangolies"),
+        ["BOSS SNOWMAN"] = Boss("boss_human"),
+        ["BOSS WISE SNAKE"] = new("boss_wise_snake", attack: "attack1 attack2", die: "dead", walk: null, drop: "appear", summon: "summon", flees: "hurt"),
+    };
+
+    /// <summary>Bosses don't walk in, they fall from the sky.</summary>
+    static EnemyLook Boss(string figure, string idle = "idle", string attack = "attack_1 attack_2") => new(figure, idle, attack, walk: null, drop: "spawn", leave: "leave");
+}
+
+public sealed class SpineAnimEnemy : SpineAnim
+{
+    /// <summary>The last part of a corpse's time, in which it fades: one in so many.</summary>
+    const float FADE = 4;
+    const float DUR_HIT = 0.2f;
+
+    readonly EnemyLook look;
+    readonly Animation animIdle, animSpawnDrop;
+    readonly Animation? animSpawnTranslate, animLeave, animSummon, animHurt;
+    readonly Animation[] animsAttack, animsDie;
+
+    public SpineAnimEnemy(EnemyLook look) : base("enemies/" + look.figure)
+    {
+        this.look = look;
+        (animIdle, animSpawnDrop) = (Find(look.idle), Find(look.drop));
+        (animsAttack, animsDie) = (FindAll(look.attack), FindAll(look.die));
+        (animSpawnTranslate, animLeave, animSummon, animHurt) = (FindAny(look.walk), FindAny(look.leave), FindAny(look.summon), FindAny(look.flees));
+    }
+
+    Animation? FindAny(string? name) => name == null ? null : Find(name);
+
+    /// <summary>Whether there is anything to see of it.</summary>
+    public static bool IsVisible(Enemy enemy, EnemyLook look) => enemy.state switch
+    {
+        Enemy.State.SPAWN_NONEXISTANCE or Enemy.State.LEFT => false,
+        Enemy.State.SPAWN_TRANSLATE => look.walk != null,
+        _ => true,
+    };
+
+    public static int GetSkinIndex(Enemy enemy, CharacterArt art)
+    {
+        var sim = enemy.world.currentSim;
+        return enemy.GetName() switch
+        {
+            "CHEST" => art.SkinIndex(GetChestSkin(sim)),
+            "BOSS HUMAN" => sim.halloweenEnabled ? 1 : 0,
+            _ => enemy.IsBoss() ? 0 : enemy.genericRandom % art.skins.Count,
+        };
+    }
+
+    public static string GetChestSkin(Simulator sim) =>
+        sim.halloweenEnabled ? "goblin_halloween" : sim.IsChristmasTreeEnabled() ? "goblin_xmas" : sim.IsSecondAnniversaryEventEnabled() ? "goblin_birthday" : "goblin";
+
+    public void Pose(Enemy enemy, Challenge challenge)
+    {
+        SetFlip(true);
+        SetSkin(GetSkinIndex(enemy, art));
+        scale *= enemy.dataBase.scale * (enemy.IsEpic() ? 1 : look.scale);
+        var time = enemy.inStateTimeCounter;
+        switch (enemy.state)
+        {
+            case Enemy.State.SPAWN_TRANSLATE: Apply(animSpawnTranslate!, time, loop: true); break;
+            case Enemy.State.SPAWN_DROP: ApplyRatio(animSpawnDrop, time / enemy.dataBase.durSpawnDrop); break;
+            case Enemy.State.DEAD:
+                var gone = time / enemy.dataBase.durCorpse;
+                ApplyRatio(GetDie(enemy, challenge), gone);
+                color = color.Fade(Math.Clamp(FADE * (1 - gone), 0, 1));
+                break;
+            case Enemy.State.LEAVING when animLeave != null: ApplyRatio(animLeave, time / enemy.dataBase.durLeave); break;
+            case Enemy.State.SPAWN_MINIONS when animSummon != null: Apply(animSummon, time, loop: true); break;
+            case Enemy.State.IDLE or Enemy.State.ATTACK or Enemy.State.STUN when enemy.IsChest(): PoseChest(enemy); break;
+            case Enemy.State.IDLE or Enemy.State.STUN: Apply(animIdle, time, loop: true); break;
+            case Enemy.State.ATTACK: ApplyRatio(GetAttack(enemy), enemy.GetAttackTimeRatio()); break;
+            default: throw new NotImplementedException($"{enemy.GetName()} has no movement for {enemy.state}");
+        }
+    }
+
+    Animation GetAttack(Enemy enemy) => animsAttack[(look.mixes ? enemy.numHits + enemy.genericRandom : enemy.numHits) % animsAttack.Length];
+
+    Animation GetDie(Enemy enemy, Challenge challenge) =>
+        animHurt != null && challenge is ChallengeRift rift && rift.totWave < rift.targetTotWaveNo ? animHurt : animsDie[enemy.genericRandom % animsDie.Length];
+
+    /// <summary>It can't strike back, but it complains.</summary>
+    void PoseChest(Enemy enemy)
+    {
+        if (enemy.lastDamage is { time: < DUR_HIT } hit) ApplyRatio(animsAttack[enemy.pastDamages.Count % animsAttack.Length], hit.time / DUR_HIT);
+        else Apply(animIdle, enemy.inStateTimeCounter, loop: true);
+    }
+}

@@ -1,0 +1,198 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+using Paints = Vandrel.Engine.Draw;
+
+namespace Vandrel.Game;
+
+/// <summary>How much somebody can still take. What the last blow took stays for a moment as a bright piece.</summary>
+public sealed class UnitHealthBar : Drawable
+{
+    const float WIDTH = 112, HEIGHT = 15, LINE = 3;
+
+    public float ratio, lost, flash;
+    public SKColor foregroundColor;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        canvas.Round(Paints.Box(-WIDTH / 2, -HEIGHT / 2, WIDTH, HEIGHT), HEIGHT / 2, Col.Ink.Multiply(color));
+        var inside = Paints.Box(-WIDTH / 2 + LINE, -HEIGHT / 2 + LINE, WIDTH - 2 * LINE, HEIGHT - 2 * LINE);
+        Part(lost > 0 ? ratio + lost : 0, Col.Paper);
+        Part(ratio, foregroundColor);
+        if (flash > 0) canvas.Round(inside, inside.Height / 2, Col.White.Fade(flash).Multiply(color));
+
+        void Part(float part, SKColor fill)
+        {
+            if (part <= 0) return;
+            // Nobody who lives has an empty bar.
+            var width = Math.Max(inside.Height, inside.Width * Math.Min(part, 1));
+            canvas.Round(Paints.Box(inside.Left, inside.Top, width, inside.Height), inside.Height / 2, fill.Multiply(color));
+            canvas.Round(Paints.Box(inside.Left + 2, inside.Top + 1, width - 4, 3), 1.5f, Col.White.Fade(0.35f).Multiply(color));
+        }
+    }
+}
+
+/// <summary>A thin bar beside the health: shield, heat or ammunition.</summary>
+public sealed class ThinBar : Drawable
+{
+    const float WIDTH = 106, HEIGHT = 9, LINE = 2.5f;
+
+    public float ratio;
+    public SKColor coloredBar;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        canvas.Round(Paints.Box(-WIDTH / 2, -HEIGHT / 2, WIDTH, HEIGHT), HEIGHT / 2, Col.Ink.Multiply(color));
+        var width = (WIDTH - 2 * LINE) * Math.Clamp(ratio, 0, 1);
+        if (width > 0) canvas.Round(Paints.Box(-WIDTH / 2 + LINE, -HEIGHT / 2 + LINE, width, HEIGHT - 2 * LINE), HEIGHT / 2 - LINE, coloredBar.Multiply(color));
+    }
+}
+
+/// <summary>Something to collect, with its shadow where it lies and a glint that asks to be touched.</summary>
+public sealed class DropSprite : Drawable
+{
+    const float SIZE = 44, GLINT_PERIOD = 1.4f, GLINT = 0.3f;
+
+    public string symbol = "";
+
+    /// <summary>Turned away from the viewer, -1 to 1.</summary>
+    public float spin;
+
+    /// <summary>It lies there; seconds since some moment of its own.</summary>
+    public float? restTime;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        if (restTime is { } rest)
+        {
+            canvas.Oval(0, 0, SIZE * 0.44f, SIZE * 0.15f, Col.Ink.Fade(0.28f));
+            // Every coin has its moment to hop.
+            var hop = rest % GLINT_PERIOD / GLINT;
+            canvas.Translate(0, -SIZE * 0.42f - (hop < 1 ? 9 * MathF.Sin(hop * MathF.PI) : 0));
+            PaintIcon(canvas);
+            if (hop < 1) PaintGlint(canvas, MathF.Sin(hop * MathF.PI));
+        }
+        else
+        {
+            if (MathF.Abs(spin) > 0) canvas.Scale(1 - 0.72f * MathF.Abs(spin), 1);
+            PaintIcon(canvas);
+        }
+    }
+
+    void PaintIcon(SKCanvas canvas) => Icons.Named(canvas, symbol, 0, 0, SIZE);
+
+    static void PaintGlint(SKCanvas canvas, float strength)
+    {
+        canvas.Translate(SIZE * 0.2f, -SIZE * 0.24f);
+        canvas.Scale(strength);
+        canvas.Glow(0, 0, 20, Col.White.Fade(0.7f));
+        canvas.DrawLine(-15, 0, 15, 0, Paints.Pen(Col.White, 3.4f));
+        canvas.DrawLine(0, -15, 0, 15, Paints.Pen(Col.White, 3.4f));
+    }
+}
+
+/// <summary>A number that jumps out of somebody who was struck or healed.</summary>
+public sealed class FloaterDamage : Drawable
+{
+    FloatingNumber? shown;
+    string text = "";
+
+    public TextStyle style;
+
+    /// <summary>A text is made once for each number, not once for each frame.</summary>
+    public void SetText<T>(T number, Func<T, string> getText) where T : FloatingNumber
+    {
+        if (number == shown) return;
+        shown = number;
+        text = getText(number);
+    }
+
+    protected override void Paint(SKCanvas canvas) => canvas.Steady(text, 0, 0, style, Align.Centre, color.Alpha / 255f);
+}
+
+/// <summary>A strike of the ring: light without an outline, from the finger to the enemy.</summary>
+public sealed class Beam : Drawable
+{
+    const int BENDS = 7;
+
+    static readonly (float width, float alpha)[] layers = [(30, 0.3f), (13, 0.85f), (5, 1)];
+    static readonly SKColor[] lightning = [Col.Hex("#5CC8FF"), Col.Hex("#B6ECFF"), Col.White];
+    static readonly SKColor[] fire = [Col.Hex("#FF7A2B"), Col.Hex("#FFC54A"), Col.Hex("#FFF7D0")];
+
+    public Vector3 end;
+
+    /// <summary>How much of its life is over, 0 to 1.</summary>
+    public float ratio;
+    public bool isFire;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        var from = BattleCamera.ToPicture(position);
+        var to = BattleCamera.ToPicture(end) - from;
+        var strength = 1 - ratio * ratio;
+        var colours = isFire ? fire : lightning;
+        canvas.Glow(to.X, to.Y, 120, colours[1].Fade(0.6f * strength));
+        canvas.Glow(0, 0, 60, colours[1].Fade(0.5f * strength));
+
+        var length = MathF.Max(to.Length, 1);
+        Span<SKPoint> points = stackalloc SKPoint[BENDS + 1];
+        // Lightning finds another way every few frames; a flame waves.
+        var turn = isFire ? 0 : (int)(ratio * 5) + (int)(from.X + to.Y);
+        for (var i = 0; i <= BENDS; i++)
+        {
+            var t = i / (float)BENDS;
+            var side = isFire ? 14 * MathF.Sin(t * 9 - ratio * 14) : 70 * (Paints.Rnd(i, turn) - 0.5f);
+            side *= 4 * t * (1 - t);
+            points[i] = new(to.X * t - to.Y / length * side, to.Y * t + to.X / length * side);
+        }
+        for (var layer = 0; layer < layers.Length; layer++)
+        {
+            var pen = Paints.Pen(colours[layer].Fade(layers[layer].alpha * strength), layers[layer].width * (0.4f + 0.6f * strength));
+            for (var i = 0; i < BENDS; i++) canvas.DrawLine(points[i], points[i + 1], pen);
+        }
+    }
+}
+
+/// <summary>The circle that protects the wise snake. A piece of it goes out with each of its minions.</summary>
+public sealed class SnakeCircle : Drawable
+{
+    public const float ColorChangeAnimTime = 1, DeactivateAnimDurInSeconds = 0.6f, AngularSpeed = 10;
+
+    static readonly SKColor ActiveColor = new(52, 252, 255), DeactiveColor = new(8, 27, 27);
+    static readonly Vector2 radius = new(270, 92);
+
+    public float[] minionsDeathTime = [];
+    public float time;
+
+    /// <summary>The middle of a piece, relative to the circle's on the field.</summary>
+    public static Vector3 GetPiecePosition(int index, int count, float time)
+    {
+        var (sin, cos) = MathF.SinCos(GetAngle(index + 0.5f, count, time) * MathF.PI / 180);
+        return new Vector3(cos * radius.X, -sin * radius.Y, 0) / BattleCamera.ZOOM;
+    }
+
+    static float GetAngle(float index, int count, float time) => index * 360 / count + time * AngularSpeed;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        var box = new SKRect(-radius.X, -radius.Y, radius.X, radius.Y);
+        for (var i = 0; i < minionsDeathTime.Length; i++)
+        {
+            if (minionsDeathTime[i] < 0) continue;
+            var faded = Math.Clamp((minionsDeathTime[i] - ColorChangeAnimTime) / DeactivateAnimDurInSeconds, 0, 1);
+            var piece = ActiveColor.Mix(DeactiveColor, faded).Multiply(color);
+            var start = GetAngle(i, minionsDeathTime.Length, time) + 6;
+            var sweep = 360f / minionsDeathTime.Length - 12;
+            canvas.DrawArc(box, start, sweep, false, Paints.Pen(piece.Fade(0.3f * (1 - faded)), 34));
+            canvas.DrawArc(box, start, sweep, false, Paints.Pen(Col.Ink, 17));
+            canvas.DrawArc(box, start, sweep, false, Paints.Pen(piece, 9));
+        }
+    }
+}
+
+static class Tints
+{
+    public static SKColor Multiply(this SKColor a, SKColor b) => b == SKColors.White ? a
+        : new((byte)(a.Red * b.Red / 255), (byte)(a.Green * b.Green / 255), (byte)(a.Blue * b.Blue / 255), (byte)(a.Alpha * b.Alpha / 255));
+}

@@ -1,0 +1,146 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class RenderManagerTests : IDisposable
+{
+    readonly List<string> complaints = [];
+    readonly RestingHost host = new(new DateTime(2026, 3, 1), new TitleData()) { frameTime = 1 / 30f };
+    readonly Simulator sim;
+    readonly RenderManager renderer = new();
+    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(270, 480));
+
+    World world => sim.activeWorld;
+
+    public RenderManagerTests()
+    {
+        Log.Written += Listen;
+        Graphics.current.zoom = 0.25f;
+        surface.Canvas.Scale(0.25f);
+        sim = new Simulator(host, new Profile());
+        sim.random.Reseed(3);
+        sim.InitZero();
+        sim.tutorial.Done();
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Listen;
+        surface.Dispose();
+    }
+
+    void Listen(string line)
+    {
+        lock (complaints) complaints.Add(line);
+    }
+
+    void Play(float seconds)
+    {
+        List<UiCommand> commands = [];
+        for (var frame = 0; frame < seconds * 30; frame++)
+        {
+            if (frame % 60 == 0)
+                for (var hero = 0; hero < world.heroes.Count; hero++) commands.Add(new UiCommandSkill(hero));
+            sim.Update(1 / 30f, new Taps(), commands);
+            sim.ClearSounds();
+            sim.outbox.Clear();
+            if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
+            renderer.Render(sim, world);
+            if (frame % 30 == 0) renderer.Draw(surface.Canvas);
+        }
+    }
+
+    /// <summary>Heroes with everything learned go through all they can do; a missing movement or an unknown state would be a line in the log.</summary>
+    [Fact]
+    public void Every_hero_can_be_shown_in_whatever_it_does()
+    {
+        foreach (var team in sim.GetAllHeroes().Chunk(5))
+        {
+            world.heroes.Clear();
+            foreach (var hero in team) world.LoadNewHero(hero, [], false);
+            foreach (var hero in world.heroes)
+            {
+                hero.SetLevel(60, 0);
+                hero.IncrementNumUnspentSkillPoints(30);
+                for (var branch = -1; branch < 2; branch++) sim.TryUpgradeSkill(hero, branch, 0);
+            }
+            Play(25);
+            world.heroes[0].SetHealthRatio(0);
+            Play(12);
+        }
+        Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void Every_enemy_projectile_effect_and_drop_can_be_shown()
+    {
+        world.LoadNewHero(sim.GetAllHeroes().First(), [], false);
+        foreach (var name in EnemyLook.all.Keys)
+        {
+            world.activeChallenge.enemies.Clear();
+            var enemy = new Enemy(EnemyFactory.CreateEnemy(name, false), 1, world);
+            world.activeChallenge.enemies.Add(enemy);
+            Play(6);
+            enemy.SetHealthRatio(0);
+            Play(1);
+        }
+        foreach (var type in Enum.GetValues<Projectile.Type>())
+            world.projectiles.Add(new Projectile(world.heroes[0], type, Projectile.TargetType.NONE, null, 2, new ProjectilePathLinear()));
+        foreach (var type in Enum.GetValues<VisualEffect.Type>().Where(type => type != VisualEffect.Type.GOBLIN_SACK))
+            world.visualEffects.Add(new VisualEffect(type, 2) { skinIndex = 0 });
+        foreach (var type in Enum.GetValues<CurrencyType>())
+        {
+            var drop = new DropCurrency(type, 1, world, false);
+            drop.InitVel(0, default, 0, default);
+            world.drops.Add(drop);
+        }
+        Play(1.5f);
+        Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void A_broken_record_costs_itself_only()
+    {
+        const int SIZE = 480;
+        var (there, lost) = (Paint(), (SKColor[]?)null);
+        world.projectiles.Insert(0, new Projectile { type = (Projectile.Type)999 });
+        lost = Paint();
+        Assert.Equal(there, lost);
+        Assert.Single(complaints);
+
+        SKColor[] Paint()
+        {
+            renderer.Render(sim, world);
+            renderer.Render(sim, world);
+            renderer.Draw(surface.Canvas);
+            using var picture = surface.Snapshot();
+            using var bitmap = SKBitmap.FromImage(picture);
+            return [.. Enumerable.Range(0, SIZE).Select(y => bitmap.GetPixel(135, y))];
+        }
+    }
+
+    /// <summary>The weapon must touch its target in the moment in which the rules take the health.</summary>
+    [Fact]
+    public void Enemies_strike_when_it_hurts()
+    {
+        foreach (var (name, look) in EnemyLook.all.Where(row => row.Key != "CHEST"))
+        {
+            var enemy = EnemyFactory.CreateEnemy(name, false);
+            var art = Graphics.current.Character("enemies/" + look.figure);
+            foreach (var attack in look.attack.Split(' '))
+            {
+                var anim = art.GetAnimation(attack);
+                var hit = anim.marks["hit"] / anim.duration * enemy.durAttackActive;
+                Assert.True(Math.Abs(hit - enemy.timeDamage) < 0.07f, $"{name} strikes at {hit:0.00} s in {attack}, and it hurts at {enemy.timeDamage:0.00} s");
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(0.3f, 4, 0.3f)]
+    [InlineData(5, 0.4f, 2)]
+    [InlineData(1.53333336f, 2.46666674f, 0.53333336f + 3 / 2.6f - 1)]
+    public void Ida_breathes_a_whole_number_of_times(float time, float timeLeft, float expected) => Assert.Equal(expected, SpineAnimIda.GetBreathTime(time, timeLeft), 4);
+}
