@@ -36,6 +36,9 @@ sealed partial class Part
     /// <summary>Whether the part adds to the figure's silhouette line. Mere fills and ink lines do not.</summary>
     public readonly bool outlined;
 
+    /// <summary>Comes from the wardrobe: only skins show it, never a movement.</summary>
+    public bool worn { get; private init; }
+
     Part(XElement group, Dictionary<string, SKColor> palette)
     {
         string id = group.Attribute("id")!.Value;
@@ -56,13 +59,40 @@ sealed partial class Part
     public static List<Part> Load(XElement root, out Dictionary<string, SKColor> palette)
     {
         palette = [];
+        ReadPalette(root, palette);
+        var parts = new List<Part>();
+        var wardrobes = new Dictionary<string, XElement>();
+        foreach (var e in root.Elements().Where(e => e.Attribute("id")?.Value.StartsWith('_') == false))
+            if (e.Name.LocalName == "g") parts.Add(new Part(e, palette));
+            else if (e.Name.LocalName == "use") parts.AddRange(Wear(e, wardrobes, palette));
+        return parts;
+    }
+
+    static void ReadPalette(XElement root, Dictionary<string, SKColor> palette)
+    {
         foreach (var style in root.Descendants().Where(e => e.Name.LocalName == "style"))
             foreach (Match m in PaletteRule().Matches(style.Value))
-                palette[m.Groups[1].Value] = SKColor.Parse(m.Groups[2].Value);
-        var parts = new List<Part>();
-        foreach (var group in root.Elements().Where(e => e.Name.LocalName == "g" && e.Attribute("id")?.Value.StartsWith('_') == false))
-            parts.Add(new Part(group, palette));
-        return parts;
+                palette.TryAdd(m.Groups[1].Value, SKColor.Parse(m.Groups[2].Value));
+    }
+
+    /// <summary>
+    /// All pieces of one kind from a drawing that figures share, each a variant of the slot: href="../wardrobe.svg#hat" brings "hat.crown" and the others.
+    /// </summary>
+    static IEnumerable<Part> Wear(XElement use, Dictionary<string, XElement> wardrobes, Dictionary<string, SKColor> palette)
+    {
+        if (use.Attribute("href")?.Value.Split('#') is not [var file, var kind]) throw new FormatException("<use> needs an href like \"../wardrobe.svg#hat\"");
+        if (!wardrobes.TryGetValue(file, out var wardrobe))
+        {
+            wardrobes[file] = wardrobe = Svg.Load(new Uri(new Uri(use.BaseUri), file).LocalPath);
+            ReadPalette(wardrobe, palette);
+        }
+        foreach (var piece in wardrobe.Elements().Where(e => e.Attribute("id")?.Value.StartsWith(kind + ".") == true))
+        {
+            // In a group of its own, so that it keeps its shape and takes the figure's place.
+            var hung = new XElement(piece.Name, use.Attributes().Where(a => a.Name != "href"), piece.Attribute("data-outline"), new XElement(piece));
+            hung.SetAttributeValue("id", use.Attribute("id")!.Value + piece.Attribute("id")!.Value[kind.Length..]);
+            yield return new Part(hung, palette) { worn = true };
+        }
     }
 
     static Shape Read(SvgShape s, Dictionary<string, SKColor> palette)

@@ -46,6 +46,7 @@ sealed class SkinAtlas : IDisposable
             for (int v = 0; v < art.slots[s].variants.Count; v++)
             {
                 var part = art.slots[s].variants[v];
+                if (part.worn && skin.variants[s] != v) continue;
                 var bounds = painter.Bounds(part);
                 jobs.Add((part, bounds, false, parts[s], v));
                 if (part.outlined) jobs.Add((part, bounds, true, outlines[s], v));

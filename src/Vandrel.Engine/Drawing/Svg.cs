@@ -19,7 +19,7 @@ sealed record SvgShape(SKPath path, SKMatrix place, float opacity, string[] clas
 /// <summary>Reads SVG files: path, circle, ellipse, rect, polygon and polyline in groups with transforms. Anything else is refused by its name.</summary>
 static partial class Svg
 {
-    public static XElement Load(string file) => XDocument.Load(file).Root!;
+    public static XElement Load(string file) => XDocument.Load(file, LoadOptions.SetBaseUri).Root!;
 
     /// <summary>All shapes of a group and the groups inside it, from back to front.</summary>
     public static IEnumerable<SvgShape> Shapes(XElement group) => Shapes(group, Transform(group, SKMatrix.Identity), 1);
@@ -44,7 +44,9 @@ static partial class Svg
         {
             case "path":
                 string data = e.Attribute("d")?.Value ?? "";
-                return SKPath.ParseSvgPathData(data) ?? throw new FormatException("bad path data: " + data);
+                var path = SKPath.ParseSvgPathData(data) ?? throw new FormatException("bad path data: " + data);
+                if (Attribute(e, "fill-rule") == "evenodd") path.FillType = SKPathFillType.EvenOdd;
+                return path;
             case "circle":
                 b.AddCircle(Number(e, "cx"), Number(e, "cy"), Number(e, "r"), SKPathDirection.Clockwise);
                 break;

@@ -4,8 +4,8 @@ namespace Vandrel.Engine.Tests;
 
 public class CastTests
 {
-    const int MOMENTS = 16;
-    const float SAME_POSES = 4.5f;
+    const int MOMENTS = 16, SIZE = 200;
+    const float SAME_POSES = 4.5f, SAME_OUTLINE = .02f;
 
     static CharacterArt Read(string figure) => CharacterArt.Read(Path.Combine(AppContext.BaseDirectory, "assets", "characters", figure + ".json"));
 
@@ -42,6 +42,38 @@ public class CastTests
 
         static IEnumerable<(string, string[])> Rows(string text) =>
             text.Split([';', '\n'], StringSplitOptions.TrimEntries).Select(row => row.Split(": ")).Select(row => (row[0], row[1].Split(", ")));
+    }
+
+    [Fact]
+    public void No_two_outfits_of_a_hero_have_the_same_outline()
+    {
+        List<string> faults = [];
+        foreach (var (hero, _) in Cast.Movements.Where(row => row.figure.StartsWith("heroes/")))
+        {
+            var art = Read(hero);
+            var known = new List<(string name, bool[] outline)>();
+            foreach (var (i, skin) in art.skins.Index().Where(s => s.Item.name != "default"))
+            {
+                bool[] outline = Outline(art, i);
+                faults.AddRange(known.Where(k => Difference(k.outline, outline) < SAME_OUTLINE).Select(k => $"{hero}: {skin.name} has the outline of {k.name}"));
+                known.Add((skin.name, outline));
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    static bool[] Outline(CharacterArt art, int skin)
+    {
+        using var bitmap = new SKBitmap(SIZE, SIZE);
+        using var canvas = new SKCanvas(bitmap);
+        new Skeleton(art) { skin = skin }.Draw(canvas, SIZE / 2, SIZE * .95f, .4f);
+        return [.. bitmap.Pixels.Select(p => p.Alpha > 200)];
+    }
+
+    static float Difference(bool[] a, bool[] b)
+    {
+        var pairs = a.Zip(b).ToList();
+        return pairs.Count(p => p.First != p.Second) / (float)pairs.Count(p => p.First || p.Second);
     }
 
     static SKPoint[] Poses(Skeleton actor, Animation movement) => [.. Enumerable.Range(0, MOMENTS).SelectMany(i =>

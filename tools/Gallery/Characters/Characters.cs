@@ -56,7 +56,7 @@ sealed class Characters : IArea
         var figure = new Skeleton(art) { skin = skin };
         bool stands = Stands(art);
         figure.Apply(art.idle, stands ? .1f : art.idle.duration * .35f, false);
-        figure.Draw(c, SKIN / 2, stands ? SKIN - 30 : SKIN * .6f, 1.15f);
+        figure.Draw(c, SKIN / 2, stands ? SKIN - 30 : SKIN * .6f, stands ? 1 : 1.15f);
     }
 
     static void Strip(SKCanvas c, CharacterArt art, Animation animation)
