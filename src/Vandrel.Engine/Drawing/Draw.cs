@@ -156,6 +156,9 @@ public static class Draw
         return b.Detach();
     }
 
+    /// <summary>With soft corners.</summary>
+    public static SKPath Octagon(SKRect box) => Frames.Outline("rune", box);
+
     public static SKPath Svg(string data) => SKPath.ParseSvgPathData(data) ?? throw new ArgumentException("bad path: " + data);
 
     /// <summary>Deterministic noise from 0 to 1 for any integer, so scenery never changes between frames.</summary>

@@ -10,6 +10,7 @@ static class Screens
         new CurrencyWarning(ui),
         new HeroesScreen(ui),
         new NewHeroScreen(ui),
+        new SkillsScreen(ui),
         new UnlockRewardScreen(ui),
         new ChallengeWinScreen(ui),
         new ChallengeLoseScreen(ui),

@@ -42,13 +42,15 @@ public sealed partial class Hero
     /// <summary>The hero is experienced enough and knows everything before it.</summary>
     public bool IsSkillUpgradableByGear(int branch, int index)
     {
-        var required = tree.branches[branch][index].requiredHeroLevel - world.universalBonus.heroLevelRequiredForSkillDecrease
-            - world.activeChallenge.totalGainedUpgrades.heroLevelRequiredForSkillDecrease;
-        if (level < required) return false;
+        if (level < GetRequiredLevel(branch, index)) return false;
         for (var i = 0; i < index; i++)
             if (skillTreeProgressTotal.branches[branch][i] < 0) return false;
         return true;
     }
+
+    /// <summary>The hero's level that opens a skill in this run.</summary>
+    public int GetRequiredLevel(int branch, int index) => tree.branches[branch][index].requiredHeroLevel
+        - world.universalBonus.heroLevelRequiredForSkillDecrease - world.activeChallenge.totalGainedUpgrades.heroLevelRequiredForSkillDecrease;
 
     public bool CanSeeSkillInSkillScreen(int branch, int index)
     {

@@ -9,6 +9,8 @@ sealed class MenuScreens : IArea
     [
         UiStage.Show("menu/heroes", UiState.HEROES),
         UiStage.Show("menu/heroes-start", static () => BattleScreens.Start(3, 2, 4, false), static (ui, _) => ui.state = UiState.HEROES),
+        UiStage.Show("menu/skills", UiStage.Team, static (ui, run) => ReadSkill(ui, run, 0, 1)),
+        UiStage.Show("menu/skills-ultimate", UiStage.Team, static (ui, run) => ReadSkill(ui, run, -1, 0)),
         UiStage.Show("menu/new-hero-locked", UiStage.Team, static (ui, run) => Choose(ui, run, 3)),
         UiStage.Show("menu/new-hero", UiStage.Team, static (ui, run) =>
         {
@@ -24,5 +26,13 @@ sealed class MenuScreens : IArea
         ui.state = UiState.HEROES_NEW;
         run(.5f);
         ui.Get<NewHeroScreen>().OnClickedNewHero(index);
+    }
+
+    static void ReadSkill(UiManager ui, Action<float> run, int branch, int skill)
+    {
+        ui.selectedHeroGearSkills = ui.sim.activeWorld.heroes[0];
+        ui.state = UiState.HEROES_SKILL;
+        run(.5f);
+        ui.Get<SkillsScreen>().SelectSkillTreeNode(branch, skill, longPress: false);
     }
 }

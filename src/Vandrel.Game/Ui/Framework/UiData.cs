@@ -24,6 +24,9 @@ public static class UiData
 
     public const string spriteCurrencyGoldTriangle = "cointriangle/gold", spriteCurrencyGoldSquare = "coinsquare/gold";
 
+    /// <summary>The icon of a skill bears the end of its text keys: "skill_deadly_twirl".</summary>
+    public static string GetSpriteSkillIconSkillScreen(SkillTreeNode skill) => "skill_" + skill.nameKey["SKILL_NAME_".Length..].ToLowerInvariant();
+
     /// <summary>What a hero's great skill does: heals, protects, helps, strikes.</summary>
     public static SKColor GetUltiColor(HeroDataBase.UltiCatagory ucat) => ucat switch
     {

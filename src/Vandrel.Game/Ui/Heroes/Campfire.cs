@@ -51,13 +51,13 @@ public sealed class Campfire : Element
     {
         canvas.Save();
         canvas.ClipRound(box, 24);
-        canvas.DrawRect(box, Vandrel.Engine.Draw.Fill(box, nightTop, nightBottom));
+        canvas.DrawRect(box, Draw.Fill(box, nightTop, nightBottom));
         for (var i = 0; i < 26; i++) canvas.Disc(box.Left + Chance(i, 1) * box.Width, box.Top + Chance(i, 2) * 150, 1.5f + Chance(i, 3) * 2, Col.White.Fade(.2f + .5f * Chance(i, 4)));
         for (var i = 0; i < 9; i++)
         {
             float x = box.Left + 40 + i * 122, height = 120 + 70 * Chance(i, 9), foot = box.Bottom - 110;
-            using var tree = Vandrel.Engine.Draw.SoftPoly(14, x - 66, foot, x, foot - height, x + 66, foot);
-            canvas.DrawPath(tree, Vandrel.Engine.Draw.Fill(trees));
+            using var tree = Draw.SoftPoly(14, x - 66, foot, x, foot - height, x + 66, foot);
+            canvas.DrawPath(tree, Draw.Fill(trees));
         }
         canvas.Oval(box.MidX, box.Bottom + 40, 720, 170, ground);
         canvas.Glow(box.MidX, box.Bottom - 110, 430, fireLight.Fade(.5f));
@@ -68,12 +68,12 @@ public sealed class Campfire : Element
 
     static void PaintFreeSeat(SKCanvas canvas, float x, float foot)
     {
-        var log = Vandrel.Engine.Draw.Box(x - 55, foot - 22, 110, 34);
+        var log = Draw.Box(x - 55, foot - 22, 110, 34);
         canvas.Round(log.In(-4), 20, Col.Ink);
         canvas.Round(log, 16, logTop, logBottom);
         canvas.Oval(log.Right - 13, log.MidY, 10, 14, logEnd);
-        canvas.Fit("?", Vandrel.Engine.Draw.Box(log.Left, log.Top - 104, log.Width, 90), Styles.Display.At(74).With(Col.Gold));
+        canvas.Fit("?", Draw.Box(log.Left, log.Top - 104, log.Width, 90), Styles.Display.At(74).With(Col.Gold));
     }
 
-    static float Chance(int i, int salt) => Vandrel.Engine.Draw.Rnd(i, salt);
+    static float Chance(int i, int salt) => Draw.Rnd(i, salt);
 }

@@ -168,7 +168,7 @@ public sealed class RingIcon : Element
         canvas.Disc(box.MidX, box.MidY, radius, Col.Ink);
         canvas.Disc(box.MidX, box.MidY, radius * .93f, rim);
         canvas.Disc(box.MidX, box.MidY, radius * .82f, ground);
-        Picture.Draw(canvas, sprite, Vandrel.Engine.Draw.Around(box.MidX, box.MidY, radius * 1.4f));
+        Picture.Draw(canvas, sprite, Draw.Around(box.MidX, box.MidY, radius * 1.4f));
     }
 }
 

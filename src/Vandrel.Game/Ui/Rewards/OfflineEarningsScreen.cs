@@ -75,9 +75,9 @@ public sealed class NightWalk : Element
         Icons.Symbol(canvas, "tent", "tent", box.Left + 110, box.Bottom - 128, 156);
         Icons.Symbol(canvas, "campfire", "campfire", box.Left + 222, box.Bottom - 84, 76);
         for (var x = box.Left + 216; x < box.Left + 622; x += 26) canvas.Disc(x, box.Bottom - 36, 5, Col.Gold);
-        canvas.Chip(Vandrel.Engine.Draw.Box(box.Left + 32, box.Bottom - 62, 170, 50), from, startColor);
+        canvas.Chip(Draw.Box(box.Left + 32, box.Bottom - 62, 170, 50), from, startColor);
 
-        var plate = Vandrel.Engine.Draw.Box(box.Right - 234, box.Bottom - 92, 220, 80);
+        var plate = Draw.Box(box.Right - 234, box.Bottom - 92, 220, 80);
         canvas.Round(plate, 26, Col.Ink);
         if (hasCompass) canvas.Round(plate.In(4), 22, Col.Gold.Light(.3f), Col.Gold.Shade(.4f));
         else
@@ -86,8 +86,8 @@ public sealed class NightWalk : Element
             Icons.Symbol(canvas, "compass", "compass", plate.MidX, plate.Top - 56, 96);
             Icons.Small(canvas, "lock", "lock", plate.MidX + 40, plate.Top - 28, 44);
         }
-        canvas.Fit(reached, Vandrel.Engine.Draw.Box(plate.Left + 18, plate.Top + 6, 92, 80), Styles.Label.At(28));
-        canvas.Fit(number, Vandrel.Engine.Draw.Box(plate.Left + 112, plate.Top, 90, 80), Styles.Number.At(60));
+        canvas.Fit(reached, Draw.Box(plate.Left + 18, plate.Top + 6, 92, 80), Styles.Label.At(28));
+        canvas.Fit(number, Draw.Box(plate.Left + 112, plate.Top, 90, 80), Styles.Number.At(60));
     }
 }
 
@@ -117,8 +117,8 @@ public sealed class CoinHeap : Well
             for (int i = 0, count = 13 - row * 3; i < count; i++)
             {
                 canvas.Save();
-                canvas.Translate(box.MidX + (i - (count - 1) / 2f) * 62 + (Vandrel.Engine.Draw.Rnd(i, row) - .5f) * 20, box.Bottom - 12 - row * 34 - Vandrel.Engine.Draw.Rnd(i, row + 5) * 12);
-                canvas.RotateDegrees((Vandrel.Engine.Draw.Rnd(i, row + 9) - .5f) * 50);
+                canvas.Translate(box.MidX + (i - (count - 1) / 2f) * 62 + (Draw.Rnd(i, row) - .5f) * 20, box.Bottom - 12 - row * 34 - Draw.Rnd(i, row + 5) * 12);
+                canvas.RotateDegrees((Draw.Rnd(i, row + 9) - .5f) * 50);
                 Icons.Named(canvas, sprite, 0, 0, 74);
                 canvas.Restore();
             }
