@@ -16,9 +16,9 @@ public sealed class SoundManager(Mixer mixer, string folder) : SoundArchieve(fol
     // Music makes a little room for whoever speaks.
     const float LOWERED_MUSIC = 0.71f, LOWER_TIME = 0.1f, RAISE_TIME = 0.6f;
 
-    // Coins that follow each other climb a scale.
+    // Coins that follow each other climb a scale and come down again.
     const float STREAK_TIME = 0.6f;
-    static readonly int[] streakSteps = [0, 2, 4, 7, 9, 12];
+    static readonly int[] streakSteps = [0, 2, 4, 7, 9, 12, 9, 7, 4, 2];
 
     // The last to return still fades for a moment, so it is the last to be taken again.
     readonly Queue<AudioSource> sourcesPassive = [];
@@ -107,7 +107,7 @@ public sealed class SoundManager(Mixer mixer, string folder) : SoundArchieve(fol
         voice.source.pitch = Values.SemitonesToRatio(set.family.Detune * random.GetRandomFloat(-1, 1));
         if (set.family.Name == "coin")
         {
-            streak = time - lastCoin < STREAK_TIME ? Math.Min(streak + 1, streakSteps.Length - 1) : 0;
+            streak = time - lastCoin < STREAK_TIME ? (streak + 1) % streakSteps.Length : 0;
             lastCoin = time;
             voice.source.pitch = Values.SemitonesToRatio(streakSteps[streak]);
         }

@@ -65,7 +65,8 @@ internal sealed class SoundDesign
 
     void SetLoudness(float[] sound, Family family)
     {
-        float loudness = Loudness.Momentary(new Clip(sound, 1));
+        var clip = new Clip(sound, 1);
+        float loudness = family.Name == "music" ? Loudness.Integrated(clip) : Loudness.Momentary(clip);
         float peak = Samples.Peak(sound);
         float wanted = Values.DecibelsToGain(family.Loudness + gain - loudness);
         float allowed = Values.DecibelsToGain(family.Peak) / MathF.Max(peak, 1e-6f);
