@@ -14,7 +14,12 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
     /// <summary>The picture on the clipboard. It has to stay in place until another program has taken it.</summary>
     static byte[] copied = GC.AllocateArray<byte>(0, pinned: true);
 
-    public Preferences preferences { get; } = new(folder.File("preferences.json"));
+    /// <summary>Older copies of the game, in case the newest is damaged.</summary>
+    static readonly TimeSpan[] copyAges = [TimeSpan.FromMinutes(1), TimeSpan.FromMinutes(15), TimeSpan.FromHours(3), TimeSpan.FromDays(1)];
+
+    public Preferences preferences { get; } = new(folder.File("preferences.json"), copyAges);
+
+    public Preferences account { get; } = new(folder.File(Path.Combine("account", "account.json")), copyAges);
 
     public DateTime now => DateTime.UtcNow;
 

@@ -3,6 +3,12 @@ using Vandrel.Engine;
 using Vandrel.Game;
 
 UserFolder folder = UserFolder.Find();
+using IDisposable? only = folder.Lock();
+if (only is null)
+{
+    Window.Say("Vandrel is already open.");
+    return;
+}
 using StreamWriter? log = folder.OpenLog();
 Log.Written += line =>
 {
@@ -19,4 +25,3 @@ var platform = new DesktopPlatform(folder);
 var game = new Main(platform);
 using var speaker = new Speaker(game.mixer);
 window.Run(game);
-platform.preferences.FlushAndWait();

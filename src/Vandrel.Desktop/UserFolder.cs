@@ -21,6 +21,33 @@ sealed record UserFolder(string path)
 
     public string File(string name) => Path.Combine(path, name);
 
+    /// <summary>Two games at once would write over each other's progress. The lock ends with the process, however it ends.</summary>
+    /// <returns>Null while another game has it.</returns>
+    public IDisposable? Lock()
+    {
+        try
+        {
+            Directory.CreateDirectory(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Where nothing can be written there is nothing to protect.
+            return Stream.Null;
+        }
+        try
+        {
+            return new FileStream(File("lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return Stream.Null;
+        }
+    }
+
     /// <summary>A new log for this session; the one before it is kept. Without a place to write, the game runs without.</summary>
     public StreamWriter? OpenLog()
     {

@@ -55,6 +55,9 @@ sealed unsafe class Window : IDisposable
             SDL_SetWindowPosition(handle, x, y);
     }
 
+    /// <summary>For what has to be said without a game.</summary>
+    public static void Say(string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Vandrel", text, null);
+
     /// <summary>Shows the game until the player closes it.</summary>
     public void Run(IGame shown)
     {

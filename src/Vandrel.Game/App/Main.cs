@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Engine.Audio;
 using Vandrel.Simulation;
@@ -6,108 +5,129 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>The running game: owns the simulator and drives everything once per frame.</summary>
-public sealed class Main : IGame
+public sealed partial class Main : IGame
 {
-    const float MENU_SPEED = 5;
-
     readonly GameHost host;
-    readonly Simulator sim;
-    readonly Taps taps = new();
-    readonly Touchables touchables = new();
-    readonly List<UiCommand> commands = [];
-    readonly BattleView battle;
-    readonly Hud hud;
-    readonly HeroesMenu menu;
-    readonly SoundManager soundManager;
-    readonly List<SoundEvent> uiSounds = [];
+    readonly PlayfabManager playfab;
+    readonly SaveStorage saves;
 
-    bool isMenuOpen;
-    float menuRatio, curtain, zoom = 1;
-
-    public Main(IPlatform platform)
+    public Main(IPlatform platform, IBackend? backend = null)
     {
         this.platform = platform;
         var assets = Path.Combine(AppContext.BaseDirectory, "assets");
         foreach (var fault in LM.Load(Language.EN, File.ReadAllText(Path.Combine(assets, "texts", "en.txt")))) Log.Write(fault);
         LM.SelectLanguage(Language.EN);
 
-        host = new GameHost(platform);
-        sim = new Simulator(host, new Profile());
-        sim.InitZero();
-        sim.tutorial.Done();
-        var figures = new Figures(Path.Combine(assets, "characters"));
-        battle = new BattleView(figures);
-        hud = new Hud(sim, figures, touchables);
-        menu = new HeroesMenu(sim, figures, touchables, commands);
-        soundManager = new SoundManager(mixer, Path.Combine(assets, "sounds"));
-        soundManager.LoadGameSounds(sim.activeWorld);
-        touchables.onPress = () => uiSounds.Add(new SoundEventUiSimple("uiOpenMenu", 1));
+        backend ??= new LocalBackend(platform.account, Path.Combine(assets, "title"), () => platform.now);
+        playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
+        playfab.LoadCachedTitleData();
+        saves = new SaveStorage(platform.preferences, playfab);
+        host = new GameHost(platform, playfab);
+        steps = CreateSteps();
+        lastFrameDate = platform.now;
+
+        sim = saves.Load(Read) ?? CreateZero(host, new Profile());
+        OnSimChanged();
+        CreatePictures(assets);
+        // The first save would take much longer than a frame.
+        Task.Run(() => SaveText.Write(SaveLoadManager.GenerateSaveData(CreateZero(new RestingHost(platform.now, new TitleData()), new Profile()))));
+        InitPlayfab();
     }
 
     public IPlatform platform { get; }
+    public Simulator sim { get; private set; }
     public Mixer mixer { get; } = new();
-    public int targetFrameRate => 60;
+    public int targetFrameRate => sim.prefers30Fps ? 30 : 60;
 
-    public void Update(float dt, InputFrame input)
+    static string GetCustomId(Preferences account)
     {
-        host.frameTime = Math.Clamp(dt, 0, 1);
-        host.uiState = isMenuOpen ? UiState.HEROES : UiState.NONE;
-        taps.Reset();
-        foreach (var touch in input.touches)
-        {
-            var point = touch.position / zoom;
-            if (touchables.Handle(touch, point) || touch.phase is TouchPhase.Ended or TouchPhase.Canceled) continue;
-            if (touch.phase == TouchPhase.Began) taps.AddNewSimPos(BattleView.ToField(point));
-            else taps.AddOldSimPos(BattleView.ToField(point));
-        }
-        touchables.Update(host.frameTime);
-        if (input.pressed.Contains(Key.Back)) isMenuOpen = false;
-
-        sim.Update(dt, taps, commands);
-        soundManager.Update(host.frameTime, sim, uiSounds, isInHubMenus: false, isAnyUiShown: isMenuOpen);
-        foreach (var line in sim.outbox.log) Log.Write(line);
-        sim.outbox.Clear();
-        menuRatio = Math.Clamp(menuRatio + (isMenuOpen ? 1 : -1) * MENU_SPEED * host.frameTime, 0, 1);
-        UpdateCurtain();
+        const string KEY = "custom_id";
+        if (!account.Has(KEY)) account.SetString(KEY, PlayfabManager.CreateCustomId());
+        return account.GetString(KEY);
     }
 
-    /// <summary>The way to another country leads through the dark.</summary>
-    void UpdateCurtain()
+    // ---------------------------------------------------------------- games come and go
+
+    Simulator Read(SaveData save) => SaveStorage.Build(save, host);
+
+    static Simulator CreateZero(IHost host, Profile profile)
     {
-        if (sim.activeWorld.doTransition)
-        {
-            curtain = 1;
-            commands.Add(new UiCommandTransition());
-        }
-        else curtain = Math.Max(0, curtain - host.frameTime);
+        var fresh = new Simulator(host, profile);
+        fresh.InitZero();
+        fresh.tutorial.Done();
+        return fresh;
     }
 
-    public void Draw(SKCanvas canvas, int width, int height)
+    /// <summary>Another game takes the place of the running one.</summary>
+    void LoadSim(Simulator next)
     {
-        zoom = width / BattleView.WIDTH;
-        Graphics.current.zoom = zoom;
-        touchables.Clear();
-        canvas.Save();
-        canvas.Scale(zoom);
-        battle.Draw(canvas, sim.activeWorld);
-        hud.DrawTop(canvas);
-        if (menuRatio < 1) hud.DrawBattle(canvas, commands);
-        if (menuRatio > 0)
-        {
-            var hidden = 1 - menuRatio;
-            canvas.Save();
-            canvas.Translate(0, hidden * hidden * BattleView.HEIGHT);
-            menu.Draw(canvas, ToggleMenu);
-            canvas.Restore();
-        }
-        hud.DrawTabs(canvas, isMenuOpen, ToggleMenu);
-        if (curtain > 0) canvas.DrawRect(new SKRect(0, 0, BattleView.WIDTH, BattleView.HEIGHT), Vandrel.Engine.Draw.Fill(Col.Ink.Fade(curtain)));
-        canvas.Restore();
+        sim = next;
+        offlineRun = null;
+        OnSimChanged();
+        CreateHud();
     }
 
-    void ToggleMenu() => isMenuOpen = !isMenuOpen;
+    void OnSimChanged()
+    {
+        playfab.sim = sim;
+        sim.profile.stats.OnSessionStart();
+        SetAppSleep();
+    }
 
-    public void OnFocus(bool gained) { }
-    public void OnBackground(bool gone) { }
-    public void OnQuit() { }
+    void SetAppSleep() => platform.keepAwake = sim.appNeverSleep;
+
+    /// <summary>The player begins again. The account's sums stay.</summary>
+    public void HardReset()
+    {
+        saves.Reset(sim);
+        sim.profile.stats.ResetSoft();
+        LoadSim(CreateZero(host, sim.profile));
+        isAbsenceUnpaid = true;
+        TrySave();
+    }
+
+    // ---------------------------------------------------------------- saving
+
+    public SaveNotice saveNotice => saves.notice;
+    public void OnSaveNoticeSeen() => saves.OnNoticeSeen();
+
+    public void TrySave()
+    {
+        softSaveTimer = 0;
+        sim.ClearSaveRequests();
+        Try("TrySave", () => saves.Save(sim));
+    }
+
+    /// <summary>The game may end at any moment now, and nobody will say so.</summary>
+    void SaveForClosing()
+    {
+        if (justTriedSaving) return;
+        justTriedSaving = true;
+        Try("PrepareForCloseAndSave", sim.PrepareForCloseAndSave);
+        TrySave();
+    }
+
+    public void OnFocus(bool gained)
+    {
+        if (gained) playfab.trustedTime.Refresh();
+        else SaveForClosing();
+        SetAppSleep();
+    }
+
+    public void OnBackground(bool gone)
+    {
+        if (gone) SaveForClosing();
+        else InitPlayfab();
+        SetAppSleep();
+    }
+
+    public void OnQuit()
+    {
+        justTriedSaving = false;
+        // A save that is on its way would hold up the last one.
+        playfab.Update(0);
+        SaveForClosing();
+        platform.preferences.FlushAndWait();
+        platform.account.FlushAndWait();
+    }
 }

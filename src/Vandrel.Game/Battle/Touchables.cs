@@ -38,6 +38,8 @@ public sealed class Touchables
         return null;
     }
 
+    public bool IsOver(Vector2 point) => At(point) != null;
+
     /// <returns>Whether a button took the touch.</returns>
     public bool Handle(Touch touch, Vector2 point)
     {

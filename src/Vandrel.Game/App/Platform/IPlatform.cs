@@ -7,7 +7,14 @@ public interface IPlatform
 {
     Preferences preferences { get; }
 
+    /// <summary>What outlives even a hard reset: the account, and all that the service keeps for it.</summary>
+    Preferences account { get; }
+
+    /// <summary>The computer's clock, in UTC.</summary>
     DateTime now { get; }
+
+    /// <summary>Errors in a frame stop the program. Players never see that, tests do.</summary>
+    bool isStrict => false;
 
     string clipboard { set; }
 
@@ -34,7 +41,9 @@ public static class Links
 public sealed class QuietPlatform : IPlatform
 {
     public Preferences preferences { get; init; } = new(null);
+    public Preferences account { get; init; } = new(null);
     public DateTime now { get; set; } = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+    public bool isStrict { get; init; } = true;
     public string clipboard { get; set; } = "";
     public bool keepAwake { get; set; }
     public List<Uri> opened { get; } = [];

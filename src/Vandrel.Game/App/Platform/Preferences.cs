@@ -1,50 +1,62 @@
+using System.Globalization;
 using System.Text.Json;
 using Vandrel.Engine;
 
 namespace Vandrel.Game;
 
-/// <summary>
-/// Texts and numbers that outlive the program, in one file. Values are read and set in memory; <see cref="Flush"/> writes a new file
-/// beside the old one and then takes its place, so that a crash or a full disk never leaves half a file.
-/// </summary>
+/// <summary>Texts and numbers that outlive the program, in one file. They are read and set in memory; <see cref="Flush"/> writes them.</summary>
 public sealed class Preferences
 {
-    readonly string? file;
+    readonly string? path;
+    readonly SafeFile? file;
     readonly Dictionary<string, string> texts = [];
     readonly Lock writing = new();
     Task write = Task.CompletedTask;
-    bool changed;
+    volatile bool changed;
 
-    /// <param name="file">Where the values live; null keeps them in memory only.</param>
-    public Preferences(string? file)
+    /// <param name="path">Where the values live; null keeps them in memory only.</param>
+    /// <param name="copyAges">One older version is kept for each, at least that old.</param>
+    public Preferences(string? path, params TimeSpan[] copyAges)
     {
-        this.file = file;
-        if (file is null || !File.Exists(file))
-            return;
-        try
+        if (path is null) return;
+        this.path = path;
+        file = new SafeFile(path, copyAges);
+        foreach (var version in file.versions)
         {
-            texts = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? throw new JsonException("it is empty");
-        }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
-        {
-            string aside = SetAside(file);
-            Log.Write($"{file} can't be read ({error.Message}). It is kept as {aside}.");
+            if (Read(version) is { } found)
+            {
+                texts = found;
+                isRestored = version != path;
+                return;
+            }
+            isDamaged = true;
         }
     }
+
+    /// <summary>The newest version was damaged or gone; an older one took its place.</summary>
+    public bool isRestored { get; }
+
+    /// <summary>There was something, and nothing of it could be read.</summary>
+    public bool isLost => isDamaged && !isRestored;
+    readonly bool isDamaged;
+
+    /// <summary>The last write failed, because the disk is full for instance. The next one writes everything.</summary>
+    public bool isFailing { get; private set; }
 
     public bool Has(string key) => texts.ContainsKey(key);
 
     public string GetString(string key, string fallback = "") => texts.GetValueOrDefault(key, fallback);
 
-    public int GetInt(string key, int fallback = 0) => texts.TryGetValue(key, out string? text) && int.TryParse(text, out int value) ? value : fallback;
+    public int GetInt(string key, int fallback = 0) =>
+        texts.TryGetValue(key, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
     public void SetString(string key, string value)
     {
-        changed |= !texts.TryGetValue(key, out string? old) || old != value;
+        changed |= !texts.TryGetValue(key, out var old) || old != value;
         texts[key] = value;
     }
 
-    public void SetInt(string key, int value) => SetString(key, value.ToString(System.Globalization.CultureInfo.InvariantCulture));
+    public void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 
     public void Delete(string key) => changed |= texts.Remove(key);
 
@@ -54,56 +66,67 @@ public sealed class Preferences
         changed = true;
     }
 
+    /// <summary>What older versions of the file said, newest first.</summary>
+    public IEnumerable<string> GetOlderStrings(string key)
+    {
+        if (file == null) yield break;
+        foreach (var version in file.versions)
+            if (version != path && Read(version)?.GetValueOrDefault(key) is { } text) yield return text;
+    }
+
+    /// <summary>Keeps a text in a file of its own, which nothing here ever touches again.</summary>
+    public void KeepForever(string name, string text)
+    {
+        if (path is null) return;
+        var kept = SafeFile.FreeName(Path.Combine(Path.GetDirectoryName(Path.GetFullPath(path))!, name));
+        try
+        {
+            File.WriteAllText(kept, text);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Write($"{kept} could not be written: {error.Message}");
+        }
+    }
+
     /// <summary>Writes what changed on another thread. Writes never overtake each other.</summary>
     public Task Flush()
     {
-        if (!changed || file is null)
-            return write;
+        if (!changed || file is null) return write;
         changed = false;
         var copy = new Dictionary<string, string>(texts);
-        return write = write.ContinueWith(_ => Write(file, copy), TaskScheduler.Default);
+        return write = write.ContinueWith(_ => Write(copy), TaskScheduler.Default);
     }
 
     /// <summary>The program ends: returns when everything is on the disk.</summary>
     public void FlushAndWait() => Flush().Wait(TimeSpan.FromSeconds(10));
 
-    void Write(string path, Dictionary<string, string> values)
+    static Dictionary<string, string>? Read(string version)
     {
-        lock (writing)
+        try
         {
-            try
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-                string next = path + ".new";
-                using (FileStream stream = File.Create(next))
-                {
-                    JsonSerializer.Serialize(stream, values);
-                    stream.Flush(flushToDisk: true);
-                }
-                File.Move(next, path, overwrite: true);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                // The old file still stands. The next flush tries again with everything.
-                changed = true;
-                Log.Write($"{path} could not be written: {error.Message}");
-            }
+            var found = JsonSerializer.Deserialize<Dictionary<string, string>>(SafeFile.Read(version));
+            return found != null && !found.ContainsValue(null!) ? found : throw new JsonException("something is missing in it");
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            SafeFile.SetAside(version, error.Message);
+            return null;
         }
     }
 
-    static string SetAside(string path)
+    void Write(Dictionary<string, string> values)
     {
-        string aside = path;
-        for (int i = 1; File.Exists(aside); i++)
-            aside = $"{path}.broken{i}";
-        try
-        {
-            File.Move(path, aside);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Write($"{path} could not be moved: {error.Message}");
-        }
-        return aside;
+        lock (writing)
+            try
+            {
+                file!.Write(stream => JsonSerializer.Serialize(stream, values));
+                isFailing = false;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                changed = isFailing = true;
+                Log.Once($"{path} could not be written: {error.Message}");
+            }
     }
 }

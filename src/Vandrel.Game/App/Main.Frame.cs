@@ -1,0 +1,102 @@
+using System.Diagnostics;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>One displayed frame, always in the same order.</summary>
+public sealed partial class Main
+{
+    const float SOFT_SAVE_COOLDOWN = 5, LONGEST_TIME_BETWEEN_SAVES = 300, MAX_STEP = 1;
+
+    /// <summary>A longer gap between two frames means that the computer slept.</summary>
+    const double LONGEST_GAP = 60;
+
+    readonly (string name, Action run)[] steps;
+    readonly HashSet<string> errors = [];
+    InputFrame input = new();
+    DateTime lastFrameDate;
+    float dt, softSaveTimer;
+    bool justTriedSaving;
+
+    (string, Action)[] CreateSteps() =>
+    [
+        ("UpdateTime", UpdateTime),
+        ("UpdateTaps", UpdateTaps),
+        ("UpdateSim", UpdateSim),
+        ("UpdateUi", UpdateUi),
+        ("UpdateSound", UpdateSound),
+        ("UpdateSaves", UpdateSaves),
+        ("UpdateCloud", UpdateCloud),
+        ("UpdateOfflineEarnings", UpdateOfflineEarnings),
+    ];
+
+    public void Update(float dt, InputFrame input)
+    {
+        justTriedSaving = false;
+        this.input = input;
+        this.dt = float.IsNaN(dt) ? 0 : Math.Max(dt, 0);
+        foreach (var (name, run) in steps) Try(name, run);
+    }
+
+    /// <summary>One broken part must not end the game: the first error of a kind goes to the log, and the frame goes on.</summary>
+    void Try(string name, Action run)
+    {
+        try
+        {
+            run();
+        }
+        catch (Exception error) when (!platform.isStrict)
+        {
+            Report(name, error);
+        }
+    }
+
+    void Report(string name, Exception error)
+    {
+        if (errors.Add($"{name} {error.GetType()} {new StackTrace(error).GetFrame(0)?.GetMethod()}")) Log.Write($"Error at {name}: {error}");
+    }
+
+    void UpdateTime()
+    {
+        // Some computers stop the frame's clock while they sleep.
+        var gap = Math.Max(dt, (platform.now - lastFrameDate).TotalSeconds);
+        lastFrameDate = platform.now;
+        if (gap > LONGEST_GAP)
+        {
+            dt = 0;
+            isAbsenceUnpaid = true;
+            playfab.trustedTime.Refresh();
+        }
+        playfab.trustedTime.Increment(dt);
+        if (sim.hasEverHadPlayfabTime) sim.lastOfflineEarnedTime = sim.lastOfflineEarnedTime.AddSeconds(dt);
+        sim.profile.stats.Update(dt);
+        dt = Math.Min(dt, MAX_STEP);
+        host.frameTime = dt;
+    }
+
+    void UpdateSim()
+    {
+        // The missed time belongs to the game as it was left.
+        if (offlineRun != null) return;
+        sim.Update(sim.tutorial.IsPaused() ? 0 : dt, taps, commands);
+        foreach (var line in sim.outbox.log) Log.Write(line);
+        foreach (var playerEvent in sim.outbox.events) playfab.SendPlayerEvent(playerEvent);
+    }
+
+    void UpdateSaves()
+    {
+        saves.Update(dt);
+        if (IsSaveDue()) TrySave();
+    }
+
+    bool IsSaveDue()
+    {
+        foreach (var world in sim.allWorlds)
+        {
+            if (world.shouldSave) return true;
+            if (world.shouldSoftSave && (softSaveTimer += dt) > SOFT_SAVE_COOLDOWN) return true;
+        }
+        return saves.timeSinceLastSave >= LONGEST_TIME_BETWEEN_SAVES;
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Touches on the battlefield.</summary>
+public sealed partial class Main
+{
+    readonly Taps taps = new();
+    readonly HashSet<int> touchesStartedOnUi = [];
+    readonly Random tapRandom = new();
+
+    /// <summary>The chance that the next tap is lost. It grows with taps faster than fingers, and passes at once.</summary>
+    float autoClickerDetection;
+
+    void UpdateTaps()
+    {
+        taps.Reset();
+        foreach (var touch in input.touches)
+        {
+            if (touch.phase is TouchPhase.Ended or TouchPhase.Canceled) continue;
+            var isOnUi = IsPositionOnUi(touch.position);
+            if (touch.phase != TouchPhase.Began)
+            {
+                if (!isOnUi && !touchesStartedOnUi.Contains(touch.id)) taps.AddOldSimPos(ToField(touch.position));
+                continue;
+            }
+            touchesStartedOnUi.Remove(touch.id);
+            if (isOnUi) touchesStartedOnUi.Add(touch.id);
+            else if (tapRandom.NextSingle() >= autoClickerDetection)
+            {
+                taps.AddNewSimPos(ToField(touch.position));
+                sim.profile.stats.OnTap();
+                if (autoClickerDetection < 1) autoClickerDetection += 0.2f;
+            }
+        }
+        autoClickerDetection = Math.Max(0, autoClickerDetection - 0.1f);
+    }
+}
