@@ -18,11 +18,11 @@ public sealed partial class Simulator
     public static bool IsAbsencePaid(float seconds) => seconds > SHORTEST_PAID_ABSENCE;
 
     /// <summary>Runs on a copy of the game, on any thread, and uses it up.</summary>
-    public OfflineEarnings RunOffline(float absence)
+    public OfflineEarnings RunOffline(float absence, CancellationToken cancel = default)
     {
         foreach (var world in allWorlds) world.ResetMerchantItems();
         if (compassDisabled) hasCompass = false;
-        CalculateOffline(Math.Min(absence, LONGEST_OFFLINE_RUN), out var golds, out var totWaves);
+        CalculateOffline(Math.Min(absence, LONGEST_OFFLINE_RUN), out var golds, out var totWaves, cancel);
         return new(golds, totWaves);
     }
 
@@ -38,7 +38,8 @@ public sealed partial class Simulator
     }
 
     /// <summary>Runs on a copy of the game. What it answers is credited to the real one.</summary>
-    public void CalculateOffline(float timeInSecondsSinceSave, out Dictionary<GameMode, double> goldEarnings, out Dictionary<GameMode, int> totWaves)
+    public void CalculateOffline(float timeInSecondsSinceSave, out Dictionary<GameMode, double> goldEarnings, out Dictionary<GameMode, int> totWaves,
+        CancellationToken cancel = default)
     {
         (goldEarnings, totWaves) = ([], []);
         foreach (var world in allWorlds)
@@ -50,6 +51,7 @@ public sealed partial class Simulator
             if (!hasCompass) world.StopStageProgression();
             for (var time = 0f; time < timeInSecondsSinceSave; time += OFFLINE_STEP)
             {
+                cancel.ThrowIfCancellationRequested();
                 world.Update(OFFLINE_STEP, null);
                 world.sounds.Clear();
             }

@@ -74,9 +74,10 @@ public sealed class PossessionTests
         game.Play(120);
         sim.hasCompass = hasCompass;
         var wave = game.adventure.totWave;
-        sim.CalculateOffline(1800, out var gold, out var waves);
+        sim.CalculateOffline(1800, out var gold, out var waves, TestContext.Current.CancellationToken);
         Assert.Equal(gold[GameMode.STANDARD], game.world.gold.amount * 0.25, 1e-6);
         Assert.True(gold[GameMode.STANDARD] > 0);
+        Assert.Throws<OperationCanceledException>(() => sim.RunOffline(3600, new CancellationToken(true)));
         Assert.Equal((hasCompass, hasCompass), (game.adventure.totWave > wave, waves.ContainsKey(GameMode.STANDARD)));
     }
 
