@@ -8,6 +8,7 @@ const string HELP = """
     sheets FOLDER [PART]      contact sheets of everything, or of the names that contain PART
     check                     mistakes in the art
     sound ...                 the same for sounds
+    LONG=1 before all this    texts 40 % longer, with foreign letters
     """;
 
 Log.Written += Console.Error.WriteLine;

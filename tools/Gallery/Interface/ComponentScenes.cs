@@ -282,7 +282,7 @@ static class ComponentScenes
         turned.scale = new Vector2(.85f);
         (cut.clip, cut.clipRadius) = (true, 80);
         return Ground(half, white, grey, turned, cut,
-            new Picture { area = (40, 260, 100, 100), sprite = "gear_boots_4" }, new Picture { area = (160, 260, 100, 100), sprite = "gear_boots_4", color = new(150, 150, 150) },
-            new Picture { area = (280, 260, 100, 100), sprite = "gear_boots_4", fillAmount = .5f }, new Picture { area = (400, 260, 100, 100), sprite = "gear_boots_4", fillAmount = .5f, fillUpwards = true });
+            new Picture { area = (40, 260, 100, 100), sprite = "gear_sensible_shoes" }, new Picture { area = (160, 260, 100, 100), sprite = "gear_sensible_shoes", color = new(150, 150, 150) },
+            new Picture { area = (280, 260, 100, 100), sprite = "gear_sensible_shoes", fillAmount = .5f }, new Picture { area = (400, 260, 100, 100), sprite = "gear_sensible_shoes", fillAmount = .5f, fillUpwards = true });
     }
 }

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Game;
+using Vandrel.Simulation;
 
 namespace Vandrel.Gallery;
 
@@ -72,6 +73,88 @@ sealed class CommonParts : IArea
         var arriving = new EvolveStars { area = (560, 100, 320, 60) };
         ground.Add(arriving);
         arriving.SetNumberOfStarsAnimatedFancy(3, 6);
+        return ground;
+    }
+}
+
+/// <summary>Parts of the battle's display, in all their states.</summary>
+sealed class HudParts : IArea
+{
+    public IEnumerable<Exhibit> Exhibits()
+    {
+        yield return Stage.Show("hud/skills", 1080, 380, .15f, Skills);
+        yield return Stage.Show("hud/rings", 1080, 580, .05f, Rings);
+        yield return Stage.Show("hud/daily", 1080, 160, 1, Daily);
+    }
+
+    static Element Skills()
+    {
+        var ground = new Fill { color = new(0x6E, 0x8A, 0x4C) };
+        var ready = new ButtonSkillAnim.ButtonStateArguments { canActivate = true, cooldownMax = 20, spriteSkill = HudPictures.GetSpriteSkillIconMainScreen(typeof(SkillDataBaseDeadlyTwirl)) };
+        var refilling = ready with { canActivate = false, cooldownRatio = .35f };
+        ButtonSkillAnim.ButtonStateArguments[] states =
+        [
+            ready, refilling, ready with { isActive = true }, ready with { heroReviveTime = 42, heroReviveMax = 60 }, refilling with { stunnBuff = true },
+            refilling with { silenceBuff = true }, ButtonSkillAnim.ButtonStateArguments.Locked,
+            ready with { isActive = true, canToggleOff = true }, refilling with { rechargeBuff = true }, refilling, refilling with { cooldownMax = 400 },
+        ];
+        foreach (var (i, state) in states.Index())
+        {
+            var button = new ButtonSkillAnim { area = (18 + i % 7 * 152, 30 + i / 7 * 180, ButtonSkillAnim.SIZE, ButtonSkillAnim.SIZE) };
+            button.SetOwner("HORATIO", 0);
+            ground.Add(new State(() => button.SetState(state)) { Children = [button] });
+            if (i == 9) button.autoActive = (.3f, .7f);
+        }
+        return ground;
+    }
+
+    /// <summary>Says in every frame what the game would say.</summary>
+    sealed class State(Action say) : UpdatedBehaviour
+    {
+        public override void Init() { }
+        public override void VndUpdate(float dt) => say();
+    }
+
+    static Element Rings()
+    {
+        var ground = new Fill { color = new(0x6E, 0x8A, 0x4C) };
+        // Fire grows hot only while there is somebody to hit.
+        var sim = BattleScreens.Start(14, 0, 3, atBoss: true);
+        for (var i = 0; i < 8; i++)
+        {
+            var ring = Totem.CreateTotem(sim.allTotems[i % 4], sim.activeWorld.totemLevelJumps, 0, 0, sim.activeWorld);
+            if (i < 4) Charge(ring, .6f);
+            else Charge(ring, 1);
+            var panel = new PanelRing { area = (i % 4 * 265 - 20, i / 4 * 280 - 1465, 1080, 1920) };
+            ground.Add(new State(() => panel.Show(ring, 0)) { Children = [panel] });
+        }
+        return ground;
+    }
+
+    static void Charge(Totem ring, float ratio)
+    {
+        var taps = new Taps();
+        for (var i = 0; i < 3000 && ring.GetChargeRatio() < ratio - .03f; i++)
+        {
+            taps.Reset();
+            if (ring is TotemIce) taps.AddOldSimPos(default);
+            else if (ring is not TotemEarth) taps.AddNewSimPos(default);
+            ring.UpdateTotem(1 / 60f, taps, false);
+        }
+        taps.Reset();
+        if (ratio == 1 && ring is TotemIce) ring.UpdateTotem(1 / 60f, taps, false);
+    }
+
+    static Element Daily()
+    {
+        var ground = new Fill { color = new(0x6E, 0x8A, 0xAC) };
+        for (var i = 0; i < 4; i++)
+        {
+            var widget = new DailyQuestIndicator { area = (60 + i * 150, 30, 96, 96), icon = "scroll/scroll" };
+            if (i < 3) widget.SetProgress(i * 5, 10, i == 2);
+            else widget.SetEmpty();
+            ground.Add(widget);
+        }
         return ground;
     }
 }

@@ -10,18 +10,65 @@ sealed class HudScreens : IArea
     [
         Show("battle", UiStage.Team),
         Show("boss", static () => BattleScreens.Start(14, 0, 4, atBoss: true)),
-        Show("boosts", static () =>
+        Show("retreated", static () =>
+        {
+            var sim = BattleScreens.Start(14, 0, 3, atBoss: true);
+            sim.TryLeaveBoss();
+            return Step(sim, 8);
+        }),
+        UiStage.Show("hud/collecting", static () =>
         {
             var sim = UiStage.Team();
             var world = sim.activeWorld;
             world.StartAutoTap(42);
             world.StartGoldBoost(190, 2);
             world.StartShield(3700);
-            world.RainCredits(20);
-            for (var i = 0; i < 100; i++) sim.Update(1 / 60f, null, null);
             return sim;
+        }, static (ui, run) =>
+        {
+            ui.sim.activeWorld.RainCredits(20);
+            ui.sim.activeWorld.RainScraps(20);
+            Step(ui.sim, 1.5f);
+        }, .6f),
+        Show("reward-rain", static () =>
+        {
+            var sim = BattleScreens.Start(110, 1, 1, atBoss: false);
+            sim.TryPrestige(false);
+            return Step(sim, 1);
         }),
+        Show("time-challenge", static () => Challenge(540)),
+        Show("last-seconds", static () => Challenge(5.6f)),
+        Show("first-minute", FirstMinute),
     ];
+
+    static Simulator Challenge(float timeLeft)
+    {
+        var sim = UiStage.Team();
+        sim.UnlockGameMode(GameMode.CRUSADE);
+        sim.TrySwitchGameMode(GameMode.CRUSADE);
+        var challenge = (ChallengeWithTime)sim.activeWorld.activeChallenge;
+        sim.TrySetupChallenge(GameMode.CRUSADE, sim.allTotems[1], sim.allHeroes.Take(challenge.numHeroesMin).ToList());
+        return Step(sim, challenge.dur - timeLeft);
+    }
+
+    /// <summary>Everything appears with the guide's lessons, one by one.</summary>
+    static Simulator FirstMinute()
+    {
+        var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()) { frameTime = 1 / 60f }, new Profile());
+        sim.InitZero();
+        return Step(sim, 3);
+    }
+
+    static Simulator Step(Simulator sim, float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 1 / 60f)
+        {
+            sim.Update(1 / 60f, null, null);
+            sim.ClearSounds();
+            sim.outbox.Clear();
+        }
+        return sim;
+    }
 
     static Exhibit Show(string name, Func<Simulator> start) => UiStage.Show("hud/" + name, start, static (_, _) => { });
 }

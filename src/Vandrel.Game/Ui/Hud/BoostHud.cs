@@ -45,7 +45,7 @@ public sealed class BoostHud : Display
 
     public override void Refresh(float dt)
     {
-        merchantItemTimersParent.active = !ui.IsUiCoveringGame() && !ui.menu.hub && !activeWorld.isRainingGlory;
+        merchantItemTimersParent.active = !ui.IsUiCoveringGame() && !ui.menu.hub;
         if (!merchantItemTimersParent.active) return;
         merchantItemTimersParent.anchoredPosition = activeWorld.activeChallenge is ChallengeRift { charmBuffs.Count: > 0 } ? belowClock : belowBoss;
         running.Clear();

@@ -10,6 +10,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
     const int ALARM = 9;
 
     public readonly Chip textModeName;
+    public readonly Element battle;
     public readonly MenuShowCurrency gold;
     public readonly Picture imageTimeHolder;
     readonly Scaler barProgress;
@@ -30,8 +31,14 @@ public sealed class PanelTopHudChallenge : VndBehaviour
         new Picture { area = (804, 9, 74, 74), sprite = "clock/clock" },
         textTime = new Label { area = (880, 16, 156, 60), style = Styles.Number.At(32), steady = true },
         imageTimeHolder = new Picture { area = (1010, 56, 40, 40), sprite = "shield/steelblue", active = false },
-        gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
-        textTimeGlow0 = new Label { anchor = new(.5f, 1), sizeDelta = new(400, 300), anchoredPosition = new(0, -380), style = Styles.Display.At(230), steady = true, active = false },
+        battle = new Element
+        {
+            Children =
+            [
+                gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
+                textTimeGlow0 = new Label { anchor = new(.5f, 1), sizeDelta = new(400, 300), anchoredPosition = new(0, -380), style = Styles.Display.At(230), steady = true, active = false },
+            ],
+        },
     ];
 
     public override void Register() => AddToUpdates();

@@ -55,7 +55,7 @@ public sealed class SkillHud : Display
 
     public override void Refresh(float dt)
     {
-        root.active = !ui.IsUiCoveringGame() && !ui.menu.hub && !activeWorld.isRainingGlory && sim.tutorial.ShouldShowRingUi();
+        root.active = !ui.IsUiCoveringGame() && !ui.menu.hub && sim.tutorial.ShouldShowRingUi();
         if (!root.active) return;
         var param = heroSkillInstanceParams;
         param.Clear();

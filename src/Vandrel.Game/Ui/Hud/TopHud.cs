@@ -77,8 +77,13 @@ public sealed class TopHud : Display
     {
         root.active = !ui.menu.hub && !activeWorld.isRainingGlory && sim.tutorial.ShouldShowTopUi();
         if (!root.active) return;
-        UpdateDailyQuest();
-        AnimateGold(dt);
+        // Only the uppermost strip can be seen over a menu.
+        regular.battle.active = challengeBar.battle.active = dailyQuestIndicatorWidget.active = !ui.IsUiCoveringGame();
+        if (regular.battle.active)
+        {
+            UpdateDailyQuest();
+            AnimateGold(dt);
+        }
         var isAdventure = activeWorld.activeChallenge is ChallengeStandard;
         regular.active = isAdventure;
         challengeBar.active = !isAdventure;
@@ -160,36 +165,47 @@ public sealed class PanelTopHudRegular : Element
     public readonly PanelNextUnlockStage panelNextUnlockStage;
     public readonly MenuShowCurrency gold;
     public readonly HealthBar barEnemyHealth;
-    public readonly Element panelBossTimer;
+    public readonly Element battle, panelBossTimer;
     public readonly Scaler barBossTimer;
     public readonly Portrait bossFrame;
     public readonly GameButton buttonFightBoss, buttonLeaveBoss;
     public readonly MaxStageReachedBanner maxStageReachedBanner;
 
-    public PanelTopHudRegular() => Children =
-    [
-        textModeName = new Chip { area = (24, 20, 240, 52), color = modeColor, symbol = "flag/flag" },
-        stageProgressionBar = new StageProgressionBar { area = (334, 0, 412, 88) },
-        textWaveName = new Label { area = (400, 88, 280, 24), style = Styles.Label.At(24) },
-        panelNextUnlockStage = new PanelNextUnlockStage { area = (816, 16, 240, 60) },
+    public PanelTopHudRegular()
+    {
+        Children =
+        [
+            textModeName = new Chip { area = (24, 20, 240, 52), color = modeColor, symbol = "flag/flag" },
+            stageProgressionBar = new StageProgressionBar { area = (334, 0, 412, 88) },
+            textWaveName = new Label { area = (400, 88, 280, 24), style = Styles.Label.At(24) },
+            panelNextUnlockStage = new PanelNextUnlockStage { area = (816, 16, 240, 60) },
 
-        gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
-        barEnemyHealth = new HealthBar { area = (386, 196, 308, 34) },
-        panelBossTimer = new Element
-        {
-            area = (386, 238, 308, 34),
-            Children =
-            [
-                barBossTimer = new Scaler { color = timeColor },
-                new Picture { area = (-19, -6, 46, 46), sprite = "clock/clock" },
-            ],
-        },
-        textIdleGain = new Label { area = (386, 280, 308, 34), style = Styles.Label.With(idleColor) },
-        bossFrame = new Portrait { area = (716, 122, 116, 116) },
-        buttonLeaveBoss = new GameButton { area = (846, 126, 210, 104), look = "blue", label = "" },
-        buttonFightBoss = new GameButton { area = (716, 122, 340, 108), look = "gold", label = "", symbol = "skullboss/boss" },
-        maxStageReachedBanner = new MaxStageReachedBanner { area = (24, 236, 330, 70) },
-    ];
+            battle = new Element
+            {
+                Children =
+                [
+                    gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
+                    barEnemyHealth = new HealthBar { area = (386, 196, 308, 34) },
+                    panelBossTimer = new Element
+                    {
+                        area = (386, 238, 308, 34),
+                        Children =
+                        [
+                            barBossTimer = new Scaler { color = timeColor },
+                            new Picture { area = (-19, -6, 46, 46), sprite = "clock/clock" },
+                        ],
+                    },
+                    textIdleGain = new Label { area = (386, 280, 308, 34), style = Styles.Label.With(idleColor) },
+                    bossFrame = new Portrait { area = (716, 122, 116, 116) },
+                    buttonLeaveBoss = new GameButton { area = (846, 126, 210, 104), look = "blue", label = "" },
+                    buttonFightBoss = new GameButton { area = (716, 122, 340, 108), look = "gold", label = "", symbol = "skullboss/boss" },
+                    maxStageReachedBanner = new MaxStageReachedBanner { area = (24, 236, 330, 70) },
+                ],
+            },
+        ];
+        // "Leave" is a long word in some languages.
+        buttonLeaveBoss.text!.wrap = true;
+    }
 
     public void InitStrings()
     {

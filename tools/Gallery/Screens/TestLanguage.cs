@@ -1,0 +1,35 @@
+using System.Text;
+using Vandrel.Simulation;
+
+namespace Vandrel.Gallery;
+
+/// <summary>English made 40 % longer, with letters that the game's own fonts lack: whatever fits this fits every translation.</summary>
+sealed class TestLanguage : IArea
+{
+    static readonly string[] words = ["Щедрый", "漢字", "größer", "ежик", "勇者", "plutôt", "жук"];
+
+    /// <summary>Shows nothing itself: all other screens are drawn in it.</summary>
+    public IEnumerable<Exhibit> Exhibits()
+    {
+        if (System.Environment.GetEnvironmentVariable("LONG") != null) Select();
+        return [];
+    }
+
+    static void Select()
+    {
+        var lines = new StringBuilder();
+        foreach (var (i, line) in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")).Index())
+            lines.Append(line).AppendLine(line.StartsWith("//") || line.IndexOf('=') is not (> 0 and var at) ? "" : Filler(line[(at + 1)..].Count(char.IsLetter), i));
+        LM.Load(Language.DE, lines.ToString());
+        LM.SelectLanguage(Language.DE);
+    }
+
+    static string Filler(int letters, int start)
+    {
+        var filler = "";
+        // Units and signs are as short everywhere.
+        if (letters >= 3)
+            for (var i = start; filler.Length < letters * .4f; i++) filler += " " + words[i % words.Length];
+        return filler[..Math.Min(filler.Length, (int)(letters * .4f) + 2)].TrimEnd();
+    }
+}
