@@ -31,6 +31,7 @@ static class Figures
         var memory = GC.GetTotalMemory(true);
         battle.Play(7 * 24 * 3600, 0.5f);
         Say("memory gained in a week", (GC.GetTotalMemory(true) - memory) / 1048576.0, "MB", 2);
+        Say("save write", GetMedian(() => SaveText.Write(battle.sim)), "ms", 10);
         PrintDrawing(battle, Say);
         return isGood;
     }
@@ -47,7 +48,7 @@ static class Figures
         }), "ms", 0.3);
 
         var figures = new Game.Figures(folder);
-        var view = new BattleView(figures);
+        var view = new RenderManager();
         var hud = new Hud(battle.sim, figures, new Touchables());
         List<UiCommand> commands = [];
         var operations = 0;
@@ -55,8 +56,9 @@ static class Figures
         {
             battle.Step(1 / 60f);
             using var recorder = new SKPictureRecorder();
-            var canvas = recorder.BeginRecording(new SKRect(0, 0, BattleView.WIDTH, BattleView.HEIGHT));
-            view.Draw(canvas, battle.sim.activeWorld);
+            var canvas = recorder.BeginRecording(new SKRect(0, 0, BattleCamera.WIDTH, BattleCamera.HEIGHT));
+            view.Render(battle.sim, battle.sim.activeWorld);
+            view.Draw(canvas);
             hud.DrawTop(canvas);
             hud.DrawBattle(canvas, commands);
             hud.DrawTabs(canvas, false, static () => { });

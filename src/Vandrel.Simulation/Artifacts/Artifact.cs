@@ -5,10 +5,10 @@ namespace Vandrel.Simulation;
 /// <summary>One effect that grows with its level, and up to four that grow with their copies. Saves hold it as it stands.</summary>
 public sealed class Artifact
 {
-    [JsonInclude] public int Level { get; internal set; }
+    public int Level { get; internal set; }
     public int CommonEffectId { get; init; }
     public List<int> UniqueEffectsIds { get; init; } = [];
-    [JsonIgnore(Condition = JsonIgnoreCondition.Never)] public int Rarity => UniqueEffectsIds.Count;
+    [JsonInclude] public int Rarity => UniqueEffectsIds.Count;
 
     /// <summary>Its place in the list.</summary>
     [JsonIgnore] public int CraftIndex { get; internal set; }

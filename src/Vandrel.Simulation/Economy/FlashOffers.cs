@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Vandrel.Simulation;
 
 /// <summary>One small offer of a bundle that changes by itself. Saves hold it as it stands.</summary>
@@ -14,16 +12,16 @@ public sealed class FlashOffer
     public int charmId { get; init; }
     public int genericIntId { get; init; }
     public string? genericStringId { get; init; }
-    [JsonInclude] public bool isBought { get; internal set; }
-    [JsonInclude] public int boughtAmount { get; internal set; }
-    [JsonInclude] public int purchasesLeft { get; internal set; } = 1;
+    public bool isBought { get; internal set; }
+    public int boughtAmount { get; internal set; }
+    public int purchasesLeft { get; internal set; } = 1;
     public int tier { get; init; }
     public bool isHalloween { get; init; }
     public bool isAnniverary { get; init; }
     public bool isCrhistmas { get; init; }
 
-    public bool IsCurrencyOffer => type is Type.SCRAP or Type.GEM or Type.TOKEN;
-    public bool IsCostumeOffer => type is Type.COSTUME or Type.COSTUME_PLUS_SCRAP;
+    public bool IsCurrencyOffer() => type is Type.SCRAP or Type.GEM or Type.TOKEN;
+    public bool IsCostumeOffer() => type is Type.COSTUME or Type.COSTUME_PLUS_SCRAP;
 
     /// <param name="ignoreIds">Any rune or costume of the kind will do.</param>
     public bool AreEquals(FlashOffer other, bool ignoreIds) =>
@@ -46,7 +44,7 @@ public sealed class FlashOfferBundle
     public bool hasSeen { get; internal set; }
 
     public double GetRemainingDur(DateTime now) => OFFER_RENEW_PERIOD - (now - timeCreated).TotalSeconds;
-    public FlashOffer? GetSkinOfferWithId(int skinId) => adventureOffers.Find(offer => offer.IsCostumeOffer && offer.genericIntId == skinId);
+    public FlashOffer? GetSkinOfferWithId(int skinId) => adventureOffers.Find(offer => offer.IsCostumeOffer() && offer.genericIntId == skinId);
 }
 
 /// <summary>The offers of an event.</summary>
@@ -55,7 +53,7 @@ public sealed class ServerSideFlashOfferBundle
     public List<FlashOffer> offers { get; internal set; } = [];
     public bool hasSeen { get; internal set; }
 
-    public FlashOffer? GetSkinOfferWithId(int skinId) => offers.Find(offer => offer.IsCostumeOffer && offer.genericIntId == skinId);
+    public FlashOffer? GetSkinOfferWithId(int skinId) => offers.Find(offer => offer.IsCostumeOffer() && offer.genericIntId == skinId);
 
     internal static ServerSideFlashOfferBundle CreateHalloweenBundle(Simulator sim) => Create(sim, FlashOfferFactory.HallowenOffers);
     internal static ServerSideFlashOfferBundle CreateSecondAnniversaryBundle(Simulator sim) => Create(sim, FlashOfferFactory.SecondAnniversaryOffers);
@@ -64,7 +62,7 @@ public sealed class ServerSideFlashOfferBundle
     {
         ServerSideFlashOfferBundle bundle = new() { offers = [.. infos.Select(info => FlashOfferFactory.CreateOffer(info))] };
         foreach (var offer in bundle.offers)
-            if (offer.IsCostumeOffer && sim.IsSkinBought(offer.genericIntId)) offer.SellOut();
+            if (offer.IsCostumeOffer() && sim.IsSkinBought(offer.genericIntId)) offer.SellOut();
         return bundle;
     }
 }

@@ -1,3 +1,5 @@
+using static Vandrel.Simulation.TutorialManager;
+
 namespace Vandrel.Simulation;
 
 /// <summary>How saves write down kinds and states: by numbers of their own, which never change. Mostly 0 is none.</summary>
@@ -67,12 +69,14 @@ public static partial class SaveLoadManager
     // ---------------------------------------------------------------- the guide's tracks
 
     /// <summary>Older tracks begin at 1, and some were rearranged since.</summary>
-    public static int ConvertTutState<T>(T state) where T : struct, Enum => state switch
+    public static int ConvertTutState(Enum state) => state switch
     {
-        TutorialManager.ShopTab.LOOTPACK_OPENED => 5,
-        TutorialManager.ShopTab.GO_TO_GEARS => 4,
-        TutorialManager.ChristmasTreeEventUnlocked.FIN => 7,
-        _ => Convert.ToInt32(state) + (IsFromOne<T>() ? 1 : 0),
+        ShopTab.LOOTPACK_OPENED => 5,
+        ShopTab.GO_TO_GEARS => 4,
+        ChristmasTreeEventUnlocked.FIN => 7,
+        First or HubTab or ModeTab or ArtifactsTab or ShopTab or Prestige or SkillScreen or FightBossButton or GearScreen or RuneScreen =>
+            Convert.ToInt32(state) + 1,
+        _ => Convert.ToInt32(state),
     };
 
     public static T ConvertTutState<T>(int code) where T : struct, Enum
@@ -80,20 +84,16 @@ public static partial class SaveLoadManager
         // Steps that are gone, or that only the running battle leads on from.
         code = (default(T), code) switch
         {
-            (TutorialManager.First, 2 or 3) => 1,
-            (TutorialManager.First, 12 or 13) => 11,
-            (TutorialManager.First, 19) => 18,
-            (TutorialManager.ArtifactsTab, 7) => 6,
-            (TutorialManager.GearScreen, 0) => 1,
-            (TutorialManager.TrinketHeroTab, 5 or 6) => 4,
+            (First, 2 or 3) => 1,
+            (First, 12 or 13) => 11,
+            (First, 19) => 18,
+            (ArtifactsTab, 7) => 6,
+            (GearScreen, 0) => 1,
+            (TrinketHeroTab, 5 or 6) => 4,
             _ => code,
         };
         foreach (var state in Enum.GetValues<T>())
             if (ConvertTutState(state) == code) return state;
         throw new NotImplementedException($"The track {typeof(T).Name} has no step {code}");
     }
-
-    static bool IsFromOne<T>() => default(T) is TutorialManager.First or TutorialManager.HubTab or TutorialManager.ModeTab or TutorialManager.ArtifactsTab
-        or TutorialManager.ShopTab or TutorialManager.Prestige or TutorialManager.SkillScreen or TutorialManager.FightBossButton
-        or TutorialManager.GearScreen or TutorialManager.RuneScreen;
 }

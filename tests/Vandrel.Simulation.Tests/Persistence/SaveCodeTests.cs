@@ -23,7 +23,7 @@ public sealed class SaveCodeTests
     {
         int[] first = [0, 0, 0, 3, 4, 5, 6, 7, 8, 9, 10, 10, 10, 13, 14, 15, 16, 17];
         Assert.Equal(first, Enum.GetValues<First>().Select(state => (int)SaveLoadManager.ConvertTutState<First>(SaveLoadManager.ConvertTutState(state))));
-        Assert.Equal([1, 2, 3, 5, 4, 6], Enum.GetValues<ShopTab>().Select(SaveLoadManager.ConvertTutState));
+        Assert.Equal([1, 2, 3, 5, 4, 6], Enum.GetValues<ShopTab>().Select(state => SaveLoadManager.ConvertTutState(state)));
         AssertComesBack<ShopTab>();
         AssertComesBack<HubTab>();
         AssertComesBack<GearScreen>();

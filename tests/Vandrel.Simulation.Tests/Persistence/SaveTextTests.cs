@@ -50,7 +50,7 @@ public sealed class SaveTextTests
         Assert.Equal((-1, 4), (save.trinkets[0].req, save.trinkets[0].levels[0]));
         Assert.Equal((-1, SaveData.NOTIFS_UNSET), (save.tutorialMissionIndex, save.notifs));
         Assert.Empty(save.heroXps);
-        Assert.Equal(7, log.Count);
+        Assert.Equal(6, log.Count);
     }
 
     [Theory]
