@@ -17,7 +17,7 @@ public class GraphicsTests
             c.Bar(Draw.Box(60 + i % 5 * 180, 140 + i / 5 * 160, 100, 18), time * i % 1, Col.Red, .9f);
             c.Steady(i % 2 == 0 ? "1,234" : "98.7K", 100 + i % 5 * 180, 130 + i / 5 * 160, Styles.Number, Align.Centre, .8f);
         }
-        Icons.Paint(c, "gear_boots_4", Draw.Box(10, 10, 90, 90));
+        Icons.Paint(c, "gear_sensible_shoes", Draw.Box(10, 10, 90, 90));
         c.Panel(Draw.Box(120, 10, 300, 90));
         c.Fit("Ready!", Draw.Box(120, 10, 300, 90), Styles.Title);
     }
