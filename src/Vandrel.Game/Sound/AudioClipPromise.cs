@@ -18,17 +18,17 @@ public sealed class ClipSet
         this.name = name;
         bundle = library.FolderOf(name);
         family = library.FamilyOf(name);
-        promises = [.. Enumerable.Range(0, library.VariationsOf(name)).Select(index => new AudioClipPromise(this, index))];
+        promises = [.. Enumerable.Range(0, library.VariationsOf(name)).Select(index => new AudioClipPromise(this, index, library))];
     }
+
+    /// <summary>A song takes as long to render, and as much memory, as a hundred other clips.</summary>
+    public bool isSong => family.Name == "music";
 }
 
 /// <summary>A clip that a worker renders: ahead, or when it is first asked for.</summary>
-public sealed class AudioClipPromise(ClipSet set, int index)
+public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary library)
 {
     volatile Clip? clip;
-
-    /// <summary>A worker was sent for it.</summary>
-    internal bool isRequested;
 
     public readonly ClipSet set = set;
 
@@ -38,6 +38,9 @@ public sealed class AudioClipPromise(ClipSet set, int index)
     public Clip? Clip => clip;
     public bool IsReady() => clip is not null;
 
+    /// <summary>A worker was sent for it.</summary>
+    internal bool isRequested;
+
     public void UnloadAsset()
     {
         clip = null;
@@ -45,7 +48,7 @@ public sealed class AudioClipPromise(ClipSet set, int index)
     }
 
     /// <summary>What can't be rendered is silence.</summary>
-    internal void Render(SoundLibrary library)
+    internal void Render()
     {
         if (clip is not null) return;
         try

@@ -11,15 +11,11 @@ namespace Vandrel.Game;
 /// </summary>
 public abstract class SoundArchieve(string folder)
 {
-    public const string TutorialBundleName = "greenman-tutorial", TimeChallengeBundleName = "timechallenge-mode", RiftModeBundleName = "rift-mode";
-
     /// <summary>The sounds that are always there.</summary>
     const string SCENE = "";
     const string HEROES = "heroes/";
 
-    readonly Task<SoundLibrary> loading = Task.Run(() => SoundLibrary.Load(folder));
-    readonly Dictionary<string, ClipSet> sets = [];
-    readonly Dictionary<string, AudioClipPromise> promises = [];
+    readonly Task<Contents> loading = Task.Run(() => new Contents(folder));
 
     /// <summary>True from when a bundle's clips are being rendered.</summary>
     readonly Dictionary<string, bool> bundlesLoaded = new() { [SCENE] = false };
@@ -29,8 +25,34 @@ public abstract class SoundArchieve(string folder)
     int order;
     bool isRendering;
 
+    // ---------------------------------------------------------------- names
+
+    sealed class Contents
+    {
+        public readonly Dictionary<string, ClipSet> sets = [];
+        public readonly Dictionary<string, AudioClipPromise> clips = [];
+
+        public Contents(string folder)
+        {
+            var library = SoundLibrary.Load(folder);
+            foreach (var name in library.SoundNames.Concat(library.SongNames))
+            {
+                try
+                {
+                    sets[name] = new ClipSet(name, library);
+                }
+                catch (SoundTextException error)
+                {
+                    Log.Write(error.Message);
+                    continue;
+                }
+                foreach (var promise in sets[name].promises) clips[promise.name] = promise;
+            }
+        }
+    }
+
     /// <summary>Null until the texts are read, and for good if they are broken.</summary>
-    SoundLibrary? library
+    Contents? contents
     {
         get
         {
@@ -39,34 +61,23 @@ public abstract class SoundArchieve(string folder)
         }
     }
 
-    // ---------------------------------------------------------------- names
+    protected bool Has(string name) => contents?.sets.ContainsKey(name) == true;
 
-    protected bool Has(string name) => library?.Has(name) == true;
-
-    protected ClipSet? GetSet(string name)
+    ClipSet? GetSet(string name)
     {
-        if (sets.TryGetValue(name, out var known)) return known;
-        if (library is not { } all) return null;
-        if (!all.Has(name))
-        {
-            Log.Once($"Nothing sounds like {name}.");
-            return null;
-        }
-        var set = sets[name] = new ClipSet(name, all);
-        foreach (var promise in set.promises) promises[promise.name] = promise;
-        return set;
+        if (contents is not { } all) return null;
+        if (all.sets.TryGetValue(name, out var set)) return set;
+        Log.Once($"Nothing sounds like {name}.");
+        return null;
     }
 
     public int ClipCount(string set) => GetSet(set)?.promises.Length ?? 0;
-    public string GetClip(string set, int index) => GetSet(set)!.promises[index].name;
+    public string GetClip(string set, int index) => GetSet(set)?.promises.ElementAtOrDefault(index)?.name ?? set;
     public float GetClipLength(string clip) => (float)(Find(clip)?.Clip?.Seconds ?? 0);
 
-    /// <summary>A clip by its own name or, if it has no others beside it, by that of its set.</summary>
-    protected AudioClipPromise? Find(string clip)
-    {
-        if (promises.TryGetValue(clip, out var promise)) return promise;
-        return GetSet(clip) is { promises: [var only, ..] } ? only : null;
-    }
+    /// <summary>A clip by its own name, or by that of its set if it needs no other.</summary>
+    protected AudioClipPromise? Find(string clip) =>
+        contents?.clips.TryGetValue(clip, out var promise) == true ? promise : GetSet(clip)?.promises.FirstOrDefault();
 
     // ---------------------------------------------------------------- bundles
 
@@ -86,30 +97,21 @@ public abstract class SoundArchieve(string folder)
         foreach (var hero in world.heroes) LoadBundle(GetHeroBundleName(hero.GetId()));
     }
 
-    public void LoadUiBundle(string bundleName) => LoadBundle(bundleName);
-
     void LoadBundle(string bundleName) => isBundleWaiting |= bundlesLoaded.TryAdd(bundleName, false);
-
-    public void UnloadUiBundle(string bundleName)
-    {
-        if (!bundlesLoaded.Remove(bundleName)) return;
-        foreach (var set in sets.Values)
-            if (set.bundle == bundleName)
-                foreach (var promise in set.promises) promise.UnloadAsset();
-    }
-
-    public void UnloadHeroSounds(string heroId) => UnloadUiBundle(GetHeroBundleName(heroId));
 
     public void UnloadGameSounds()
     {
-        foreach (var bundle in bundlesLoaded.Keys.Where(name => name.StartsWith(HEROES, StringComparison.Ordinal)).ToList()) UnloadUiBundle(bundle);
+        Forget(set => IsHeroes(set.bundle));
+        foreach (var bundle in bundlesLoaded.Keys.Where(IsHeroes).ToList()) bundlesLoaded.Remove(bundle);
     }
 
-    public void UnloadGameModesVoices()
+    protected void Forget(Func<ClipSet, bool> isUnwanted)
     {
-        UnloadUiBundle(RiftModeBundleName);
-        UnloadUiBundle(TimeChallengeBundleName);
+        foreach (var set in contents?.sets.Values.Where(isUnwanted) ?? [])
+            foreach (var promise in set.promises) promise.UnloadAsset();
     }
+
+    static bool IsHeroes(string bundle) => bundle.StartsWith(HEROES, StringComparison.Ordinal);
 
     /// <param name="heroesCount">How many different heroes fight.</param>
     public bool AreAllSoundBundlesLoaded(int heroesCount)
@@ -117,7 +119,7 @@ public abstract class SoundArchieve(string folder)
         var count = 0;
         foreach (var (name, isLoaded) in bundlesLoaded)
         {
-            if (!name.StartsWith(HEROES, StringComparison.Ordinal)) continue;
+            if (!IsHeroes(name)) continue;
             // Broken texts must not keep the curtain closed.
             if (!isLoaded && !loading.IsFaulted) return false;
             count++;
@@ -127,23 +129,12 @@ public abstract class SoundArchieve(string folder)
 
     protected void UpdateBundles()
     {
-        if (!isBundleWaiting || library is not { } all) return;
+        if (!isBundleWaiting || contents is not { } all) return;
         isBundleWaiting = false;
-        foreach (var (bundle, isLoaded) in bundlesLoaded.ToList())
-        {
-            if (isLoaded) continue;
-            bundlesLoaded[bundle] = true;
-            foreach (var name in all.SoundNames)
-                if (all.FolderOf(name) == bundle)
-                    foreach (var promise in GetSet(name)!.promises) LoadSound(promise, isWaitedFor: false);
-        }
-    }
-
-    /// <summary>Songs are as large as a hundred other clips.</summary>
-    protected void ForgetMusic(params ReadOnlySpan<string> except)
-    {
-        foreach (var set in sets.Values)
-            if (set.family.Name == "music" && !except.Contains(set.name)) set.promises[0].UnloadAsset();
+        foreach (var set in all.sets.Values)
+            if (bundlesLoaded.TryGetValue(set.bundle, out var isLoaded) && !isLoaded)
+                foreach (var promise in set.promises) LoadSound(promise, isWaitedFor: false);
+        foreach (var bundle in bundlesLoaded.Keys.ToList()) bundlesLoaded[bundle] = true;
     }
 
     protected bool IsMusicReady(string song)
@@ -158,11 +149,11 @@ public abstract class SoundArchieve(string folder)
     /// <summary>What is waited for comes first.</summary>
     protected void LoadSound(AudioClipPromise promise, bool isWaitedFor)
     {
-        if (promise.IsReady() || library is not { } all) return;
-        // A song takes as long as hundreds of other clips, so nothing may wait behind it.
-        if (promise.set.family.Name == "music")
+        if (promise.IsReady()) return;
+        // Nothing may wait behind a song.
+        if (promise.set.isSong)
         {
-            if (!promise.isRequested) Task.Run(() => promise.Render(all));
+            if (!promise.isRequested) Task.Run(promise.Render);
             promise.isRequested = true;
             return;
         }
@@ -174,7 +165,7 @@ public abstract class SoundArchieve(string folder)
         }
         Task.Run(() =>
         {
-            while (Next() is { } next) next.Render(all);
+            while (Next() is { } next) next.Render();
         });
     }
 

@@ -135,7 +135,7 @@ public sealed class SoundManager(Mixer mixer, string folder) : SoundArchieve(fol
         volumeMusicBoss = bossWeight = 0;
         if (song == null) return;
         PlayLoopedInfinite(SoundType.MUSIC, MUSIC, 0, 1, song, at);
-        ForgetMusic(except: [song, HUB_SONG, BOSS_SONG]);
+        Forget(set => set.isSong && set.name != song && set.name is not (HUB_SONG or BOSS_SONG));
     }
 
     string? ChooseMusic(bool isInHubMenus, Simulator sim)
