@@ -3,7 +3,7 @@ namespace Vandrel.Simulation;
 /// <summary>Which battle is shown, how runs begin, and the prestige that ends an adventure.</summary>
 public sealed partial class Simulator
 {
-    const double PRESTIGE_REWARD_MULT_COST = 100;
+    public const double PRESTIGE_REWARD_MULT_COST = 100;
     const int PRESTIGES_FOR_MEGA = 3, WAVES_BEFORE_PRESTIGE_IS_TAUGHT = 1100;
 
     public int numPrestiges { get; internal set; }

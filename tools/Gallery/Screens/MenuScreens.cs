@@ -9,6 +9,15 @@ sealed class MenuScreens : IArea
     [
         UiStage.Show("menu/heroes", UiState.HEROES),
         UiStage.Show("menu/heroes-start", static () => BattleScreens.Start(3, 2, 4, false), static (ui, _) => ui.state = UiState.HEROES),
+        UiStage.Show("menu/journey", static () => Advance(UiStage.Team()), static (ui, _) => ui.state = UiState.MODE),
+        UiStage.Show("menu/journey-start", UiState.MODE),
+        UiStage.Show("menu/gifts", static () => Advance(UiStage.Team()), static (ui, _) => ui.state = UiState.MODE_UNLOCKS),
+        UiStage.Show("menu/prestige", UiStage.Team, static (ui, run) =>
+        {
+            ui.state = UiState.MODE;
+            run(.5f);
+            ui.state = UiState.MODE_PRESTIGE;
+        }),
         UiStage.Show("menu/skills", UiStage.Team, static (ui, run) => ReadSkill(ui, run, 0, 1)),
         UiStage.Show("menu/skills-ultimate", UiStage.Team, static (ui, run) => ReadSkill(ui, run, -1, 0)),
         UiStage.Show("menu/new-hero-locked", UiStage.Team, static (ui, run) => Choose(ui, run, 3)),
@@ -34,5 +43,11 @@ sealed class MenuScreens : IArea
         ui.state = UiState.HEROES_SKILL;
         run(.5f);
         ui.Get<SkillsScreen>().SelectSkillTreeNode(branch, skill, longPress: false);
+    }
+
+    static Simulator Advance(Simulator sim)
+    {
+        sim.UnlockMerchant();
+        return sim;
     }
 }

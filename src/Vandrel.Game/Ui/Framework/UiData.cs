@@ -11,11 +11,11 @@ public static class UiData
     [
         (CurrencyType.GOLD, "coin/gold", Col.Gold),
         (CurrencyType.SCRAP, "scrap/scrap", new(0xFF, 0xC1, 0x04)),
-        (CurrencyType.MYTHSTONE, "rune/myth", new(0xC8, 0xA2, 0xFF)),
+        (CurrencyType.MYTHSTONE, "mythstone/mythstone", new(0xC8, 0xA2, 0xFF)),
         (CurrencyType.GEM, "gem/gem", new(0xFF, 0x8F, 0xC4)),
         (CurrencyType.TOKEN, "token/token", new(0xB2, 0xD6, 0x18)),
-        (CurrencyType.AEON, "hourglass/hourglass", new(0x7C, 0xCB, 0xFF)),
-        (CurrencyType.CANDY, "apple/apple", new(0xFF, 0x8F, 0x8F)),
+        (CurrencyType.AEON, "dust/dust", new(0x7C, 0xCB, 0xFF)),
+        (CurrencyType.CANDY, "candy/candy", new(0xFF, 0x8F, 0x8F)),
         (CurrencyType.TRINKET_BOX, "trinket/trinket", Col.White),
     ];
 
@@ -23,6 +23,18 @@ public static class UiData
     public static readonly SKColor[] colorCurrencyTypes = [.. currencies.OrderBy(c => c.type).Select(c => c.color)];
 
     public const string spriteCurrencyGoldTriangle = "cointriangle/gold", spriteCurrencyGoldSquare = "coinsquare/gold";
+
+    static readonly Dictionary<string, string> merchantItems = new()
+    {
+        [MerchantItemIds.GOLD_PACK] = "bag/leather", [MerchantItemIds.AUTO_TAP] = "fist/fist", [MerchantItemIds.WARP_TIME] = "hourglass/hourglass",
+        [MerchantItemIds.SHIELD] = "shield/steelblue", [MerchantItemIds.GOLD_BOOST] = "coin/gold", [MerchantItemIds.WAVE_CLEAR] = "bomb/bomb",
+        [MerchantItemIds.BLIZZARD] = "ice/ice", [MerchantItemIds.HOT_COCOA] = "potion/potionred", [MerchantItemIds.ORNAMENT_DROP] = "star/starpurple",
+        [MerchantItemIds.POWER_UP] = "book/book", [MerchantItemIds.REFRESHER_ORB] = "potion/potionblue", [MerchantItemIds.CLOCK] = "clock/clock",
+        [MerchantItemIds.EMERGENCY_CHARM] = "bell/gold", [MerchantItemIds.CHARM_CATALYST] = "potion/potiongreen", [MerchantItemIds.CHARM_VARIETY] = "star/star",
+        [MerchantItemIds.PICK_RANDOM_CHARMS] = "hand/leather",
+    };
+
+    public static string GetSpriteMerchantItem(string id) => merchantItems.GetValueOrDefault(id, "bag/leather");
 
     /// <summary>The icon of a skill bears the end of its text keys: "skill_deadly_twirl".</summary>
     public static string GetSpriteSkillIconSkillScreen(SkillTreeNode skill) => "skill_" + skill.nameKey["SKILL_NAME_".Length..].ToLowerInvariant();

@@ -15,7 +15,7 @@ public static class RewardPictures
         UnlockRewardGameModeRift => "gate/gate",
         UnlockRewardTotem totem => GetRing(totem.GetTotemId()),
         UnlockRewardRune rune => GetRune(rune.GetRune()),
-        UnlockRewardMerchantItem item => HudPictures.GetSpriteMerchantItemSmall(item.merchantItem.GetType()) is { Length: > 0 } sprite ? sprite : "bag/leather",
+        UnlockRewardMerchantItem item => UiData.GetSpriteMerchantItem(item.GetMerchantItemId()),
         UnlockRewardMythicalArtifactSlot => "rune3/myth",
         UnlockRewardTrinketSlots or UnlockRewardTrinketPack => "trinket/trinket",
         UnlockRewardCharmPack or UnlockRewardSpecificCharm => "star/starpurple",

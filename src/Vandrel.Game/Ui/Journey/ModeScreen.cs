@@ -1,0 +1,115 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The journey of the active mode: next gift, end of the run, merchant.</summary>
+public sealed class ModeScreen : Screen
+{
+    readonly PanelMode panelMode = new();
+    readonly VndScrollView page;
+
+    public ModeScreen(UiManager ui) : base(ui, UiState.MODE)
+    {
+        page = Add(new VndScrollView { content = panelMode }, Layer.MENU);
+        panelMode.buttonSeeAllUnlocks.onClick = () => Open(UiState.MODE_UNLOCKS, "uiTabSwitch");
+        panelMode.buttonPrestige.onClick = () => Open(UiState.MODE_PRESTIGE, "uiPrestigeSelected");
+        panelMode.buttonAbandonChallenge.onClick = OnClickedAbandonChallenge;
+        for (var i = 0; i < panelMode.merchantItems.Length; i++)
+        {
+            var index = i;
+            panelMode.merchantItems[i].buttonUpgradeAnim.gameButton.onClick = () => OnClickedMerchantItem(index);
+        }
+    }
+
+    void Open(UiState state, string clip)
+    {
+        ui.AddUiSound(clip);
+        ui.state = state;
+    }
+
+    public override Menu Enter(UiState state, UiState old) =>
+        new(false, 1, page) { header = "UI_TAB_MODE", icon = "map/map", scrolls = true, keepsScroll = old is UiState.GENERAL_POPUP or UiState.CURRENCY_WARNING };
+    public override void Back(UiState state) => ui.state = UiState.NONE;
+    public override void InitStrings() => panelMode.InitStrings();
+
+    public override void Refresh(float dt)
+    {
+        panelMode.buttonPrestige.interactable = sim.CanPrestigeNow();
+        panelMode.buttonAbandonChallenge.interactable = !activeWorld.IsRaining();
+        if (!ui.stateJustChanged) return;
+        if (activeWorld.activeChallenge is ChallengeWithTime timed) ShowChallenge(timed);
+        else ShowAdventure();
+        RefreshMerchant();
+    }
+
+    void ShowAdventure()
+    {
+        panelMode.SetMode(isAdventure: true, activeWorld.heroes);
+        panelMode.prestigeLabel.text = sim.numPrestiges < 1 ? LM.Get("UI_MODE_BEAT_STAGE", activeWorld.activeChallenge.GetPrestigeReqStageNo()) : LM.Get("UI_PRESTIGE_WARNING");
+        var next = sim.GetNextUnhiddenUnlock();
+        panelMode.panelNextUnlock.active = next is { isCollected: false };
+        panelMode.textNextUnlock.text = LM.Get(panelMode.panelNextUnlock.active ? "UI_MODE_NEXT_QUEST" : "UI_MODE_ALL_COLLECTED");
+        if (panelMode.panelNextUnlock.active) panelMode.panelNextUnlock.view = PanelUnlock.GetView(next!, sim, PanelUnlock.Look.NEXT, addRewardString: true);
+    }
+
+    void ShowChallenge(ChallengeWithTime challenge)
+    {
+        var isRift = challenge is ChallengeRift;
+        panelMode.SetMode(isAdventure: false, activeWorld.heroes);
+        panelMode.textNextUnlock.text = LM.Get(isRift ? "UI_RIFT_GATE_REWARD" : "UI_MODE_CURRENT_CLG");
+        panelMode.buttonAbandonChallenge.label = LM.Get(isRift ? "UI_MODE_ABANDON_RIFT" : "UI_MODE_ABANDON");
+        panelMode.panelNextUnlock.active = challenge.unlock != null;
+        if (challenge.unlock != null) panelMode.panelNextUnlock.view = PanelUnlock.GetView(challenge.unlock, sim, PanelUnlock.Look.NEXT);
+    }
+
+    void RefreshMerchant()
+    {
+        var items = activeWorld.merchantItems;
+        panelMode.SetMerchant(sim.isMerchantUnlocked, items.Count);
+        if (!sim.isMerchantUnlocked) return;
+        for (var i = 0; i < Math.Min(items.Count, panelMode.merchantItems.Length); i++) panelMode.merchantItems[i].Show(GetView(items[i]));
+    }
+
+    PanelMerchantItem.View GetView(MerchantItem item)
+    {
+        var sprite = UiData.GetSpriteMerchantItem(item.GetId());
+        if (!item.IsUnlocked()) return new(LM.Get("UI_LOCKED"), sprite, "", "", false, false, GetUnlockHint(item));
+        var isFree = item.numInInventory > 0;
+        return new(item.GetTitleString(), sprite, item.GetNumMax() > 0 ? item.GetNumLeftString() : "", isFree ? item.GetNumInInventoryString() : item.GetPriceString(), isFree, isFree || item.GetNumLeft() > 0, null);
+    }
+
+    string GetUnlockHint(MerchantItem item) =>
+        sim.allWorlds.SelectMany(static world => world.unlocks).FirstOrDefault(unlock => unlock.GetMerchantItemId() == item.GetId())?.GetReqString() ?? "";
+
+    // ---------------------------------------------------------------- what the player does
+
+    void OnClickedMerchantItem(int index)
+    {
+        var item = activeWorld.merchantItems[index];
+        if (!item.CanAffordAndIsLeft(sim.tokens))
+        {
+            ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.TOKENS);
+            return;
+        }
+        ui.Get<GeneralPopup>().Ask(new(item.GetTitleString(), item.GetDescriptionString(sim), LM.Get("UI_MERCHANT_SELECT_BUY"), () =>
+        {
+            ui.command = new UiCommandBuyMerchantItem(index, false, 1);
+            ui.state = UiState.NONE;
+        })
+        {
+            no = LM.Get("UI_CANCEL"), picture = UiData.GetSpriteMerchantItem(item.GetId()),
+            getCost = () => (CurrencyType.TOKEN, item.GetCost(1), item.CanAffordAndIsLeft(sim.tokens)),
+        });
+    }
+
+    void OnClickedAbandonChallenge()
+    {
+        var isRift = sim.IsActiveMode(GameMode.RIFT);
+        ui.Get<GeneralPopup>().Ask(new(LM.Get(isRift ? "UI_MODE_ABANDON_RIFT" : "UI_MODE_ABANDON"), LM.Get(isRift ? "UI_ABANDON_CHECK_RIFT" : "UI_ABANDON_CHECK"), LM.Get("UI_YES"), () =>
+        {
+            ui.command = new UiCommandAbandonChallenge();
+            ui.state = UiState.NONE;
+        }) { no = LM.Get("UI_NO"), isDangerous = true });
+    }
+}

@@ -1,0 +1,69 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Something that the merchant sells, or will sell one day.</summary>
+public sealed class PanelMerchantItem : Element
+{
+    public sealed record View(string title, string sprite, string left, string price, bool isFree, bool canBuy, string? lockedBy);
+
+    static readonly SKColor top = new(0x7A, 0x5C, 0xE0), bottom = new(0x3E, 0x2F, 0x94), lockedTop = new(0x8A, 0x80, 0xA8), lockedBottom = new(0x6A, 0x60, 0x90),
+        silhouette = new(0x4A, 0x40, 0x72), faded = new(0x4A, 0x3F, 0x68), plate = new(0x6A, 0x5C, 0xB8);
+
+    public readonly ButtonUpgradeAnim buttonUpgradeAnim;
+    readonly Face face;
+
+    public PanelMerchantItem() => Children =
+    [
+        face = new Face(),
+        buttonUpgradeAnim = new ButtonUpgradeAnim { area = (18, 342, 300, 108) },
+    ];
+
+    public void Show(View view)
+    {
+        face.view = view;
+        buttonUpgradeAnim.active = view.lockedBy == null;
+        buttonUpgradeAnim.textUp.text = view.price;
+        buttonUpgradeAnim.iconUpType = view.isFree ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.TOKENS;
+        buttonUpgradeAnim.gameButton.interactable = view.canBuy;
+    }
+
+    sealed class Face : Element
+    {
+        public View? view { get; set => Set(ref field, value); }
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            if (view == null) return;
+            var isLocked = view.lockedBy != null;
+            canvas.Card(box, locked: isLocked);
+            canvas.Fit(view.title, Draw.Box(box.Left + 16, box.Top + 14, box.Width - 32, 50), isLocked ? Styles.CardName.With(faded) : Styles.CardName);
+            var stage = Draw.Box(box.Left + 16, box.Top + 70, box.Width - 32, 236);
+            canvas.Round(stage, 16, Col.Ink.Fade(isLocked ? .4f : 1));
+            canvas.Round(stage.In(3), 13, isLocked ? lockedTop : top, isLocked ? lockedBottom : bottom);
+            if (isLocked) PaintLocked(canvas, box, stage, view);
+            else
+            {
+                canvas.Save();
+                canvas.ClipRound(stage.In(3), 13);
+                canvas.Rays(stage.MidX, stage.MidY, 230, Col.White, 12);
+                canvas.Restore();
+                Icons.Named(canvas, view.sprite, stage.MidX, stage.MidY - 6, 176);
+                if (view.left != "") canvas.Chip(Draw.Box(stage.MidX - 76, stage.Bottom - 24, 152, 44), view.left, plate);
+            }
+        }
+
+        static void PaintLocked(SKCanvas canvas, SKRect box, SKRect stage, View view)
+        {
+            using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(silhouette, SKBlendMode.SrcIn) };
+            canvas.SaveLayer(dark);
+            Icons.Named(canvas, view.sprite, stage.MidX, stage.MidY, 160);
+            canvas.Restore();
+            Icons.Symbol(canvas, "lock", "lock", stage.MidX, stage.MidY + 10, 76);
+            var text = RichText.Fit(view.lockedBy!, box.Width - 40, 120, Styles.CardBody.With(faded), true);
+            text.Paint(canvas, box.Left + 20, box.Top + 385 - text.height / 2, box.Width - 40, Align.Centre);
+        }
+    }
+}

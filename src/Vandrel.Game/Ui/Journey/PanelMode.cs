@@ -1,0 +1,157 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>What comes next, the big decision, and the shop of the moment: from top to bottom by their weight.</summary>
+public sealed class PanelMode : ChildrenContentSizeFitter
+{
+    const float PanelMerchantUpPos = -544, PanelMerchantDownPos = -642;
+    const int COLUMNS = 3;
+
+    public readonly Label textNextUnlock, prestigeLabel;
+    public readonly PanelUnlock panelNextUnlock;
+    public readonly GameButton buttonSeeAllUnlocks, buttonPrestige, buttonAbandonChallenge, toggleInfo;
+    public readonly PanelMerchantItem[] merchantItems = [.. Enumerable.Range(0, 9).Select(static i => new PanelMerchantItem { area = (i % COLUMNS * 348, 10 + i / COLUMNS * 492, 336, 478) })];
+
+    readonly EndMode imagePrestigeBg;
+    readonly Ribbon ribbonMerchantParent;
+    readonly Element panelMerchantParent, panelMerchant, mercanInfoParent;
+    readonly Card panelMerchantClosed;
+    readonly Label textSeeAll, textMerchantClosed, textMerchantInfo;
+    bool isMercanDealInfoShowing;
+
+    public PanelMode()
+    {
+        yOffset = 24;
+        Children =
+        [
+            textNextUnlock = new Label { area = (36, 8, 700, 60), style = Styles.Heading, align = Align.Left },
+            panelNextUnlock = new PanelUnlock { area = (24, 74, 822, 150) },
+            buttonSeeAllUnlocks = new GameButton
+            {
+                area = (862, 74, 194, 150), look = "blue",
+                Children = [new Picture { area = (58, 17, 78, 78), sprite = "chest/chest" }, textSeeAll = new Label { area = (12, 92, 170, 42), style = Styles.Button.At(32) }],
+            },
+            imagePrestigeBg = new EndMode
+            {
+                area = (24, 240, 1032, 196),
+                Children =
+                [
+                    prestigeLabel = new Label { area = (206, 13, 620, 42), style = Styles.Label.At(28) },
+                    buttonPrestige = new GameButton { area = (266, 62, 500, 118), look = "gold", symbol = "crown/gold" },
+                    buttonAbandonChallenge = new GameButton { area = (266, 40, 500, 118), look = "red" },
+                ],
+            },
+            ribbonMerchantParent = new Ribbon { area = (300, 445, 480, 78) },
+            toggleInfo = new GameButton { area = (964, 443, 88, 88), look = "blue", symbol = "info/white" },
+            mercanInfoParent = new Well
+            {
+                area = (24, 540, 1032, 92), pivot = new(.5f, 1), active = false,
+                Children = [textMerchantInfo = new Label { insets = (28, 0, 28, 0), style = Styles.PanelBody.At(30) }],
+            },
+            panelMerchantParent = new Element
+            {
+                anchor = new(0, 1), pivot = new(0, 1), anchoredPosition = new(24, PanelMerchantUpPos), sizeDelta = new(1032, 980),
+                Children =
+                [
+                    panelMerchant = new Element { Children = merchantItems },
+                    panelMerchantClosed = new Card
+                    {
+                        area = (0, 10, 1032, 478), locked = true,
+                        Children =
+                        [
+                            new Picture { area = (406, 90, 220, 220), sprite = "cart/shop", locked = true },
+                            textMerchantClosed = new Label { area = (60, 340, 912, 70), style = Styles.CardName.At(38) },
+                        ],
+                    },
+                ],
+            },
+        ];
+        toggleInfo.onClick = Button_ToggleInfo;
+    }
+
+    public void InitStrings()
+    {
+        textSeeAll.text = LM.Get("UI_MODE_SEE_ALL");
+        buttonPrestige.label = LM.Get("UI_PRESTIGE");
+        textMerchantClosed.text = LM.Get("UI_MERCHANT_CLOSED");
+        textMerchantInfo.text = LM.Get("UI_MERCHANT_INFO");
+        ribbonMerchantParent.text = LM.Get("UI_MERCHANT_DEALS");
+    }
+
+    public void SetMode(bool isAdventure, IReadOnlyList<Hero> team)
+    {
+        buttonPrestige.active = prestigeLabel.active = buttonSeeAllUnlocks.active = toggleInfo.active = isAdventure;
+        buttonAbandonChallenge.active = !isAdventure;
+        panelNextUnlock.area = isAdventure ? (24, 74, 822, 150) : (129, 74, 822, 150);
+        imagePrestigeBg.Show(isAdventure, team);
+        if (!isAdventure && isMercanDealInfoShowing) Button_ToggleInfo();
+    }
+
+    /// <summary>The room for the merchant's cards ends with the last of them.</summary>
+    public void SetMerchant(bool isOpen, int numItems)
+    {
+        panelMerchant.active = isOpen;
+        panelMerchantClosed.active = !isOpen;
+        for (var i = 0; i < merchantItems.Length; i++) merchantItems[i].active = i < numItems;
+        panelMerchantParent.sizeDelta = new(1032, 10 + (isOpen ? (numItems + COLUMNS - 1) / COLUMNS : 1) * 492);
+    }
+
+    void Button_ToggleInfo()
+    {
+        isMercanDealInfoShowing = !isMercanDealInfoShowing;
+        Tweens.Kill(mercanInfoParent);
+        Tweens.Kill(panelMerchantParent);
+        var ease = isMercanDealInfoShowing ? Ease.OutBack : Ease.OutCirc;
+        panelMerchantParent.MoveYTo(isMercanDealInfoShowing ? PanelMerchantDownPos : PanelMerchantUpPos, .2f).SetEase(ease);
+        if (isMercanDealInfoShowing) (mercanInfoParent.active, mercanInfoParent.scale) = (true, new(1, 0));
+        var fold = mercanInfoParent.ScaleTo(new System.Numerics.Vector2(1, isMercanDealInfoShowing ? 1 : 0), .2f).SetEase(ease);
+        if (!isMercanDealInfoShowing) fold.OnComplete(() => mercanInfoParent.active = false);
+    }
+
+    /// <summary>The end of a run: a picture, so that nobody takes it for one more row.</summary>
+    sealed class EndMode : Element
+    {
+        // Teal for the adventure, blue for challenges.
+        static readonly (SKColor top, SKColor bottom, SKColor light)[] looks =
+            [(new(0x00, 0xA8, 0x8C), new(0x00, 0x70, 0x5E), new(0xB8, 0xFF, 0xE8)), (new(0x2F, 0x8E, 0xAC), new(0x20, 0x70, 0x88), new(0xBE, 0xEC, 0xFF))];
+
+        readonly SkeletonGraphic left, right;
+        bool isAdventure = true;
+
+        public EndMode() => Children =
+        [
+            left = new SkeletonGraphic { area = (32, 10, 200, 170), zoom = .45f },
+            right = new SkeletonGraphic { area = (800, 10, 200, 170), zoom = .43f, flip = true },
+        ];
+
+        public void Show(bool isAdventure, IReadOnlyList<Hero> team)
+        {
+            Set(ref this.isAdventure, isAdventure);
+            Place(left, team.FirstOrDefault());
+            Place(right, team.Skip(1).FirstOrDefault());
+        }
+
+        static void Place(SkeletonGraphic figure, Hero? hero)
+        {
+            figure.active = hero != null;
+            if (hero == null) return;
+            figure.art = Graphics.current.Character(HeroPortrait.GetFigure(hero.GetId()));
+            figure.skinIndex = hero.GetData().GetDataBase().equippedSkin.index;
+            if (figure.currentAnimation == null) figure.SetAnimation("idle_1", true);
+        }
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            var (top, bottom, light) = looks[isAdventure ? 0 : 1];
+            canvas.Round(box, 24, Col.Ink);
+            canvas.Round(box.In(4), 20, top, bottom);
+            canvas.Save();
+            canvas.ClipRound(box.In(4), 20);
+            canvas.Rays(box.MidX, box.MidY, 620, light, 18);
+            canvas.Restore();
+        }
+    }
+}
