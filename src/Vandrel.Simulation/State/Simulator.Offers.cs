@@ -165,12 +165,12 @@ public sealed partial class Simulator
         if (offer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP) stats.BoughtHalloweenFlashOffer();
         else if (offer.type == FlashOffer.Type.CHARM) stats.BoughtFlashOffer();
         else stats.BoughtAdventureFlashOffer();
-        if (!offer.IsCurrencyOffer && offer.type != FlashOffer.Type.CHARM) return;
-        Dictionary<string, object> body = offer.IsCurrencyOffer
+        if (!offer.IsCurrencyOffer() && offer.type != FlashOffer.Type.CHARM) return;
+        Dictionary<string, object> body = offer.IsCurrencyOffer()
             ? new() { ["offer_currency"] = offer.type, ["offer_amount"] = offer.boughtAmount }
             : new() { ["charm_name"] = LM.GetFromEN(allCharmEffects[offer.charmId].nameKey), ["charm_amount"] = offer.boughtAmount };
         (body["spent_currency"], body["spent_amount"]) = (offer.costType, cost);
-        outbox.events.Add(new PlayerEvent(offer.IsCurrencyOffer ? "FLASH_CURRENCY_OFFER_PURCHASED" : "FLASH_CHARM_OFFER_PURCHASED", body));
+        outbox.events.Add(new PlayerEvent(offer.IsCurrencyOffer() ? "FLASH_CURRENCY_OFFER_PURCHASED" : "FLASH_CHARM_OFFER_PURCHASED", body));
     }
 
     // ---------------------------------------------------------------- videos that pay gems
