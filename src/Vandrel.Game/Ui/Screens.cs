@@ -14,6 +14,7 @@ static class Screens
         new ModeScreen(ui),
         new UnlocksScreen(ui),
         new PrestigeScreen(ui),
+        new HubScreen(ui),
         new UnlockRewardScreen(ui),
         new ChallengeWinScreen(ui),
         new ChallengeLoseScreen(ui),

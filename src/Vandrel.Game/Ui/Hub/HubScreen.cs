@@ -1,0 +1,116 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Where the player chooses a mode, and everything that belongs to no fight.</summary>
+public sealed class HubScreen : Screen
+{
+    readonly PanelHub panelHub;
+
+    public HubScreen(UiManager ui) : base(ui, UiState.HUB)
+    {
+        panelHub = Add(new PanelHub(), Layer.HUB);
+        for (var i = 0; i < PanelHub.modes.Length; i++) SetModeButton(panelHub.buttonsGameMode[i], PanelHub.modes[i]);
+        panelHub.buttonOptions.onClick = () => Open(UiState.HUB_OPTIONS);
+        panelHub.buttonAchievements.onClick = () => Open(UiState.HUB_ACHIEVEMENTS);
+        panelHub.buttonHeroes.gameButton.onClick = () => Open(UiState.HUB_DATABASE_HEROES_ITEMS);
+        panelHub.buttonArtifacts.gameButton.onClick = () => Open(UiState.HUB_ARTIFACTS);
+        panelHub.buttonShop.gameButton.onClick = () => Open(UiState.HUB_SHOP);
+    }
+
+    void Open(UiState state)
+    {
+        ui.AddUiSound("uiTabSwitch");
+        ui.state = state;
+    }
+
+    void SetModeButton(ButtonGameMode button, GameMode mode)
+    {
+        button.buttonInfo.onClick = () => ToggleInfo(button);
+        button.gameButton.onClick = () =>
+        {
+            if (button.IsInfoEnabled) ToggleInfo(button);
+            else OnClickedGameMode(mode);
+        };
+    }
+
+    void ToggleInfo(ButtonGameMode button)
+    {
+        ui.AddUiSound(button.IsInfoEnabled ? "uiToggleOff" : "uiToggleOn");
+        if (button.IsInfoEnabled) button.Disableinfo();
+        else button.Enableinfo();
+    }
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        foreach (var button in panelHub.buttonsGameMode) button.Disableinfo();
+        panelHub.ShowTeam(sim.worldStandard.heroes);
+        panelHub.DoFadeIn();
+        return new Menu(true, -1, panelHub);
+    }
+
+    /// <summary>The way out of the game.</summary>
+    public override void Back(UiState state) => ui.shell.Quit();
+    public override void InitStrings() => panelHub.InitStrings();
+
+    // ---------------------------------------------------------------- what it shows
+
+    public override void Refresh(float dt)
+    {
+        for (var i = 0; i < PanelHub.modes.Length; i++)
+        {
+            var (button, mode) = (panelHub.buttonsGameMode[i], PanelHub.modes[i]);
+            button.Show(GetView(mode));
+            if (button.IsInfoEnabled) ShowBonus(button, sim.GetWorld(mode).universalBonus);
+        }
+        if (!ui.stateJustChanged) return;
+        panelHub.notificationAchievements.numNotifications = sim.achievementCollecteds.Keys.Count(sim.CanCollectAchievement);
+        panelHub.buttonAchievements.interactable = ui.HasScreen(UiState.HUB_ACHIEVEMENTS);
+        panelHub.buttonHeroes.isOpen = ui.HasScreen(UiState.HUB_DATABASE_HEROES_ITEMS);
+        panelHub.buttonArtifacts.isOpen = ui.HasScreen(UiState.HUB_ARTIFACTS) && sim.tutorial.IsArtifactsTabUnlocked();
+        panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
+    }
+
+    ButtonGameMode.View GetView(GameMode mode)
+    {
+        var world = sim.GetWorld(mode);
+        var name = mode == GameMode.CRUSADE && !world.isCompleted ? LM.Get("UI_TIME_CHALLENGE_STAGE", sim.GetNumTimeChallengesComplete() + 1) : LM.Get(Modes.Look(mode).nameKey);
+        if (!sim.IsModeUnlocked(mode)) return new(ButtonGameMode.State.LOCKED, name, "", 0, "", world.unlockMode?.GetReqString() ?? "");
+        int total = sim.GetGameModeTotNumUnlocks(mode), collected = world.isCompleted ? total : sim.GetGameModeNumCollectedUnlocks(mode);
+        return new(sim.IsActiveMode(mode) ? ButtonGameMode.State.SELECTED : ButtonGameMode.State.NONE, name, GetProgress(mode, world),
+            collected / (float)Math.Max(1, total), LM.GetFormat(mode == GameMode.STANDARD ? "UI_HUB_QUESTS" : "UI_HUB_CHALLENGES", collected, total), "");
+    }
+
+    string GetProgress(GameMode mode, World world)
+    {
+        if (mode != GameMode.STANDARD && world.isCompleted) return LM.Get("CHALLENGE_COMPLETED");
+        if (!sim.IsGameModeInAction(mode)) return LM.Get("TO_PREPERE");
+        var waves = $"({world.activeChallenge.GetWaveProgress()})";
+        return world.activeChallenge is ChallengeWithTime timed ? $"{waves} {GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(timed.dur - timed.timeCounter))}"
+            : $"{LM.Get("STAGE_ADVENTURE", sim.GetCurrentStage(mode))} {waves}";
+    }
+
+    static void ShowBonus(ButtonGameMode button, UniversalTotalBonus bonus)
+    {
+        var damage = bonus.mineDamageFactor * bonus.gearDamageFactor;
+        button.SetModeGlobalBonus(
+            ("sword/steel", "UI_HUB_HERO_DMG", damage * (bonus.damageHeroFactor + bonus.damageFactor - 1) - 1),
+            ("ring/ring", "UI_HUB_RING_DMG", damage * (bonus.damageTotemFactor + bonus.damageFactor - 1) - 1),
+            ("coin/gold", "UI_HUB_GOLD", bonus.mineGoldFactor * bonus.gearGoldFactor * bonus.goldFactor - 1),
+            ("heart/heart", "UI_HUB_HERO_HP", bonus.mineHealthFactor * bonus.gearHealthFactor * bonus.healthHeroFactor - 1));
+    }
+
+    // ---------------------------------------------------------------- what the player does
+
+    void OnClickedGameMode(GameMode mode)
+    {
+        if (ui.loadingTransition.active) return;
+        if (!sim.IsGameModeAlreadySetup(mode))
+        {
+            Open(UiState.HUB_MODE_SETUP);
+            return;
+        }
+        var leaving = panelHub.DoFadeOut(() => ui.command = new UiCommandGameModeSwitch(mode));
+        ui.loadingTransition.DoTransition(UiState.NONE, 0, leaving);
+    }
+}

@@ -1,0 +1,180 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The evening camp: the team rests while the player chooses where to go.</summary>
+public sealed class PanelHub : Element
+{
+    const float STEP = 381, FIRST = 217, DROP = 50;
+
+    public static readonly GameMode[] modes = [GameMode.STANDARD, GameMode.CRUSADE, GameMode.RIFT];
+
+    public readonly ButtonGameMode[] buttonsGameMode = [.. modes.Select(static (mode, i) => new ButtonGameMode(mode)
+    {
+        anchor = new(.5f, 1), sizeDelta = new(1020, 352), anchoredPosition = new(0, -STEP * i - FIRST),
+    })];
+    public readonly GameButton buttonAchievements, buttonOptions;
+    public readonly HubButton buttonHeroes, buttonArtifacts, buttonShop;
+    public readonly NotificationBadge notificationAchievements;
+
+    readonly Camp camp;
+    readonly Element topBar, bottomBar;
+    readonly Label textHeader;
+
+    public PanelHub()
+    {
+        touchable = true;
+        Children =
+        [
+            camp = new Camp(),
+            new Element { area = (0, 436, 1080, 1200), Children = buttonsGameMode },
+            topBar = new Band
+            {
+                anchorMin = new(0, 1), anchorMax = new(1, 1), sizeDelta = new(0, 100), anchoredPosition = new(0, -50),
+                Children =
+                [
+                    buttonAchievements = new GameButton { area = (18, 6, 88, 88), look = "gold", symbol = "trophy/trophy" },
+                    notificationAchievements = new NotificationBadge { area = (81, -5, 42, 42) },
+                    textHeader = new Label { area = (130, 10, 820, 80), style = Styles.Title.At(50) },
+                    buttonOptions = new GameButton { area = (974, 6, 88, 88), look = "blue", symbol = "cog/white" },
+                ],
+            },
+            bottomBar = new Band
+            {
+                anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, 255),
+                Children =
+                [
+                    buttonHeroes = new HubButton("helmet/knight") { area = (42, 20, 320, 206) },
+                    buttonArtifacts = new HubButton("potion/potiongreen") { area = (380, 20, 320, 206) },
+                    buttonShop = new HubButton("cart/shop") { area = (718, 20, 320, 206) },
+                ],
+            },
+        ];
+    }
+
+    public void InitStrings()
+    {
+        textHeader.text = LM.Get("UI_SELECT_GAME_MODE");
+        buttonHeroes.text = LM.Get("UI_TAB_HEROES");
+        buttonArtifacts.text = LM.Get("UI_TAB_ARTIFACTS");
+        buttonShop.text = LM.Get("UI_TAB_SHOP");
+    }
+
+    public void ShowTeam(IReadOnlyList<Hero> heroes) => camp.Show(heroes);
+
+    public void DoFadeIn()
+    {
+        Tweens.Complete(this);
+        topBar.SetAnchorPosY(150);
+        bottomBar.SetAnchorPosY(-255);
+        var s = Tweens.Sequence().Insert(0, topBar.MoveYTo(-50, .3f).SetEase(Ease.OutCubic)).Insert(0, bottomBar.MoveYTo(0, .3f).SetEase(Ease.OutCubic));
+        for (var i = 0; i < buttonsGameMode.Length; i++)
+        {
+            var rest = -STEP * i - FIRST;
+            buttonsGameMode[i].alpha = 0;
+            buttonsGameMode[i].SetAnchorPosY(rest + DROP);
+            s.Insert(.1f * i, buttonsGameMode[i].FadeTo(1, .1f)).Insert(.1f * i, buttonsGameMode[i].MoveYTo(rest, .1f));
+        }
+        s.SetTarget(this).Play();
+    }
+
+    /// <returns>Seconds until everything is gone.</returns>
+    public float DoFadeOut(Action onComplete)
+    {
+        Tweens.Complete(this);
+        var s = Tweens.Sequence().Insert(0, topBar.MoveYTo(150, .3f).SetEase(Ease.OutCubic)).Insert(0, bottomBar.MoveYTo(-255, .3f).SetEase(Ease.OutCubic));
+        for (var i = 0; i < buttonsGameMode.Length; i++)
+            s.Insert(.1f * i, buttonsGameMode[i].FadeTo(0, .1f).SetEase(Ease.OutCubic)).Insert(.1f * i, buttonsGameMode[i].MoveYTo(-STEP * i - FIRST + DROP, .1f).SetEase(Ease.OutCubic));
+        s.SetTarget(this).OnComplete(onComplete).Play();
+        return .3f;
+    }
+
+    /// <summary>Night over the camp, and the dark where the buttons stand.</summary>
+    sealed class Camp : Element
+    {
+        static readonly SKColor dark = new(0x24, 0x1C, 0x4C), darker = new(0x1B, 0x16, 0x38), fire = new(0xFF, 0x9E, 0x2C);
+        static readonly float[] seats = [390, 704, 250, 860, 980];
+
+        readonly SkeletonGraphic[] figures;
+
+        public Camp() => Children =
+        [
+            .. figures = [.. seats.Select(static x => new SkeletonGraphic { area = (x - 100, 204, 200, 220), zoom = .58f, flip = x > 540 })],
+            new Picture { area = (477, 317, 126, 126), sprite = "campfire/campfire" },
+        ];
+
+        public void Show(IReadOnlyList<Hero> heroes)
+        {
+            for (var i = 0; i < figures.Length; i++)
+            {
+                figures[i].active = i < heroes.Count;
+                if (i >= heroes.Count) continue;
+                figures[i].art = Graphics.current.Character(HeroPortrait.GetFigure(heroes[i].GetId()));
+                figures[i].skinIndex = heroes[i].GetData().GetDataBase().equippedSkin.index;
+                figures[i].timeScale = .8f + .1f * i;
+                if (figures[i].currentAnimation == null) figures[i].SetAnimation("idle_1", true);
+            }
+        }
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.DrawRect(box, Draw.Fill(Col.PanelDeep));
+            Graphics.current.Place("background-0").Paint(canvas, Draw.Box(0, 0, box.Width, 560), 620);
+            canvas.DrawRect(Draw.Box(0, 380, box.Width, 240), Draw.Fill(new(0, 380), new SKPoint(0, 545), [dark.WithAlpha(0), dark], [0, 1]));
+            canvas.DrawRect(new SKRect(0, 620, box.Width, box.Bottom), Draw.Fill(new SKRect(0, 620, 1, box.Bottom), dark, darker));
+            canvas.Glow(540, 380, 330, fire.Fade(.55f));
+            Icons.Symbol(canvas, "tent", "tent", 118, 332, 200);
+        }
+    }
+
+    sealed class Band : Element
+    {
+        static readonly SKColor top = new(0x5A, 0x4D, 0xA0), bottom = new(0x2D, 0x25, 0x59);
+
+        public Band() => touchable = true;
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.DrawRect(box.In(0, -5), Draw.Fill(Col.Ink));
+            canvas.DrawRect(box, Draw.Fill(box, top, bottom));
+            canvas.DrawRect(box with { Bottom = box.Top + 4 }, Draw.Fill(Col.PanelEdge.Light(.3f)));
+        }
+    }
+}
+
+/// <summary>One of the large doors at the bottom of the hub.</summary>
+public sealed class HubButton : Element
+{
+    public readonly GameButton gameButton;
+    public readonly NotificationBadge notificationBadge;
+    readonly string sprite;
+    readonly Picture icon;
+    readonly Label label;
+
+    public HubButton(string sprite)
+    {
+        this.sprite = sprite;
+        Children =
+        [
+            gameButton = new GameButton
+            {
+                look = "violet",
+                Children = [icon = new Picture { area = (99, 20, 122, 122) }, label = new Label { area = (16, 138, 288, 48), style = Styles.Button.At(34) }],
+            },
+            notificationBadge = new NotificationBadge { anchor = new(1, 1), sizeDelta = new(46, 46), anchoredPosition = new(-18, -12) },
+        ];
+    }
+
+    public string text { set => label.text = value; }
+
+    public bool isOpen
+    {
+        set
+        {
+            gameButton.interactable = value;
+            icon.sprite = value ? sprite : "lock/lock";
+        }
+    }
+}
