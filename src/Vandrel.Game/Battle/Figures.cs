@@ -12,7 +12,7 @@ public sealed class Figures(string folder)
         ["BANDIT"] = "bandit", ["SEMI CORRUPTED HUMAN"] = "human_semi", ["CORRUPTED HUMAN"] = "human_corrupted", ["WOLF"] = "wolf",
         ["SEMI CORRUPTED ELF"] = "elf_semi", ["CORRUPTED ELF"] = "elf_corrupted", ["SEMI CORRUPTED DWARF"] = "dwarf_semi", ["CORRUPTED DWARF"] = "dwarf_corrupted",
         ["BAT"] = "bat", ["SPIDER"] = "spider", ["MANGOLIES"] = "magolies", ["SNAKE"] = "snake", ["CHEST"] = "chest", ["BOSS HUMAN"] = "boss_human", ["BOSS"] = "boss",
-        ["BOSS ELF"] = "boss_elf", ["BOSS DWARF"] = "boss_dwarf", ["BOSS SNOWMAN"] = "boss_human", ["BOSS WISE SNAKE"] = "boss_wise_snake", ["BOSS MANGOLIES"] = "boss_mangolies",
+        ["BOSS ELF"] = "boss_elf", ["BOSS DWARF"] = "boss_dwarf", ["BOSS SNOWMAN"] = "boss_snowman", ["BOSS WISE SNAKE"] = "boss_wise_snake", ["BOSS MANGOLIES"] = "boss_mangolies",
     };
 
     readonly Dictionary<string, Skeleton> loaded = [];

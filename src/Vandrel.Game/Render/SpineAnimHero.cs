@@ -6,13 +6,14 @@ namespace Vandrel.Game;
 /// <summary>A hero's figure, which knows what movement shows what the hero does. Nearly all differ only in their lists of movements.</summary>
 public abstract class SpineAnimHero : SpineAnim
 {
-    protected readonly Animation[] animsIdle, animsAttack, animsAuto;
+    protected readonly Animation[] animsIdle, animsAuto;
+    protected internal readonly Animation[] animsAttack;
     protected readonly Animation animDeath;
 
     /// <summary>The parts of the ultimate, as its timeline numbers them. None if it only puts another weapon into the hand.</summary>
     protected readonly Animation[] animsUlti;
     readonly Animation? animUltiStart, animUltiEnd, animReload;
-    readonly Animation[]? animsAttackUlti;
+    internal readonly Animation[]? animsAttackUlti;
 
     /// <param name="auto">For the first skill of each branch.</param>
     /// <param name="rage">Attacks with the weapon that the ultimate gives; they go with movements for taking it up and putting it down.</param>

@@ -44,6 +44,7 @@ static class Cast
         ("enemies/boss_human", $"{BOSS}, idle, attack_1, attack_2"),
         ("enemies/boss_dwarf", $"{BOSS}, idle, attack_1, attack_2, attack_3"),
         ("enemies/boss_mangolies", $"{BOSS}, idle, attack_1, attack_2"),
+        ("enemies/boss_snowman", $"{BOSS}, idle, attack_1, attack_2"),
         ("enemies/boss_wise_snake", "appear, idle, attack1, attack2, dead, hurt, summon"),
         ("guides/hedge", "idle_1"),
         ("effects/ad_dragon", "idle, activate, escape"),
