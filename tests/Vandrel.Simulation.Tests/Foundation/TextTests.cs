@@ -128,6 +128,7 @@ public partial class TextTests : IDisposable
     [GeneratedRegex("<color=#")]
     private static partial Regex Color();
 
-    [GeneratedRegex(@"\{\d\}")]
+    /// <summary>Values, and words with a tone: {0}, {g:better}.</summary>
+    [GeneratedRegex(@"\{\d\}|\{[grbyi]:[^{}]+\}")]
     private static partial Regex Placeholder();
 }
