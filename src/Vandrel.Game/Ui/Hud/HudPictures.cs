@@ -53,7 +53,7 @@ public static class HudPictures
     static readonly Dictionary<string, string> bosses = new()
     {
         ["BOSS"] = "enemies/boss", ["BOSS ELF"] = "enemies/boss_elf", ["BOSS DWARF"] = "enemies/boss_dwarf", ["BOSS HUMAN"] = "enemies/boss_human",
-        ["BOSS MANGOLIES"] = "enemies/boss_mangolies", ["BOSS SNOWMAN"] = "enemies/boss_human", ["BOSS WISE SNAKE"] = "enemies/boss_wise_snake",
+        ["BOSS MANGOLIES"] = "enemies/boss_mangolies", ["BOSS SNOWMAN"] = "enemies/boss_snowman", ["BOSS WISE SNAKE"] = "enemies/boss_wise_snake",
     };
 
     static SKColor Color(string hex) => SKColor.Parse(hex);
