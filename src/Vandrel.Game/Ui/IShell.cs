@@ -10,6 +10,9 @@ public interface IShell
     void LoadGameAssets();
     void UnloadInGameAssets();
 
+    /// <summary>Begins a new game; a copy of the old one is kept aside.</summary>
+    void HardReset();
+
     void Quit();
 }
 
@@ -22,5 +25,6 @@ public sealed class QuietShell : IShell
     public bool AreAllGameAssetsLoaded() => true;
     public void LoadGameAssets() { }
     public void UnloadInGameAssets() { }
+    public void HardReset() { }
     public void Quit() => hasQuit = true;
 }

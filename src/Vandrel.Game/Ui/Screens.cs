@@ -15,6 +15,7 @@ static class Screens
         new UnlocksScreen(ui),
         new PrestigeScreen(ui),
         new HubScreen(ui),
+        new OptionsScreen(ui),
         new UnlockRewardScreen(ui),
         new ChallengeWinScreen(ui),
         new ChallengeLoseScreen(ui),

@@ -19,6 +19,7 @@ sealed class MenuScreens : IArea
             ui.state = UiState.MODE_PRESTIGE;
         }),
         UiStage.Show("hub/modes", UiState.HUB),
+        UiStage.Show("hub/options", UiState.HUB_OPTIONS),
         UiStage.Show("menu/skills", UiStage.Team, static (ui, run) => ReadSkill(ui, run, 0, 1)),
         UiStage.Show("menu/skills-ultimate", UiStage.Team, static (ui, run) => ReadSkill(ui, run, -1, 0)),
         UiStage.Show("menu/new-hero-locked", UiStage.Team, static (ui, run) => Choose(ui, run, 3)),

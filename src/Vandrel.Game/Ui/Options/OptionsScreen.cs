@@ -1,0 +1,95 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+public sealed class OptionsScreen : Screen
+{
+    readonly HubOptions panel;
+    readonly PanelAdvancedOptions panelAdvancedOptions;
+
+    public OptionsScreen(UiManager ui) : base(ui, UiState.HUB_OPTIONS)
+    {
+        panel = Add(new HubOptions(), Layer.HUB);
+        ui.canvas.Add(panelAdvancedOptions = new PanelAdvancedOptions { layer = Layer.POPUP, active = false });
+        panel.buttonBack.onClick = () => Open(UiState.HUB, "uiMenuBack");
+        foreach (var (button, _, state) in panel.links) button.onClick = () => Open(state, "uiTabSwitch");
+        Bind(panel.sound.toggle, () => sim.ToggleSounds());
+        Bind(panel.music.toggle, () => sim.ToggleMusic());
+        Bind(panel.voice.toggle, () => sim.ToggleVoices());
+        panel.buttonLanguage.onClick = OnClickedLanguageChange;
+        panel.buttonDeleteSave.onClick = OnClickedHardReset;
+        panel.buttonAdvancedOptions.onClick = () => ShowAdvanced(true);
+        panelAdvancedOptions.onClose = () => ShowAdvanced(false);
+        Bind(panelAdvancedOptions.compassWidget.toggleButton, () => sim.ToggleCompass());
+        Bind(panelAdvancedOptions.lowPowerWidget.toggleButton, () => sim.TogglePrefers30Fps());
+        Bind(panelAdvancedOptions.appSleepWidget.toggleButton, () => sim.ToggleAppNeverSleep());
+        Bind(panelAdvancedOptions.cooldownUiWidget.toggleButton, () => sim.ToggleSecondaryCdUi());
+        Bind(panelAdvancedOptions.notationWidget.toggleButton, () =>
+        {
+            sim.ToggleScientificNotation();
+            LM.uiShouldInitStrings = true;
+        });
+    }
+
+    static void Bind(ButtonOnOff toggle, Action flip) => toggle.gameButton.onClick = flip;
+
+    void Open(UiState state, string clip)
+    {
+        ui.AddUiSound(clip);
+        ui.state = state;
+    }
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        panel.Arrange(ui.HasScreen);
+        return new Menu(true, -1, panel);
+    }
+
+    public override void Leave(UiState state, UiState next) => panelAdvancedOptions.active = false;
+
+    public override void Back(UiState state)
+    {
+        if (panelAdvancedOptions.active) ShowAdvanced(false);
+        else ui.state = UiState.HUB;
+    }
+
+    public override void InitStrings()
+    {
+        panel.InitStrings(Cheats.version);
+        panelAdvancedOptions.InitStrings();
+    }
+
+    public override void Refresh(float dt)
+    {
+        panel.sound.isOn = !sim.setSoundsMute;
+        panel.music.isOn = !sim.setMusicMute;
+        panel.voice.isOn = !sim.setVoicesMute;
+        if (!panelAdvancedOptions.active) return;
+        panelAdvancedOptions.compassWidget.toggleButton.isOn = !sim.compassDisabled;
+        panelAdvancedOptions.lowPowerWidget.toggleButton.isOn = sim.prefers30Fps;
+        panelAdvancedOptions.appSleepWidget.toggleButton.isOn = sim.appNeverSleep;
+        panelAdvancedOptions.cooldownUiWidget.toggleButton.isOn = sim.secondaryCdUi;
+        panelAdvancedOptions.notationWidget.toggleButton.isOn = sim.scientificNotation;
+        var since = sim.lastSaveTime == 0 ? TimeSpan.Zero : ui.shell.platform.now - new DateTime(sim.lastSaveTime, DateTimeKind.Utc);
+        panelAdvancedOptions.timeSinceLastSave.text = $"{LM.Get("UI_TIME_SINCE_LAST_SAVE")}: {GameMath.GetTimeString(since < TimeSpan.Zero ? TimeSpan.Zero : since)}";
+    }
+
+    void ShowAdvanced(bool isShown)
+    {
+        ui.AddUiSound(isShown ? "uiOpenMenu" : "uiMenuBack");
+        panelAdvancedOptions.active = isShown;
+        if (!isShown) return;
+        panelAdvancedOptions.compassWidget.active = sim.hasCompass;
+        panelAdvancedOptions.OrderWidgetPositions();
+        panelAdvancedOptions.Appear();
+    }
+
+    void OnClickedLanguageChange()
+    {
+        ui.AddUiSound("uiTabSwitch");
+        LM.SelectLanguage(LM.GetNextLanguage());
+    }
+
+    void OnClickedHardReset() => ui.Get<GeneralPopup>().Ask(new(LM.Get("OPTIONS_HARD_RESET"), LM.Get("OPTIONS_HARD_RESET_DESC"), LM.Get("UI_YES"), ui.shell.HardReset) { no = LM.Get("UI_NO"), isHeld = true });
+}
