@@ -66,15 +66,16 @@ public static partial class Kit
     public static void Skill(this SKCanvas c, float x, float y, float size, string symbol, SKColor element, float ready, string seconds = "", bool dead = false)
     {
         var box = Draw.Around(x, y, size);
-        c.SkillFace(box, symbol, element, ready >= 1, dead);
+        PaintSkill(c, box, symbol, element, ready >= 1, dead);
         if (ready >= 1 || dead) return;
         c.SkillRefill(box, ready, Col.Hex("#8FE3FF"));
         if (seconds != "") c.Steady(seconds, x, y + size * .12f, Styles.Title.At(size * .34f), Align.Centre);
     }
 
     /// <summary>A skill button without what changes in every frame.</summary>
-    public static void SkillFace(this SKCanvas c, SKRect box, string symbol, SKColor element, bool full, bool dead = false) =>
-        Sprite.Draw(c, (symbol, element, full, dead), box, box.Width * .2f, static (c, b, o) => PaintSkill(c, b, o.symbol, o.element, o.full, o.dead));
+    /// <param name="icon">From the table.</param>
+    public static void SkillFace(this SKCanvas c, SKRect box, string icon, bool full, bool dead = false) =>
+        Sprite.Draw(c, (icon, full, dead), box, box.Width * .2f, static (c, b, o) => PaintSkill(c, b, o.icon, Icons.Ground(o.icon), o.full, o.dead));
 
     /// <summary>What is missing lies in the dark, the rim shows what is there.</summary>
     public static void SkillRefill(this SKCanvas c, SKRect box, float ready, SKColor rim)
@@ -95,7 +96,8 @@ public static partial class Kit
         c.Disc(x, y, r * .83f, Col.Ink);
         var e = dead ? Col.Grey : element;
         c.DrawCircle(x, y, f, Draw.Fill(new(x - f * .25f, y - f * .4f), f * 1.5f, [e.Light(.38f), e, e.Shade().Shade()], [0, .45f, 1]));
-        Icons.Named(c, symbol, x, y, f * 1.42f);
+        if (symbol.Contains('/')) Icons.Named(c, symbol, x, y, f * 1.42f);
+        else Icons.Bare(c, symbol, Draw.Around(x, y, f * 1.42f));
         if (dead) c.DrawCircle(x, y, f, Draw.Fill(Col.PanelDeep.Fade(.66f)));
         if (!full || dead) return;
         c.Save();

@@ -90,7 +90,8 @@ sealed class HudParts : IArea
     static Element Skills()
     {
         var ground = new Fill { color = new(0x6E, 0x8A, 0x4C) };
-        var ready = new ButtonSkillAnim.ButtonStateArguments { canActivate = true, cooldownMax = 20, spriteSkill = HudPictures.GetSpriteSkillIconMainScreen(typeof(SkillDataBaseDeadlyTwirl)) };
+        var ready = new ButtonSkillAnim.ButtonStateArguments { canActivate = true, cooldownMax = 20 };
+        var heroes = BattleScreens.Start(0, 0, 0, atBoss: false).allHeroes;
         var refilling = ready with { canActivate = false, cooldownRatio = .35f };
         ButtonSkillAnim.ButtonStateArguments[] states =
         [
@@ -101,7 +102,7 @@ sealed class HudParts : IArea
         foreach (var (i, state) in states.Index())
         {
             var button = new ButtonSkillAnim { area = (18 + i % 7 * 152, 30 + i / 7 * 180, ButtonSkillAnim.SIZE, ButtonSkillAnim.SIZE) };
-            button.SetOwner("HORATIO", 0);
+            button.SetHero(heroes[i % heroes.Count]);
             ground.Add(new State(() => button.SetState(state)) { Children = [button] });
             if (i == 9) button.autoActive = (.3f, .7f);
         }

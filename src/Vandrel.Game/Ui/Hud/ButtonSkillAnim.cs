@@ -13,7 +13,7 @@ public sealed class ButtonSkillAnim : UpdatedBehaviour
     /// <param name="cooldownRatio">What is still to run: 1 has just begun.</param>
     /// <param name="canToggleOff">The skill runs until it is pressed again.</param>
     public readonly record struct ButtonStateArguments(bool isLocked, bool isActive, bool canActivate, bool canToggleOff, bool rechargeBuff, bool stunnBuff, bool silenceBuff,
-        float heroReviveTime, float heroReviveMax, float cooldownRatio, float cooldownMax, HudPictures.SkillPicture spriteSkill)
+        float heroReviveTime, float heroReviveMax, float cooldownRatio, float cooldownMax)
     {
         public static readonly ButtonStateArguments Locked = new() { isLocked = true, cooldownMax = 1 };
 
@@ -41,6 +41,7 @@ public sealed class ButtonSkillAnim : UpdatedBehaviour
     SkeletonGraphic? spineRechargeBuff;
     Tween? stunnedImageAnim;
 
+    HeroDataBase? shownHero;
     ButtonStateArguments shown = ButtonStateArguments.Locked;
     State stateOld = State.LOCKED;
     float activeSkillFadeOutTimer, pulseTimer, lastCrossScale;
@@ -72,7 +73,13 @@ public sealed class ButtonSkillAnim : UpdatedBehaviour
     /// <summary>Two other skills of the hero refill by themselves; not a number hides their half rings.</summary>
     public (float first, float second) autoActive { get; set => imageSkillIcon.autoActive = field = value; } = (float.NaN, float.NaN);
 
-    public void SetOwner(string heroId, int skin) => owner.Set(heroId, skin);
+    public void SetHero(HeroDataBase hero)
+    {
+        owner.Set(hero.id, hero.equippedSkin.index);
+        if (hero == shownHero) return;
+        shownHero = hero;
+        imageSkillIcon.icon = UiData.GetSpriteSkillIconSkillScreen(hero.skillTree.ulti);
+    }
 
     public override void Init() => spineUse.Complete += _ => spineUse.active = false;
 
@@ -105,7 +112,7 @@ public sealed class ButtonSkillAnim : UpdatedBehaviour
         if (imageActiveSkill.active) imageActiveSkill.alpha = activeSkillFadeOutTimer = Math.Max(0, activeSkillFadeOutTimer - dt);
 
         ShowStunned(state is State.HERO_STUNNED or State.HERO_SILENCED);
-        imageSkillIcon.Set(shown.spriteSkill, state);
+        imageSkillIcon.state = state;
         owner.active = state != State.LOCKED;
         var (ready, seconds, color) = state switch
         {
@@ -158,23 +165,24 @@ public sealed class ButtonSkillAnim : UpdatedBehaviour
     /// <summary>Everything that stays the same for a while.</summary>
     sealed class SkillFace : Element
     {
-        (HudPictures.SkillPicture skill, State state) look = (default, State.LOCKED);
         (float, float) rings = (float.NaN, float.NaN);
 
-        public void Set(HudPictures.SkillPicture skill, State state) => Set(ref look, (skill, state));
+        public string icon { get; set => Set(ref field, value); } = "";
+        public State state { get; set => Set(ref field, value); } = State.LOCKED;
+
         // A degree at a time: they are thin.
         public (float first, float second) autoActive { set => Set(ref rings, (MathF.Round(value.first, 2), MathF.Round(value.second, 2))); }
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            if (look.state == State.LOCKED)
+            if (state == State.LOCKED)
             {
                 PaintLock(canvas, box);
                 return;
             }
-            var isAway = look.state is State.HERO_DEAD or State.HERO_STUNNED or State.HERO_SILENCED;
-            canvas.SkillFace(box, look.skill.symbol, look.skill.color, look.state is State.AVAILABLE or State.ACTIVE, isAway);
-            if (look.state == State.ACTIVE)
+            var isAway = state is State.HERO_DEAD or State.HERO_STUNNED or State.HERO_SILENCED;
+            canvas.SkillFace(box, icon, state is State.AVAILABLE or State.ACTIVE, isAway);
+            if (state == State.ACTIVE)
             {
                 canvas.Ring(box.MidX, box.MidY, box.Width * .46f, Col.White, 8);
                 canvas.Ring(box.MidX, box.MidY, box.Width * .53f, textColorCooldown.Fade(.55f), 7);

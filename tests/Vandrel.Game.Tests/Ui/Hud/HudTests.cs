@@ -1,0 +1,123 @@
+using System.Numerics;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public class HudTests
+{
+    const float DT = 1 / 64f;
+
+    readonly UiManager ui = new();
+    readonly InputFrame input = new();
+    readonly Simulator sim;
+
+    public HudTests()
+    {
+        Tweens.KillAll();
+        sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()) { frameTime = DT }, new Profile());
+        sim.InitZero();
+        sim.tutorial.Done();
+        sim.activeWorld.activeChallenge.LoadTotWave(1);
+        sim.TryBuyNewHero(sim.allHeroes[0]);
+        sim.activeWorld.gold.Increment(1e6);
+        foreach (var hero in sim.allHeroes.Take(2)) sim.TryBuyNewHero(hero);
+        ui.Init(sim, new QuietShell());
+        // Behind the curtain nothing can be touched.
+        Run(4);
+    }
+
+    void Run(float seconds)
+    {
+        for (var i = 0; i < seconds / DT; i++) Frame();
+    }
+
+    void Frame()
+    {
+        ui.HandleInput(DT, input);
+        sim.Update(DT, null, ui.commands);
+        Tweens.Step(DT, DT);
+        ui.UpdateUi(DT, sim);
+        ui.sounds.Clear();
+        sim.ClearSounds();
+        sim.outbox.Clear();
+        input.Next();
+        input.Resume();
+    }
+
+    void Click(Element e)
+    {
+        var middle = e.TransformPoint((new Vector2(.5f) - e.pivot) * e.size);
+        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+        {
+            input.Touch(0, phase, new(540 + middle.X, 960 - middle.Y));
+            Run(.15f);
+        }
+    }
+
+    [Fact]
+    public void A_press_casts_the_skill_and_the_button_counts_down()
+    {
+        var button = ui.Get<SkillHud>().buttonSkillAnims[0];
+        Assert.Equal(ButtonSkillAnim.State.AVAILABLE, button.state);
+        Click(button);
+        Assert.True(sim.activeWorld.heroes[0].IsSkillActive(0));
+        Assert.Equal(ButtonSkillAnim.State.ACTIVE, button.state);
+        Run(8);
+        Assert.Equal(ButtonSkillAnim.State.COOLDOWN, button.state);
+        Assert.False(button.gameButton.interactable);
+    }
+
+    [Fact]
+    public void Boosts_stand_below_each_other_and_leave_when_they_end()
+    {
+        var timers = ui.Get<BoostHud>().merchantItemTimers;
+        sim.activeWorld.StartShield(3);
+        sim.activeWorld.StartTimeWarp(30, 1);
+        Run(1);
+        Assert.Equal([typeof(MerchantItemTimeWarp), typeof(MerchantItemShield)], timers.Where(t => t.active).Select(t => t.itemType!));
+        Run(4);
+        Assert.Equal([typeof(MerchantItemTimeWarp)], timers.Where(t => t.active).Select(t => t.itemType!));
+    }
+
+    /// <summary>What the player collects flies to its counter, wherever that stands.</summary>
+    [Fact]
+    public void Everything_collected_has_a_place_to_fly_to()
+    {
+        var targets = ui.Get<SideCurrencies>();
+        var world = sim.activeWorld;
+        var coin = targets.GetFlyTarget(new DropCurrency(CurrencyType.GOLD, 1, world, false));
+        Assert.InRange(coin.X, -.2f, -.15f);
+        Assert.InRange(coin.Y, 1.1f, 1.15f);
+        Assert.InRange(targets.GetFlyTarget(new DropCurrency(CurrencyType.GEM, 1, world, false)).X, .4f, .75f);
+        Assert.InRange(targets.GetFlyTarget(new DropPowerupRevive(world)).Y, .5f, 1);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(90)]
+    public void The_strip_walks_to_a_new_stage_in_about_a_second(int stages)
+    {
+        var bar = new StageProgressionBar { area = (0, 0, 412, 88) };
+        var test = new TestUi(bar);
+        bar.SetBar(5 * ChallengeStandard.NUM_WAVES_PER_STAGE + 3, default);
+        test.Run(3);
+        Assert.Equal(5, bar.shownStage);
+        bar.SetBar((5 + stages) * ChallengeStandard.NUM_WAVES_PER_STAGE + 3, default);
+        test.Run(DT);
+        Assert.Equal(5, bar.shownStage);
+        test.Run(1.5f);
+        Assert.Equal(5 + stages, bar.shownStage);
+    }
+
+    /// <summary>Numbers that run need new texts; everything else must not cost anything.</summary>
+    [Fact]
+    public void A_resting_display_allocates_next_to_nothing()
+    {
+        sim.activeWorld.activeChallenge.enemies.Clear();
+        for (var i = 0; i < 100; i++) ui.UpdateUi(DT, sim);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) ui.UpdateUi(DT, sim);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 100, 0, 600);
+    }
+}
