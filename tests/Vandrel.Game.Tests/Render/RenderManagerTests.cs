@@ -133,7 +133,7 @@ public sealed class RenderManagerTests : IDisposable
             {
                 var anim = art.GetAnimation(attack);
                 var hit = anim.marks["hit"] / anim.duration * enemy.durAttackActive;
-                Assert.True(Math.Abs(hit - enemy.timeDamage) < 0.07f, $"{name} strikes at {hit:0.00} s in {attack}, and it hurts at {enemy.timeDamage:0.00} s");
+                Assert.True(Math.Abs(hit - enemy.timeDamage) < 1 / 30f, $"{name} strikes at {hit:0.00} s in {attack}, and it hurts at {enemy.timeDamage:0.00} s");
             }
         }
     }
