@@ -6,20 +6,18 @@ public class SoundTests
 {
     static readonly SoundLibrary Library = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "assets", "sounds"));
 
+    /// <summary>One variation of each; "sound check" in the gallery renders them all.</summary>
     [Fact]
-    public void EverySoundRendersCleanly()
+    public void EverySoundCanBeReadAndRendersCleanly()
     {
-        // Other tests need workers too.
-        Parallel.ForEach(Library.SoundNames, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, name =>
+        foreach (string name in Library.SoundNames)
         {
-            for (int variation = 0; variation < Library.VariationsOf(name); variation++)
-            {
-                Clip clip = Library.Render(name, variation);
-                Assert.False(float.IsNaN(clip.Samples.Sum()), name);
-                Assert.True(20 * MathF.Log10(Samples.Peak(clip.Samples)) < Library.FamilyOf(name).Peak + 0.1f, name);
-                if (!clip.Loops) Assert.Equal(0f, clip.Samples[^1], 0.0001f);
-            }
-        });
+            for (int variation = 0; variation < Library.VariationsOf(name); variation++) Library.Recipe(name).Design(variation);
+            Clip clip = Library.Render(name);
+            Assert.False(float.IsNaN(clip.Samples.Sum()), name);
+            Assert.True(20 * MathF.Log10(Samples.Peak(clip.Samples)) < Library.FamilyOf(name).Peak + 0.1f, name);
+            if (!clip.Loops) Assert.Equal(0f, clip.Samples[^1], 0.0001f);
+        }
     }
 
     [Fact]
@@ -30,8 +28,11 @@ public class SoundTests
     }
 
     [Fact]
-    public void BossAndBattleHaveTheSameLengthSoThatTheyCanCrossfade() =>
-        Assert.Equal(Library.Render("musicStandard").Frames, Library.Render("musicStandardBoss").Frames);
+    public void SongsThatFollowEachOtherHaveTheSameLength()
+    {
+        foreach (var tune in Library.SongNames.GroupBy(song => song.Replace("Boss", "").Split('.')[0]))
+            Assert.Single(tune.Select(song => Math.Ceiling(Library.NotesOf(song).Max(note => note.Beat + note.Beats) / Library.BeatsPerBar(song))).Distinct());
+    }
 
     [Fact]
     public void LoudnessFollowsTheStandard()

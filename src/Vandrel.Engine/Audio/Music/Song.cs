@@ -19,7 +19,6 @@ internal sealed class Song
     public int Beats { get; private set; } = 4;
     public float Swing { get; private set; }
     public float Gain { get; private set; }
-    public bool Loops { get; private set; } = true;
     public Settings Room { get; private set; } = new("");
     public Dictionary<string, Track> Tracks { get; } = [];
     public List<string> Order { get; private set; } = [];
@@ -81,7 +80,6 @@ internal sealed class Song
             case "beats": Beats = (int)ReadNumber(rest, place); return true;
             case "swing": Swing = ReadNumber(rest, place); return true;
             case "gain": Gain = ReadNumber(rest, place); return true;
-            case "loop": Loops = rest == "yes"; return true;
             case "play": Order = [.. rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)]; return true;
             case "room": Room = SoundText.ReadSettings(SoundText.Words(rest), place, []); return true;
             case "track": ReadTrack(rest, place); return true;

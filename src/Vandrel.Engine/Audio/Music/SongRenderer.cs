@@ -6,14 +6,20 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     const float InstrumentLoudness = -23f;
     const float LongestTail = 4f;
     const float LengthStep = 0.02f;
+    const int RoomBlock = 4096;
 
-    readonly Dictionary<(string, int, int, int), float[]> played = [];
+    /// <summary>What an instrument plays; equal notes are rendered once.</summary>
+    readonly record struct Sound(string Instrument, int Semitones, int LengthSteps, int Variation);
+
+    /// <summary>One note: when, how loud on each side, and how much of it reaches the room.</summary>
+    readonly record struct Strike(Sound Sound, int First, float Left, float Right, float Send);
+
     readonly Dictionary<string, float> instrumentGains = [];
     readonly Dice dice = new(12345);
 
     public Clip Render()
     {
-        var clip = new Clip(Mix(_ => true), 2, song.Loops);
+        var clip = new Clip(Mix(_ => true), 2, loops: true);
         SetLoudness(clip);
         return clip;
     }
@@ -25,58 +31,56 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         return song.Tracks.Values.ToDictionary(track => track.Name, track => Loudness.Integrated(new Clip(Mix(other => other == track), 2)) - whole);
     }
 
+    /// <summary>What rings past the end goes on at the start. One sound at a time, because a song has hundreds, and memory is short.</summary>
     float[] Mix(Func<Track, bool> plays)
     {
         var score = new Score(song);
         double secondsPerBeat = 60.0 / song.Tempo;
         int length = (int)Math.Round(score.Beats * secondsPerBeat * Clip.Rate);
-        int total = length + (int)(LongestTail * Clip.Rate);
-        var stereo = new float[total * 2];
-        var room = new float[total];
-        foreach (Note note in score.Notes.Where(note => plays(note.Track))) Play(note, secondsPerBeat, stereo, room);
+        var stereo = new float[length * 2];
+        var room = new float[length + (int)(LongestTail * Clip.Rate)];
+        List<Strike> strikes = [.. score.Notes.Where(note => plays(note.Track)).Select(note => Plan(note, secondsPerBeat))];
+        foreach (IGrouping<Sound, Strike> equal in strikes.GroupBy(strike => strike.Sound))
+        {
+            Sound sound = equal.Key;
+            float[] samples = library.Design(sound.Instrument).RenderRaw(sound.Semitones, sound.LengthSteps * LengthStep, sound.Variation);
+            foreach (Strike strike in equal) Add(samples, strike, stereo, room);
+        }
         AddRoom(stereo, room);
-        return song.Loops ? Fold(stereo, length * 2) : FadeOut(stereo);
+        return stereo;
     }
 
-    void Play(Note note, double secondsPerBeat, float[] stereo, float[] room)
+    Strike Plan(Note note, double secondsPerBeat)
     {
         Track track = note.Track;
-        SoundDesign instrument = library.Design(track.Instrument);
-        int root = (int)MathF.Round(instrument.Root);
-        int pitch = note.Pitch ?? root;
+        int root = (int)MathF.Round(library.Design(track.Instrument).Root);
         float seconds = (float)(note.Beats * secondsPerBeat * track.Gate);
-        float[] sound = Sound(track.Instrument, instrument, pitch - root, (int)(seconds / LengthStep) + 1);
-
+        // Three variations take turns, so that repeated notes don't sound stamped.
+        var sound = new Sound(track.Instrument, (note.Pitch ?? root) - root, (int)(seconds / LengthStep) + 1, (int)(dice.Chance() * 2.999f));
         bool offBeat = Math.Abs(note.Beat * 2 % 2 - 1) < 0.01;
         double time = (note.Beat + (offBeat ? song.Swing * 0.5 : 0)) * secondsPerBeat + note.Delay + track.Human * (dice.Next() + dice.Next()) * 0.5;
-        int first = Math.Max(0, (int)(time * Clip.Rate));
-        float gain = note.Force * (1f + 4f * track.Human * dice.Next()) * Values.DecibelsToGain(track.Level) * instrumentGains[track.Instrument];
-        float left = gain * MathF.Sqrt(0.5f * (1f - track.Pan)), right = gain * MathF.Sqrt(0.5f * (1f + track.Pan));
-        float send = gain * Values.DecibelsToGain(track.Room);
-        int stop = Math.Min(sound.Length, room.Length - first);
-        for (int i = 0; i < stop; i++)
-        {
-            stereo[(first + i) * 2] += sound[i] * left;
-            stereo[(first + i) * 2 + 1] += sound[i] * right;
-            room[first + i] += sound[i] * send;
-        }
+        float gain = note.Force * (1f + 4f * track.Human * dice.Next()) * Values.DecibelsToGain(track.Level) * GainOf(track.Instrument);
+        return new Strike(sound, Math.Max(0, (int)(time * Clip.Rate)),
+            gain * MathF.Sqrt(0.5f * (1f - track.Pan)), gain * MathF.Sqrt(0.5f * (1f + track.Pan)), gain * Values.DecibelsToGain(track.Room));
     }
 
-    /// <summary>Equal notes are rendered once; three variations alternate so that repeated notes don't sound stamped.</summary>
-    float[] Sound(string name, SoundDesign instrument, int semitones, int lengthSteps)
+    float GainOf(string instrument)
     {
-        if (!instrumentGains.ContainsKey(name))
+        if (instrumentGains.TryGetValue(instrument, out float gain)) return gain;
+        var sample = new Clip(library.Design(instrument).RenderRaw(0f, 0.5f, 0), 1);
+        return instrumentGains[instrument] = Values.DecibelsToGain(InstrumentLoudness - Loudness.Momentary(sample));
+    }
+
+    static void Add(float[] samples, Strike strike, float[] stereo, float[] room)
+    {
+        int stop = Math.Min(samples.Length, room.Length - strike.First);
+        for (int i = 0, at = strike.First * 2 % stereo.Length; i < stop; i++)
         {
-            var sample = new Clip(instrument.RenderRaw(0f, 0.5f, 0), 1);
-            instrumentGains[name] = Values.DecibelsToGain(InstrumentLoudness - Loudness.Momentary(sample));
+            stereo[at] += samples[i] * strike.Left;
+            stereo[at + 1] += samples[i] * strike.Right;
+            room[strike.First + i] += samples[i] * strike.Send;
+            if ((at += 2) == stereo.Length) at = 0;
         }
-        int variation = (int)(dice.Chance() * 2.999f);
-        (string, int, int, int) key = (name, semitones, lengthSteps, variation);
-        if (!played.TryGetValue(key, out float[]? sound))
-        {
-            played[key] = sound = instrument.RenderRaw(semitones, lengthSteps * LengthStep, variation);
-        }
-        return sound;
     }
 
     void AddRoom(float[] stereo, float[] room)
@@ -87,13 +91,18 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         var lowCut = new Filter();
         lowCut.Tune(180f, 0.7f);
         for (int i = 0; i < room.Length; i++) room[i] = lowCut.Run(room[i], FilterKind.High);
-        var left = new float[room.Length];
-        var right = new float[room.Length];
-        reverb.Process(room, left, right);
-        for (int i = 0; i < room.Length; i++)
+        var left = new float[RoomBlock];
+        var right = new float[RoomBlock];
+        for (int start = 0, at = 0; start < room.Length; start += RoomBlock)
         {
-            stereo[i * 2] += left[i];
-            stereo[i * 2 + 1] += right[i];
+            int count = Math.Min(RoomBlock, room.Length - start);
+            reverb.Process(room.AsSpan(start, count), left, right);
+            for (int i = 0; i < count; i++)
+            {
+                stereo[at] += left[i];
+                stereo[at + 1] += right[i];
+                if ((at += 2) == stereo.Length) at = 0;
+            }
         }
     }
 
@@ -104,26 +113,5 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         float peak = Samples.Peak(clip.Samples) * gain;
         gain *= MathF.Min(1f, Values.DecibelsToGain(family.Peak) / peak);
         Samples.Scale(clip.Samples, gain);
-    }
-
-    /// <summary>Notes that ring past the end go on at the start.</summary>
-    static float[] Fold(float[] stereo, int length)
-    {
-        for (int i = length; i < stereo.Length; i++) stereo[i % length] += stereo[i];
-        return stereo[..length];
-    }
-
-    static float[] FadeOut(float[] stereo)
-    {
-        float limit = Samples.Peak(stereo) * 0.001f;
-        int end = stereo.Length / 2;
-        while (end > 1 && MathF.Abs(stereo[end * 2 - 1]) < limit && MathF.Abs(stereo[end * 2 - 2]) < limit) end--;
-        int fade = Math.Min(end, Clip.Rate / 5);
-        for (int i = 0; i < fade; i++)
-        {
-            stereo[(end - 1 - i) * 2] *= (float)i / fade;
-            stereo[(end - 1 - i) * 2 + 1] *= (float)i / fade;
-        }
-        return stereo[..(end * 2)];
     }
 }
