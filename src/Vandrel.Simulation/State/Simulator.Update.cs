@@ -51,7 +51,8 @@ public sealed partial class Simulator
         for (var i = world.merchantItemsToEvaluate.Count - 1; i >= 0; i--)
         {
             var item = world.merchantItemsToEvaluate[i];
-            if (!item.CanEvaulate(world)) continue;
+            // An item acts on the battle that is shown, and it was bought for this one.
+            if (world != activeWorld || !item.CanEvaulate(world)) continue;
             item.Apply(this);
             world.lastUsedMerchantItemDuration = 0;
             world.merchantItemsToEvaluate.RemoveAt(i);

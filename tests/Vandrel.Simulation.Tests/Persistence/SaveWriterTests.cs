@@ -1,0 +1,38 @@
+namespace Vandrel.Simulation.Tests;
+
+/// <summary>A save may be made, and the game may end, at any moment.</summary>
+public sealed class SaveWriterTests
+{
+    static Simulator Reload(TestGame game) => SaveText.Read(SaveText.Write(game.sim), game.host, new Profile());
+
+    [Fact]
+    public void A_prestige_pays_once_and_ends_the_run_though_its_rain_still_falls()
+    {
+        var game = TestGame.New();
+        game.Play(60);
+        game.adventure.LoadTotWave(11 * 150);
+        var mythstones = game.sim.GetNumMythstonesOnPrestige(false);
+        game.sim.TryPrestige(isMega: false);
+        game.Step(0.5f);
+        Assert.True(mythstones > 0 && game.sim.mythstones.amount < mythstones && game.world.isRainingGlory);
+
+        var loaded = Reload(game);
+        Assert.Equal(mythstones, loaded.mythstones.amount, 1e-6);
+        Assert.Equal((1, Challenge.State.SETUP, 0), (loaded.numPrestiges, loaded.worldStandard.activeChallenge.state, loaded.worldStandard.heroes.Count));
+        Assert.False(loaded.CanPrestigeNow());
+        Assert.Equal((0, null), (loaded.worldStandard.gold.amount, loaded.worldStandard.totem));
+    }
+
+    [Fact]
+    public void What_was_bought_and_still_waits_to_act_is_kept()
+    {
+        var game = TestGame.New();
+        game.Play(60);
+        game.sim.tokens.Increment(10_000);
+        var item = game.world.merchantItems.Find(item => item is MerchantItemWaveClear)!;
+        item.level = 0;
+        game.sim.TryBuyMerchantItem(game.world.merchantItems.IndexOf(item), 2, false);
+        var kept = Reload(game).worldStandard.merchantItems.Find(item => item is MerchantItemWaveClear)!;
+        Assert.Equal((2, item.GetNumLeft()), (kept.numInInventory, kept.GetNumLeft()));
+    }
+}
