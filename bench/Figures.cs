@@ -32,6 +32,9 @@ static class Figures
         battle.Play(7 * 24 * 3600, 0.5f);
         Say("memory gained in a week", (GC.GetTotalMemory(true) - memory) / 1048576.0, "MB", 2);
         Say("save write", GetMedian(() => SaveText.Write(battle.sim)), "ms", 10);
+        var save = SaveText.Write(battle.sim);
+        // The first time is the one that counts: a start loads one save.
+        Say("save load", GetMedian(() => SaveText.Read(save, new RestingHost(battle.sim.host.deviceNow, new TitleData()), new Profile()), 1), "ms", 150);
         PrintDrawing(battle, Say);
         return isGood;
     }

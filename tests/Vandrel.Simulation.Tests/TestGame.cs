@@ -14,6 +14,12 @@ sealed class TestGame
 
     public readonly Simulator sim;
 
+    TestGame(string save, DateTime now)
+    {
+        host.deviceNow = now;
+        sim = SaveText.Read(save, host, new Profile());
+    }
+
     TestGame(int seed)
     {
         sim = new Simulator(host, new Profile());
@@ -26,6 +32,13 @@ sealed class TestGame
     public ChallengeStandard adventure => (ChallengeStandard)sim.worldStandard.activeChallenge;
 
     public static TestGame New(int seed = 1) => new(seed);
+
+    /// <summary>Closes the game and starts it again.</summary>
+    public TestGame Reload()
+    {
+        sim.PrepareForCloseAndSave();
+        return new TestGame(SaveText.Write(sim), host.deviceNow);
+    }
 
     public void Step(float seconds, UiCommand? command = null, bool isTapping = false)
     {

@@ -79,10 +79,13 @@ public static partial class SaveLoadManager
         _ => Convert.ToInt32(state),
     };
 
-    public static T ConvertTutState<T>(int code) where T : struct, Enum
+    public static T ConvertTutState<T>(int code) where T : struct, Enum => (T)ConvertTutState(default(T), code);
+
+    /// <param name="track">Any step of it.</param>
+    public static Enum ConvertTutState(Enum track, int code)
     {
         // Steps that are gone, or that only the running battle leads on from.
-        code = (default(T), code) switch
+        code = (track, code) switch
         {
             (First, 2 or 3) => 1,
             (First, 12 or 13) => 11,
@@ -92,8 +95,8 @@ public static partial class SaveLoadManager
             (TrinketHeroTab, 5 or 6) => 4,
             _ => code,
         };
-        foreach (var state in Enum.GetValues<T>())
+        foreach (Enum state in Enum.GetValues(track.GetType()))
             if (ConvertTutState(state) == code) return state;
-        throw new NotImplementedException($"The track {typeof(T).Name} has no step {code}");
+        throw new NotImplementedException($"The track {track.GetType().Name} has no step {code}");
     }
 }

@@ -128,8 +128,8 @@ sealed partial class SaveReader
         }, entry => unknown.achiColls[entry.Key] = entry.Value);
         sim.newStats.AddRange(save.newStats);
 
-        SaveLoadManager.SetMine(sim.mineToken, save.mineToken);
-        SaveLoadManager.SetMine(sim.mineScrap, save.mineScrap);
+        Try(() => SaveLoadManager.SetMine(sim.mineToken, save.mineToken));
+        Try(() => SaveLoadManager.SetMine(sim.mineScrap, save.mineScrap));
         // Whoever has earned a mine has it, whatever became of its own entry.
         sim.mineToken.unlocked |= save.collectedUnlockIds.Contains(UnlockIds.MINE_TOKEN);
         sim.mineScrap.unlocked |= save.collectedUnlockIds.Contains(UnlockIds.MINE_SCRAP);
@@ -148,7 +148,7 @@ sealed partial class SaveReader
         sim.lastPrestigeRunstats = save.lastPrestigeRun;
         sim.riftQuestDustCollected = Amount(save.riftQuestDustCollected);
         sim.hasRiftQuest = save.hasRiftQuest;
-        sim.questOfUpdate = SaveLoadManager.ConvertQuestOfUpdate(save.qou);
+        Try(() => sim.questOfUpdate = SaveLoadManager.ConvertQuestOfUpdate(save.qou));
         sim.completedQuestOfUpdates.AddRange(save.completedQOUs);
         sim.failedQuestOfUpdates.AddRange(save.failedQOUs);
     }
@@ -212,5 +212,8 @@ sealed partial class SaveReader
         sim.secondAnniversaryEventAlreadyDisabled = save.secondAnniversaryEventAlreadyDisabled;
         sim.maxStageReachedInCurrentAdventure = save.reachedMaxStageInCurrentAdventure;
         sim.timeChallengesLostCount = save.timeChallengesLostCount;
+        // Nobody can earn any yet.
+        unknown.earnedBadges = save.earnedBadges;
+        unknown.notificationDismissedBadges = save.notificationDismissedBadges;
     }
 }

@@ -7,40 +7,40 @@ public sealed partial class Simulator
     /// <summary>Before the rest of the save: the set-up of a game asks where the guide stands.</summary>
     public void LoadTutorialState(SaveData saveData)
     {
-        tutorial.first = Load(saveData.tutStateFirst, First.WELCOME);
+        tutorial.first = (First)Load(First.WELCOME, saveData.tutStateFirst);
         // A lesson that was broken off starts again.
-        tutorial.hubTab = Finished<HubTab>(saveData.tutStateHub);
-        tutorial.modeTab = Finished<ModeTab>(saveData.tutStateMode);
-        tutorial.artifactsTab = Finished<ArtifactsTab>(saveData.tutStateArtifacts);
-        tutorial.shopTab = Finished<ShopTab>(saveData.tutStateShop);
-        tutorial.prestige = Finished<Prestige>(saveData.tutStatePrestige);
-        tutorial.skillScreen = Finished<SkillScreen>(saveData.tutStateSkillScreen);
-        tutorial.fightBossButton = Finished<FightBossButton>(saveData.tutStateFightBossButton);
-        tutorial.gearScreen = Finished<GearScreen>(saveData.tutStateGearScreen);
-        tutorial.runeScreen = Finished<RuneScreen>(saveData.tutStateRuneScreen);
-        tutorial.ringPrestigeReminder = Finished<RingPrestigeReminder>(saveData.tutStateRingPrestigeReminder);
-        tutorial.heroPrestigeReminder = Finished<HeroPrestigeReminder>(saveData.tutStateHeroPrestigeReminder);
-        tutorial.mythicalArtifactsTab = Finished<MythicalArtifactsTab>(saveData.tutStateMythicalArtifactsTab);
-        tutorial.trinketShop = Finished<TrinketShop>(saveData.tutStateTrinketShop);
-        tutorial.mineUnlock = Finished<MineUnlock>(saveData.tutStateMineUnlock);
-        tutorial.dailyUnlock = Finished<DailyUnlock>(saveData.tutStateDailyUnlock);
-        tutorial.dailyComplete = Finished<DailyComplete>(saveData.tutStateDailyComplete);
-        tutorial.riftsUnlock = Finished<RiftsUnlock>(saveData.tutStateRiftsUnlocked);
-        tutorial.riftEffects = Finished<RiftEffects>(saveData.tutStateRiftEffects);
-        tutorial.firstCharm = Finished<FirstCharm>(saveData.tutStateFirstCharm);
-        tutorial.charmHub = Finished<CharmHub>(saveData.tutStateCharmHub);
-        tutorial.firstCharmPack = Finished<FirstCharmPack>(saveData.tutStateFirstCharmPack);
-        tutorial.charmLevelUp = Finished<CharmLevelUp>(saveData.tutStateCharmLevelUp);
-        tutorial.aeonDust = Finished<AeonDust>(saveData.tutStateAeonDust);
-        tutorial.repeatRifts = Finished<RepeatRifts>(saveData.tutStateRepeatRifts);
-        tutorial.allRiftsFinished = Finished<AllRiftsFinished>(saveData.tutStateAllRiftsFinished);
-        tutorial.flashOffersUnlocked = Finished<FlashOffersUnlocked>(saveData.tutStateFlashOffersUnlocked);
-        tutorial.cursedGates = Finished<CursedGates>(saveData.tutStateCursedGates);
-        tutorial.missionsFinished = Finished<MissionsFinished>(saveData.tutStateMissionsFinished);
-        tutorial.trinketSmithingUnlocked = Finished<TrinketSmithingUnlocked>(saveData.tutStateTrinketSmithingUnlocked);
-        tutorial.trinketRecycleUnlocked = Finished<TrinketRecycleUnlocked>(saveData.tutStateTrinketRecycleUnlocked);
-        tutorial.christmasTreeEventUnlocked = Finished<ChristmasTreeEventUnlocked>(saveData.tutStateChristmasTreeEventUnlocked);
-        tutorial.trinketHeroTab = Load(saveData.tutStateTrinketHeroTab, TrinketHeroTab.BEFORE_BEGIN) >= TrinketHeroTab.EQUIP ? TrinketHeroTab.FIN : default;
+        tutorial.hubTab = (HubTab)Finished(HubTab.FIN, saveData.tutStateHub);
+        tutorial.modeTab = (ModeTab)Finished(ModeTab.FIN, saveData.tutStateMode);
+        tutorial.artifactsTab = (ArtifactsTab)Finished(ArtifactsTab.FIN, saveData.tutStateArtifacts);
+        tutorial.shopTab = (ShopTab)Finished(ShopTab.FIN, saveData.tutStateShop);
+        tutorial.prestige = (Prestige)Finished(Prestige.FIN, saveData.tutStatePrestige);
+        tutorial.skillScreen = (SkillScreen)Finished(SkillScreen.FIN, saveData.tutStateSkillScreen);
+        tutorial.fightBossButton = (FightBossButton)Finished(FightBossButton.FIN, saveData.tutStateFightBossButton);
+        tutorial.gearScreen = (GearScreen)Finished(GearScreen.FIN, saveData.tutStateGearScreen);
+        tutorial.runeScreen = (RuneScreen)Finished(RuneScreen.FIN, saveData.tutStateRuneScreen);
+        tutorial.ringPrestigeReminder = (RingPrestigeReminder)Finished(RingPrestigeReminder.FIN, saveData.tutStateRingPrestigeReminder);
+        tutorial.heroPrestigeReminder = (HeroPrestigeReminder)Finished(HeroPrestigeReminder.FIN, saveData.tutStateHeroPrestigeReminder);
+        tutorial.mythicalArtifactsTab = (MythicalArtifactsTab)Finished(MythicalArtifactsTab.FIN, saveData.tutStateMythicalArtifactsTab);
+        tutorial.trinketShop = (TrinketShop)Finished(TrinketShop.FIN, saveData.tutStateTrinketShop);
+        tutorial.mineUnlock = (MineUnlock)Finished(MineUnlock.FIN, saveData.tutStateMineUnlock);
+        tutorial.dailyUnlock = (DailyUnlock)Finished(DailyUnlock.FIN, saveData.tutStateDailyUnlock);
+        tutorial.dailyComplete = (DailyComplete)Finished(DailyComplete.FIN, saveData.tutStateDailyComplete);
+        tutorial.riftsUnlock = (RiftsUnlock)Finished(RiftsUnlock.FIN, saveData.tutStateRiftsUnlocked);
+        tutorial.riftEffects = (RiftEffects)Finished(RiftEffects.FIN, saveData.tutStateRiftEffects);
+        tutorial.firstCharm = (FirstCharm)Finished(FirstCharm.FIN, saveData.tutStateFirstCharm);
+        tutorial.charmHub = (CharmHub)Finished(CharmHub.FIN, saveData.tutStateCharmHub);
+        tutorial.firstCharmPack = (FirstCharmPack)Finished(FirstCharmPack.FIN, saveData.tutStateFirstCharmPack);
+        tutorial.charmLevelUp = (CharmLevelUp)Finished(CharmLevelUp.FIN, saveData.tutStateCharmLevelUp);
+        tutorial.aeonDust = (AeonDust)Finished(AeonDust.FIN, saveData.tutStateAeonDust);
+        tutorial.repeatRifts = (RepeatRifts)Finished(RepeatRifts.FIN, saveData.tutStateRepeatRifts);
+        tutorial.allRiftsFinished = (AllRiftsFinished)Finished(AllRiftsFinished.FIN, saveData.tutStateAllRiftsFinished);
+        tutorial.flashOffersUnlocked = (FlashOffersUnlocked)Finished(FlashOffersUnlocked.FIN, saveData.tutStateFlashOffersUnlocked);
+        tutorial.cursedGates = (CursedGates)Finished(CursedGates.FIN, saveData.tutStateCursedGates);
+        tutorial.missionsFinished = (MissionsFinished)Finished(MissionsFinished.FIN, saveData.tutStateMissionsFinished);
+        tutorial.trinketSmithingUnlocked = (TrinketSmithingUnlocked)Finished(TrinketSmithingUnlocked.FIN, saveData.tutStateTrinketSmithingUnlocked);
+        tutorial.trinketRecycleUnlocked = (TrinketRecycleUnlocked)Finished(TrinketRecycleUnlocked.FIN, saveData.tutStateTrinketRecycleUnlocked);
+        tutorial.christmasTreeEventUnlocked = (ChristmasTreeEventUnlocked)Finished(ChristmasTreeEventUnlocked.FIN, saveData.tutStateChristmasTreeEventUnlocked);
+        tutorial.trinketHeroTab = (TrinketHeroTab)Load(TrinketHeroTab.BEFORE_BEGIN, saveData.tutStateTrinketHeroTab) >= TrinketHeroTab.EQUIP ? TrinketHeroTab.FIN : default;
         tutorial.artifactOverhaul = (ArtifactOverhaul)Math.Clamp(saveData.tutStateArtifaceOverhaul, 0, (int)ArtifactOverhaul.FIN);
         tutorial.timeCounter = saveData.tutTimeCounter;
         tutorial.ringPrestigeReminderPeriod = saveData.tutRingPrestigeReminderPeriod;
@@ -50,22 +50,18 @@ public sealed partial class Simulator
         tutorial.missionIndex = Math.Min(saveData.tutorialMissionIndex, tutorial.missionCount);
         tutorial.currentMission?.SetLoadState(saveData.tutorialMissionProgress, saveData.tutorialMissionClaimed);
 
-        T Finished<T>(int code) where T : struct, Enum
-        {
-            var fin = Enum.GetValues<T>()[^1];
-            return EqualityComparer<T>.Default.Equals(Load<T>(code, default), fin) ? fin : default;
-        }
+        Enum Finished(Enum fin, int code) => Load(fin, code) is var state && state.Equals(fin) ? fin : (Enum)Enum.ToObject(fin.GetType(), 0);
 
-        T Load<T>(int code, T otherwise) where T : struct, Enum
+        Enum Load(Enum track, int code)
         {
             try
             {
-                return SaveLoadManager.ConvertTutState<T>(code);
+                return SaveLoadManager.ConvertTutState(track, code);
             }
             catch (NotImplementedException e)
             {
                 outbox.log.Add($"Left out of the save: {e.Message}");
-                return otherwise;
+                return (Enum)Enum.ToObject(track.GetType(), 0);
             }
         }
     }

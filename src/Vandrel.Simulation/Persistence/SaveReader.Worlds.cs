@@ -3,6 +3,9 @@ namespace Vandrel.Simulation;
 /// <summary>The three battles: what runs in them, how far it has come, and who fights.</summary>
 sealed partial class SaveReader
 {
+    /// <summary>Numbers don't reach farther: from there on no enemy can be beaten.</summary>
+    const int WAVE_MAX = 4000 * ChallengeStandard.NUM_WAVES_PER_STAGE;
+
     /// <summary>Which run each world shows. Collected milestones have marked the won time challenges before.</summary>
     void ReadChallenges()
     {
@@ -44,9 +47,6 @@ sealed partial class SaveReader
         world.RefreshChallengeUpgrades(Math.Clamp(save.worldsNumBoughtWorldUpgrades.GetValueOrDefault(id), 0, challenge.allUpgrades.Count));
         if (challenge is ChallengeRift rift && challenge.state is Challenge.State.ACTION or Challenge.State.WON) ReadRiftRun(rift, id);
     }
-
-    /// <summary>Nobody gets there; beyond it numbers overflow.</summary>
-    const int WAVE_MAX = 1_000_000;
 
     void ReadMerchant(World world, string id)
     {
@@ -178,6 +178,8 @@ sealed partial class SaveReader
 
     void ReadCurses()
     {
+        // They can't be entered yet.
+        (unknown.cursedIds, unknown.cursedLevs) = (save.cursedIds, save.cursedLevs);
         sim.cursedGatesBeaten = save.cursedGatesBeaten;
         sim.currentCurses.AddRange(save.currentCurses.Where(sim.allCurseEffects.ContainsKey));
         sim.RecalculateUnlockedCursedRiftSlots();

@@ -66,7 +66,6 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
 
     void ReadGeneral()
     {
-        if (save.languageSelected != 0 && LM.GetStoredLanguage(save.languageSelected) is var language && language != LM.currentLanguage) LM.SelectLanguage(language);
         sim.OnSaved(save.saveTime);
         Try(() => sim.SwitchGameMode(SaveLoadManager.ConvertGameMode(save.currentGameMode)));
         sim.isMerchantUnlocked = save.isMerchantUnlocked;
@@ -108,11 +107,15 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         sim.setVoicesMute = save.voicesMute;
         sim.appNeverSleep = save.sleep;
         sim.scientificNotation = save.snot;
-        GameMath.NOTATION_STYLE = save.snot ? NotationStyle.SCIENTIFIC : NotationStyle.CLASSIC;
         sim.secondaryCdUi = save.scd;
         sim.askedForRate = save.askedForRate;
         sim.ratingState = save.askedForRate ? RatingState.DontAskAgain : save.ratingState;
         sim.shouldAskForRate = sim.ratingState == RatingState.NeverAsked && sim.IsHeroUnlocked("SAM");
+
+        // All games share these, so a resting copy must not touch them.
+        if (sim.host is RestingHost) return;
+        GameMath.NOTATION_STYLE = save.snot ? NotationStyle.SCIENTIFIC : NotationStyle.CLASSIC;
+        if (save.languageSelected != 0) LM.SelectLanguage(LM.GetStoredLanguage(save.languageSelected));
     }
 
     // ---------------------------------------------------------------- distrust
@@ -167,6 +170,10 @@ public static partial class SaveLoadManager
         save.newHeroSkins.UnionWith(unknown.newHeroSkins);
         save.boughtHeroSkins?.UnionWith(unknown.boughtHeroSkins ?? []);
         save.trinkets.AddRange(unknown.trinkets);
+        save.cursedIds.AddRange(unknown.cursedIds);
+        save.cursedLevs.AddRange(unknown.cursedLevs);
+        save.earnedBadges.AddRange(unknown.earnedBadges);
+        save.notificationDismissedBadges.AddRange(unknown.notificationDismissedBadges);
         Add(save.charmStatus, unknown.charmStatus);
         Add(save.boughtGearLevels, unknown.boughtGearLevels);
         Add(save.achievements, unknown.achievements);

@@ -2,34 +2,93 @@ using System.Text.Json;
 
 namespace Vandrel.Simulation.Tests;
 
-// Saves hold the language and the number notation, which all games share.
-[Collection(nameof(TextTests))]
 public sealed class SaveReaderTests
 {
+    static readonly DateTime day = new(2026, 2, 1);
+
+    /// <summary>An evening's work: far in the adventure, with gear, runes and looks from chests.</summary>
     static readonly Lazy<TestGame> late = new(static () =>
     {
         var game = TestGame.New();
         for (var minutes = 0; minutes < 600 && game.sim.worldStandard.GetStageNumber() < 60; minutes += 10) game.Play(600);
         Assert.True(game.sim.worldStandard.GetStageNumber() >= 60, game.GetResult());
+        game.sim.credits.Increment(10_000);
+        for (var i = 0; i < 20; i++) game.sim.TryOpenLootpack(game.sim.lootpacks[2]);
+        foreach (var rune in game.sim.allRunes) game.sim.TryUseRune(rune);
+        game.Play(60);
         return game;
     });
 
-    [Fact]
-    public void Save_load_save_gives_the_same_text()
+    /// <summary>What no evening brings together.</summary>
+    static string GetFullSave()
     {
-        var fresh = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());
-        fresh.InitZero();
-        foreach (var sim in new[] { fresh, late.Value.sim })
+        var save = SaveText.Parse(SaveText.Write(late.Value.sim));
+        save.artifacts = [new() { effectTypes = [36], amounts = [3] }, new() { effectTypes = [1, 2], amounts = [0.5, 2] }];
+        save.artifactForcedDisableds = [0];
+        save.artifactList = [new() { Level = 7, CommonEffectId = 3, UniqueEffectsIds = [101, 102] }];
+        save.lastPrestigeRun = new PrestigeRunStat(10, 20, 30, true);
+        save.collectedUnlockIds.Add(4_000_000_000);
+        save.boughtGearLevels["gear.NOBODY.1"] = 4;
+        save.boughtHeroSkins!.Add(99_999);
+        save.trinkets = [new() { effects = [2, 62], levels = [1, 4], bodyColorIndex = 3, bodySpriteIndex = 5, req = 8 }, new() { effects = [7], levels = [0] }];
+        (save.hasEverOwnedATrinket, save.numTrinketsObtained) = (true, 5);
+        (save.heroTrinkets, save.heroTrinketTimers, save.trinketsPinned) = (new() { ["HORATIO"] = 1 }, new() { ["THOUR"] = 2.5f }, [1, 0]);
+        save.disassembledTrinketEffects = new() { [4] = 2 };
+        save.charmStatus = new() { [101] = new() { lvl = 3, usdupe = 7 }, [999] = new() { lvl = 1 } };
+        (save.newLabelledCharms, save.newLabelledCurses) = ([101], [1003, 1005]);
+        (save.cardPackCounters, save.lastFiveOpenedCharms, save.currentCurses) = ([0, 3, 9], [101, 205, 101], [1002]);
+        (save.completedQOUs, save.failedQOUs, save.newStats, save.iapsMade) = ([10], [11], [170, 180], [0, 2]);
+        save.daily = 9;
+        save.dailyProgress = 55;
+        save.allPlayfabIds = ["first", "second"];
+        (save.earnedBadges, save.notificationDismissedBadges, save.cursedIds, save.cursedLevs) = ([1], [2], [30], [4]);
+        save.announcedOffersTimes = [new(OfferId.RUNE_PACK, day)];
+        save.rewardsToGive = [new() { title = "Hello", amountTrinketBoxes = 3 }];
+        save.christmasOffersBundlePurchasesLeft = [[1], [2, 3]];
+        save.socialRewardsStatus[SocialRewards.Network.Twitter].pendingReward = true;
+        save.specialOfferBoard!.uniqueOffers = [new() { offerPack = 8, offerEndTime = day.Ticks }];
+        save.halloweenFlashOfferBundle = new() { offers = [new() { type = FlashOffer.Type.SCRAP, tier = 2 }], hasSeen = true };
+        save.worldMerchantUseStates["STANDARD"].shieldTimeLeft = 30;
+        save.worldsOfflineGold["STANDARD"] = 1e12;
+        save.wasWatchingAd = true;
+        (save.adRewardCurrencyType, save.adRewardAmount) = (4, 50);
+        return SaveText.Write(save);
+    }
+
+    [Theory]
+    [InlineData("fresh")]
+    [InlineData("late")]
+    [InlineData("full")]
+    public void Save_load_save_gives_the_same_text(string kind)
+    {
+        var host = kind == "fresh" ? new RestingHost(day, new TitleData()) : late.Value.host;
+        var fresh = new Simulator(host, new Profile());
+        if (kind == "fresh") fresh.InitZero();
+        var text = kind == "fresh" ? SaveText.Write(fresh) : kind == "late" ? SaveText.Write(late.Value.sim) : GetFullSave();
+        var again = SaveText.Write(SaveText.Read(text, host, new Profile()));
+        Assert.Equal(text.Replace(",\"", ",\n\""), again.Replace(",\"", ",\n\""));
+    }
+
+    [Fact]
+    public void A_loaded_game_plays_on_like_the_saved_one()
+    {
+        var (saved, loaded) = (TestGame.New(seed: 3), (TestGame?)null);
+        for (var minutes = 0; minutes < 30; minutes++)
         {
-            var text = SaveText.Write(sim);
-            Assert.Equal(text, SaveText.Write(SaveText.Read(text, sim.host, new Profile())));
+            saved.Play(60);
+            if (loaded != null) loaded.Play(60);
+            if (minutes != 14) continue;
+            loaded = saved.Reload();
+            Assert.Equal(saved.GetResult(), loaded.GetResult());
         }
+        Assert.InRange(loaded!.adventure.totWave, saved.adventure.totWave - 30, saved.adventure.totWave + 30);
     }
 
     [Fact]
     public void A_damaged_save_never_breaks_the_game()
     {
-        var (text, host) = (SaveText.Write(late.Value.sim), late.Value.host);
+        var (text, now) = (GetFullSave(), late.Value.host.deviceNow);
+        var numLoaded = 0;
         Parallel.For(0, 1000, seed =>
         {
             var random = new Random(seed);
@@ -37,7 +96,7 @@ public sealed class SaveReaderTests
             for (var wounds = random.Next(1, 4); wounds > 0; wounds--)
             {
                 var (at, length) = (random.Next(damaged.Length), random.Next(1, 12));
-                damaged = random.Next(8) switch
+                damaged = random.Next(12) switch
                 {
                     0 => damaged[..at],
                     < 4 => damaged.Remove(at, Math.Min(length, damaged.Length - at)),
@@ -47,12 +106,13 @@ public sealed class SaveReaderTests
             Simulator sim;
             try
             {
-                sim = SaveText.Read(damaged, new RestingHost(host.deviceNow, new TitleData()), new Profile());
+                sim = SaveText.Read(damaged, new RestingHost(now, new TitleData()), new Profile());
             }
             catch (JsonException)
             {
                 return;
             }
+            Interlocked.Increment(ref numLoaded);
             for (var time = 0f; time < 60; time += 0.1f)
             {
                 sim.Update(0.1f, null);
@@ -60,5 +120,6 @@ public sealed class SaveReaderTests
             }
             SaveText.Write(sim);
         });
+        Assert.InRange(numLoaded, 100, 900);
     }
 }
