@@ -40,6 +40,7 @@ public sealed partial class SoundManagerTests
             manager.UpdateSound(0);
             return names.All(name => manager.GetClipLength(name) > 0);
         }, 20000);
+        Directory.Delete(folder, true);
     }
 
     /// <summary>Lets the device play on, and the manager with it.</summary>
