@@ -18,6 +18,12 @@ public interface IHost
 
     UiState uiState { get; }
 
+    /// <summary>Lessons about screens that don't exist never begin.</summary>
+    bool HasScreen(UiState state) => true;
+
+    /// <summary>Whose team is being chosen while <see cref="UiState.HUB_MODE_SETUP"/> is open.</summary>
+    GameMode modeInSetup => GameMode.STANDARD;
+
     /// <summary>A video can be watched for a reward.</summary>
     bool isVideoAvailable => false;
 

@@ -11,5 +11,7 @@ public sealed record ShowRewardedVideoCapped(CurrencyType currencyType, double r
 /// <param name="index">In the catalogue of the store.</param>
 public sealed record BuyProduct(int index) : ShellRequest;
 
+public sealed record OpenScreen(UiState state) : ShellRequest;
+
 /// <summary>For the leaderboard.</summary>
 public sealed record ReportMaxStage(int stage) : ShellRequest;

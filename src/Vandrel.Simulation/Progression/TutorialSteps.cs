@@ -6,11 +6,13 @@ public sealed partial class TutorialManager
     const float TAP_DELAY = 1;
     const float ULTIMATE_DELAY = 1;
     const float UPGRADE_DELAY = 3;
-    const double GEMS_FOR_FLASH_OFFERS = 1000;
+    const float REMINDER_DELAY = 1;
+    const float CHARM_PACK_DELAY = 0.2f;
 
     bool hasWelcomed;
 
     public float ringPrestigeReminderPeriod { get; internal set; }
+    float heroPrestigeReminderPeriod, waitTime;
 
     /// <summary>Once per frame, before the guide's panel is laid out.</summary>
     public void Update(float dt, Taps? taps)
@@ -100,9 +102,13 @@ public sealed partial class TutorialManager
         if (ringPrestigeReminder == RingPrestigeReminder.UNLOCKED)
         {
             ringPrestigeReminderPeriod += dt;
-            if (ringPrestigeReminderPeriod > 1 && okay) ringPrestigeReminder = RingPrestigeReminder.FIN;
+            if (ringPrestigeReminderPeriod > REMINDER_DELAY && okay) ringPrestigeReminder = RingPrestigeReminder.FIN;
         }
-        if (heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED && okay) heroPrestigeReminder = HeroPrestigeReminder.FIN;
+        if (heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED)
+        {
+            heroPrestigeReminderPeriod += dt;
+            if (heroPrestigeReminderPeriod > REMINDER_DELAY && okay) heroPrestigeReminder = HeroPrestigeReminder.FIN;
+        }
         if (mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED && okay) mythicalArtifactsTab = MythicalArtifactsTab.FIN;
         if (trinketShop == TrinketShop.UNLOCKED && okay) trinketShop = TrinketShop.FIN;
         if (trinketHeroTab == TrinketHeroTab.UNLOCKED && ui == UiState.SELECT_TRINKET) trinketHeroTab = TrinketHeroTab.EQUIP;
@@ -114,7 +120,8 @@ public sealed partial class TutorialManager
 
         if (riftsUnlock == RiftsUnlock.UNLOCKED && okay) NextRiftsUnlockedState();
         if (riftEffects == RiftEffects.IN_TAB && ui == UiState.RIFT_EFFECTS_INFO) NextRiftEffectsState();
-        UpdateCharmTracks(ui, okay);
+        UpdateCharmTracks(dt, ui, okay);
+        if (aeonDust == AeonDust.COLLECT && !sim.IsRiftQuestCompleted()) NextAeonDustState();
         if (repeatRifts == RepeatRifts.UNLOCK && ui == UiState.RIFT_SELECT_POPUP
             || repeatRifts == RepeatRifts.SELECT && (okay || ui == UiState.HUB_MODE_SETUP)
             || repeatRifts == RepeatRifts.WAIT_CLOSE_SELECT && ui == UiState.HUB_MODE_SETUP
@@ -142,7 +149,7 @@ public sealed partial class TutorialManager
     }
 
     /// <summary>Those that a player may walk out of begin again later.</summary>
-    void UpdateCharmTracks(UiState ui, bool okay)
+    void UpdateCharmTracks(float dt, UiState ui, bool okay)
     {
         if (IsRunning(firstCharm) && ui == UiState.HUB) firstCharm = FirstCharm.BEFORE_BEGIN;
         if (firstCharm == FirstCharm.WARNING && ui == UiState.CHARM_SELECTING
@@ -155,8 +162,10 @@ public sealed partial class TutorialManager
             NextCharmHubState();
         else if (charmHub == CharmHub.OPEN_COLLECTION && ui != UiState.HUB) charmHub = CharmHub.BEFORE_BEGIN;
 
-        // The shop needs a moment to scroll to the pack; its screen ends the wait.
+        // The shop needs a moment to scroll to the pack.
+        waitTime = firstCharmPack == FirstCharmPack.WAIT_TO_OPEN ? waitTime + dt : 0;
         if (firstCharmPack == FirstCharmPack.OPEN_SHOP && ui == UiState.HUB_SHOP
+            || firstCharmPack == FirstCharmPack.WAIT_TO_OPEN && waitTime >= CHARM_PACK_DELAY
             || firstCharmPack == FirstCharmPack.OPEN_PACK && ui == UiState.SHOP_CHARM_PACK_OPENING)
             NextFirstCharmPackState();
         else if (firstCharmPack == FirstCharmPack.OPEN_SHOP && ui != UiState.HUB) firstCharmPack = FirstCharmPack.BEFORE_BEGIN;
@@ -179,48 +188,5 @@ public sealed partial class TutorialManager
     void OnTutorialMissionsFinished()
     {
         if (missionsFinished == MissionsFinished.BEFORE_BEGIN) NextMissionsFinishedState();
-    }
-
-    /// <summary>Starts the next track that is ready, one at a time. Not called while currency rains.</summary>
-    public void UpdateTutorialStateChecks()
-    {
-        if (IsThereTutorialCurrently()) return;
-        var ui = sim.host.uiState;
-        var world = sim.activeWorld;
-        var isInBattle = ui == UiState.NONE;
-
-        if (shopTab == ShopTab.BEFORE_BEGIN && isInBattle && sim.credits.CanAfford(1)) shopTab = ShopTab.UNLOCKED;
-        else if (artifactsTab == ArtifactsTab.BEFORE_BEGIN && isInBattle && sim.artifactsManager.CanCraftAnArtifact(sim)
-            && world.activeChallenge.state == Challenge.State.ACTION && !world.isRainingGlory)
-            artifactsTab = ArtifactsTab.UNLOCKED;
-        else if (prestige == Prestige.BEFORE_BEGIN && isInBattle && sim.CanShowPrestigeTutorial()
-            && sim.GetUnlock(UnlockIds.PRESTIGE).isCollected && sim.GetUnlock(UnlockIds.HERO_WENDLE).isCollected)
-            prestige = Prestige.UNLOCKED;
-        else if (skillScreen == SkillScreen.BEFORE_BEGIN && ui is UiState.NONE or UiState.HEROES
-            && world.heroes is [{ } hero, ..] && hero.CanUpgradeSkillUlti())
-            skillScreen = SkillScreen.UNLOCKED;
-        else if (runeScreen == RuneScreen.BEFORE_BEGIN && isInBattle && sim.boughtRunes.Count > 0) runeScreen = RuneScreen.UNLOCKED;
-        else if (ringPrestigeReminder == RingPrestigeReminder.BEFORE_BEGIN && isInBattle && sim.unlockedTotemIds.Contains("totemFire"))
-            ringPrestigeReminder = RingPrestigeReminder.UNLOCKED;
-        else if (heroPrestigeReminder == HeroPrestigeReminder.BEFORE_BEGIN && isInBattle && world == sim.worldStandard
-            && world.heroes.Count == 5 && sim.unlockedHeroIds.Count > 5)
-            heroPrestigeReminder = HeroPrestigeReminder.UNLOCKED;
-        else if (mythicalArtifactsTab == MythicalArtifactsTab.BEFORE_BEGIN && isInBattle && sim.artifactsManager.NumArtifactSlotsMythical > 0)
-            mythicalArtifactsTab = MythicalArtifactsTab.UNLOCKED;
-        else if (trinketShop == TrinketShop.BEFORE_BEGIN && isInBattle && sim.numTrinketSlots > 0) trinketShop = TrinketShop.UNLOCKED;
-        else if (mineUnlock == MineUnlock.BEFORE_BEGIN && isInBattle && sim.CanCollectMine(sim.mineScrap)) mineUnlock = MineUnlock.UNLOCKED;
-        else if (dailyUnlock == DailyUnlock.BEFORE_BEGIN && isInBattle && sim.hasDailies && sim.dailyQuest != null) dailyUnlock = DailyUnlock.UNLOCKED;
-        else if (dailyComplete == DailyComplete.BEFORE_BEGIN && isInBattle && sim.hasDailies && sim.CanCollectDailyQuest())
-            dailyComplete = DailyComplete.UNLOCKED;
-        else if (flashOffersUnlocked == FlashOffersUnlocked.BEFORE_BEGIN && shopTab == ShopTab.FIN && world == sim.worldStandard
-            && ui is UiState.NONE or UiState.HUB or UiState.SHOP or UiState.HUB_SHOP
-            && (sim.profile.stats.IsPayer || sim.credits.amount + sim.profile.stats.spentCreditsDuringThisSaveFile >= GEMS_FOR_FLASH_OFFERS))
-            flashOffersUnlocked = FlashOffersUnlocked.OPEN_SHOP;
-    }
-
-    /// <summary>The heroes screen knows which gear could be better.</summary>
-    public void CanUpgradeGear()
-    {
-        if (gearScreen == GearScreen.BEFORE_BEGIN && !IsThereTutorialCurrently()) gearScreen = GearScreen.UNLOCKED;
     }
 }

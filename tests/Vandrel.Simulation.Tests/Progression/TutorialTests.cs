@@ -86,4 +86,68 @@ public class TutorialTests
         Assert.Equal(17, seen.Count);
         Assert.True(sim.worldStandard.heroes[0].xp + sim.worldStandard.heroes[0].level > 0);
     }
+
+    /// <summary>From the first step to the last: a screen opens, the player presses okay, or time goes by.</summary>
+    [Theory]
+    [InlineData("modeTab", "MODE okay")]
+    [InlineData("heroPrestigeReminder", "NONE okay")]
+    [InlineData("riftsUnlock", "okay")]
+    [InlineData("riftEffects", "RIFT_EFFECTS_INFO")]
+    [InlineData("firstCharm", "CHARM_SELECTING NONE RIFT_RUN_CHARMS okay okay")]
+    [InlineData("charmHub", "HUB HUB_CHARMS okay okay")]
+    [InlineData("firstCharmPack", "HUB HUB_SHOP HUB_SHOP SHOP_CHARM_PACK_OPENING")]
+    [InlineData("charmLevelUp", "HUB HUB_CHARMS CHARM_INFO_POPUP okay")]
+    [InlineData("repeatRifts", "RIFT_SELECT_POPUP okay HUB_MODE_SETUP okay")]
+    [InlineData("flashOffersUnlocked", "SHOP okay")]
+    [InlineData("trinketRecycleUnlocked", "TRINKET_INFO_POPUP NONE")]
+    [InlineData("missionsFinished", "okay")]
+    public void EachLessonHasAnEnd(string track, string path)
+    {
+        var game = TestGame.New();
+        var tutorial = game.sim.tutorial;
+        var property = typeof(TutorialManager).GetProperty(track)!;
+        property.SetValue(tutorial, Enum.ToObject(property.PropertyType, 1));
+        foreach (var step in path.Split(' '))
+        {
+            Assert.NotEqual("FIN", property.GetValue(tutorial)!.ToString());
+            if (step == "okay") tutorial.PressedOkay();
+            else game.host.uiState = Enum.Parse<UiState>(step);
+            tutorial.Update(1.1f, null);
+        }
+        Assert.Equal("FIN", property.GetValue(tutorial)!.ToString());
+    }
+
+    sealed class SmallHost(UiState missing) : IHost
+    {
+        public DateTime? trustedNow => deviceNow;
+        public DateTime deviceNow => new(2026, 3, 1);
+        public float frameTime => 0;
+        public TitleData titleData { get; } = new();
+        public UiState uiState { get; set; }
+        public bool HasScreen(UiState state) => state != missing;
+        public System.Numerics.Vector3 GetFlyTarget(Drop drop) => default;
+    }
+
+    [Theory]
+    [InlineData(UiState.NONE, "SHOP_TAB")]
+    [InlineData(UiState.SHOP, "SKILL_SCREEN")]
+    public void OneLessonAtATimeAndNoneWithoutItsScreen(UiState missing, string expected)
+    {
+        var sim = new Simulator(new SmallHost(missing), new Profile());
+        sim.InitZero();
+        sim.tutorial.first = TutorialManager.First.FIN;
+        sim.credits.Increment(5);
+        sim.worldStandard.gold.Increment(1e6);
+        sim.TryBuyNewHero(HeroIds.HORATIO);
+        sim.worldStandard.heroes[0].SetLevel(5, 0);
+        sim.worldStandard.heroes[0].SetNumUnspentSkillPoints(5);
+        sim.tutorial.UpdateTutorialStateChecks();
+        sim.tutorial.UpdateTutorialStateChecks();
+        Assert.Equal(expected, (sim.tutorial.shopTab, sim.tutorial.skillScreen) switch
+        {
+            (TutorialManager.ShopTab.UNLOCKED, TutorialManager.SkillScreen.BEFORE_BEGIN) => "SHOP_TAB",
+            (TutorialManager.ShopTab.BEFORE_BEGIN, TutorialManager.SkillScreen.UNLOCKED) => "SKILL_SCREEN",
+            var other => other.ToString(),
+        });
+    }
 }
