@@ -124,7 +124,8 @@ public abstract class SoundArchieve(string folder)
             if (!isLoaded && !loading.IsFaulted) return false;
             count++;
         }
-        return count == heroesCount + 1;
+        // Some may be left from another team.
+        return count > heroesCount;
     }
 
     protected void UpdateBundles()
