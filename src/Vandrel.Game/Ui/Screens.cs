@@ -12,6 +12,7 @@ static class Screens
         new NewHeroScreen(ui),
         new SkillsScreen(ui),
         new ModeScreen(ui),
+        new MerchantItemScreen(ui),
         new UnlocksScreen(ui),
         new PrestigeScreen(ui),
         new HubScreen(ui),

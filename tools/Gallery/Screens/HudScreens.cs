@@ -72,3 +72,23 @@ sealed class HudScreens : IArea
 
     static Exhibit Show(string name, Func<Simulator> start) => UiStage.Show("hud/" + name, start, static (_, _) => { });
 }
+
+/// <summary>One thing of the merchant, as a new customer sees it and as a regular one does.</summary>
+sealed class MerchantScreens : IArea
+{
+    public IEnumerable<Exhibit> Exhibits() =>
+    [
+        Show("gold-bag", 0, 0, 400),
+        Show("auto-tap", 1, 12, 400),
+        Show("too-dear", 2, 12, 3),
+    ];
+
+    static Exhibit Show(string name, int item, int bought, double tokens) => UiStage.Show("merchant/" + name, static () => BattleScreens.Start(29, 8, 3, atBoss: false), (ui, run) =>
+    {
+        for (var i = 0; i < bought; i++) ui.sim.profile.stats.numUsedMerchantItems["GOLD_PACK"] = i;
+        ui.sim.tokens.SetAmountForLoading(tokens);
+        ui.state = UiState.MODE;
+        run(.6f);
+        ui.Get<MerchantItemScreen>().Open(item);
+    });
+}

@@ -59,9 +59,8 @@ public sealed class PanelTopHudChallenge : VndBehaviour
         if (title != shownTitle)
         {
             shownTitle = title;
-            textModeName.text = title > 0 ? LM.Get("STAGE_TIME_CHALLENGE", title) : LM.Get("UI_RIFT");
-            textModeName.symbol = title > 0 ? "hourglass/hourglass" : "gate/gate";
-            textModeName.color = title > 0 ? Col.Red.Shade() : Col.Purple.Shade();
+            textModeName.Show(world.gameMode);
+            if (title > 0) textModeName.text = LM.Get("STAGE_TIME_CHALLENGE", title);
         }
         if (world.gold.GetAmount() is var amount && amount != shownGold) gold.SetCurrency(CurrencyType.GOLD, GameMath.GetDoubleString(shownGold = amount), false, world.gameMode);
         imageTimeHolder.active = world.GetTimeHolderTimeLeft() > 0;

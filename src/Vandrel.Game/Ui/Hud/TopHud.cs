@@ -157,7 +157,7 @@ public sealed class TopHud : Display
 /// <summary>The adventure's bar.</summary>
 public sealed class PanelTopHudRegular : Element
 {
-    static readonly SKColor modeColor = new(0x3F, 0x6F, 0xD0), timeColor = new(0xFF, 0x9E, 0x2C), idleColor = new(0x9C, 0xE8, 0x6B);
+    static readonly SKColor timeColor = new(0xFF, 0x9E, 0x2C), idleColor = new(0x9C, 0xE8, 0x6B);
 
     public readonly Chip textModeName;
     public readonly StageProgressionBar stageProgressionBar;
@@ -175,7 +175,7 @@ public sealed class PanelTopHudRegular : Element
     {
         Children =
         [
-            textModeName = new Chip { area = (24, 20, 240, 52), color = modeColor, symbol = "flag/flag" },
+            textModeName = new Chip { area = (24, 20, 240, 52) },
             stageProgressionBar = new StageProgressionBar { area = (334, 0, 412, 88) },
             textWaveName = new Label { area = (400, 88, 280, 24), style = Styles.Label.At(24) },
             panelNextUnlockStage = new PanelNextUnlockStage { area = (816, 16, 240, 60) },
@@ -209,7 +209,7 @@ public sealed class PanelTopHudRegular : Element
 
     public void InitStrings()
     {
-        textModeName.text = LM.Get("UI_ADVENTURE");
+        textModeName.Show(GameMode.STANDARD);
         buttonFightBoss.label = LM.Get("UI_FIGHT_BOSS");
         buttonLeaveBoss.label = LM.Get("UI_LEAVE_BOSS");
         textIdleGain.text = LM.Get("UI_IDLE_GAIN");

@@ -18,7 +18,7 @@ public sealed class ModeScreen : Screen
         for (var i = 0; i < panelMode.merchantItems.Length; i++)
         {
             var index = i;
-            panelMode.merchantItems[i].buttonUpgradeAnim.gameButton.onClick = () => OnClickedMerchantItem(index);
+            panelMode.merchantItems[i].buttonUpgradeAnim.gameButton.onClick = () => ui.Get<MerchantItemScreen>().Open(index);
         }
     }
 
@@ -83,25 +83,6 @@ public sealed class ModeScreen : Screen
         sim.allWorlds.SelectMany(static world => world.unlocks).FirstOrDefault(unlock => unlock.GetMerchantItemId() == item.GetId())?.GetReqString() ?? "";
 
     // ---------------------------------------------------------------- what the player does
-
-    void OnClickedMerchantItem(int index)
-    {
-        var item = activeWorld.merchantItems[index];
-        if (!item.CanAffordAndIsLeft(sim.tokens))
-        {
-            ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.TOKENS);
-            return;
-        }
-        ui.Get<GeneralPopup>().Ask(new(item.GetTitleString(), item.GetDescriptionString(sim), LM.Get("UI_MERCHANT_SELECT_BUY"), () =>
-        {
-            ui.command = new UiCommandBuyMerchantItem(index, false, 1);
-            ui.state = UiState.NONE;
-        })
-        {
-            no = LM.Get("UI_CANCEL"), picture = UiData.GetSpriteMerchantItem(item.GetId()),
-            getCost = () => (CurrencyType.TOKEN, item.GetCost(1), item.CanAffordAndIsLeft(sim.tokens)),
-        });
-    }
 
     void OnClickedAbandonChallenge()
     {

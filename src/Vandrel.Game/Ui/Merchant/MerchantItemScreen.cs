@@ -1,0 +1,146 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>What one of the merchant's things does, and how many the player wants.</summary>
+public sealed class PanelMerchantItemSelect : Popup
+{
+    const float MULTI_ROW = 130;
+
+    public readonly MenuShowCurrency currencyWidget;
+    public readonly Picture icon;
+    public readonly Label textDesciption0, textDesciptionSecondary, textDesciption1, textCopyAmount;
+    public readonly Element multiBuyParent;
+    public readonly GameButton buttonInreaseCopy, buttonDecreaseCopy;
+    public readonly ButtonUpgradeAnim buttonBuy;
+
+    public PanelMerchantItemSelect() : base((110, 480, 860, 960), 620)
+    {
+        popupRect.Add(new Glow { area = At(420, 560, 240, 240), color = Col.Gold.Fade(.7f) });
+        popupRect.Add(icon = new Picture { area = At(440, 580, 200, 200) });
+        popupRect.Add(currencyWidget = new MenuShowCurrency { area = At(712, 572, 220, 56) });
+        popupRect.Add(textDesciption1 = new Label { area = At(290, 792, 500, 40), style = Styles.PanelNote.At(28) });
+        popupRect.Add(new Card { area = At(146, 842, 788, 258) });
+        popupRect.Add(textDesciption0 = new Label { wrap = true, onPaper = true, style = Styles.CardBody.At(34) });
+        popupRect.Add(textDesciptionSecondary = new Label { area = At(176, 1018, 728, 66), wrap = true, onPaper = true, style = Styles.CardNote.At(26) });
+        popupRect.Add(multiBuyParent = new Element
+        {
+            area = At(340, 1122, 400, 100),
+            Children =
+            [
+                buttonDecreaseCopy = new GameButton { area = (0, 4, 92, 92), look = "blue", symbol = "minus/white" },
+                new Picture { area = (112, 14, 176, 72), sprite = "plate" },
+                textCopyAmount = new Label { area = (122, 14, 156, 72), style = Styles.Number.At(44) },
+                buttonInreaseCopy = new GameButton { area = (308, 4, 92, 92), look = "blue", symbol = "plus/white" },
+            ],
+        });
+        popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 118) });
+    }
+
+    public int copyAmount { get; set; } = 1;
+
+    /// <summary>Players who know the merchant may buy several at once.</summary>
+    public bool isMultiBuyEnabled
+    {
+        set
+        {
+            multiBuyParent.active = value;
+            popupRect.area = (110, 480, 860, value ? 960 : 960 - MULTI_ROW);
+        }
+    }
+
+    public void SetDescription(string main, string? secondary)
+    {
+        textDesciption0.text = main;
+        textDesciption0.area = At(176, 858, 728, secondary == null ? 220 : 154);
+        textDesciptionSecondary.active = secondary != null;
+        textDesciptionSecondary.text = secondary ?? "";
+    }
+}
+
+public sealed class MerchantItemScreen : Screen
+{
+    readonly PanelMerchantItemSelect panel;
+    int selectedMerchantItem;
+
+    public MerchantItemScreen(UiManager ui) : base(ui, UiState.MODE_MERCHANT_ITEM_SELECT)
+    {
+        panel = Add(new PanelMerchantItemSelect { onClose = Close }, Layer.POPUP);
+        panel.buttonBuy.gameButton.onClick = OnClickedBuyMerchantItem;
+        panel.buttonInreaseCopy.onClick = () => ChangeAmount(1);
+        panel.buttonDecreaseCopy.onClick = () => ChangeAmount(-1);
+        // Too dear: the press tells what is missing.
+        panel.buttonBuy.gameButton.throwClickEventWhenNoInteractable = true;
+    }
+
+    MerchantItem item => activeWorld.merchantItems[selectedMerchantItem];
+
+    public void Open(int index)
+    {
+        selectedMerchantItem = index;
+        ui.state = UiState.MODE_MERCHANT_ITEM_SELECT;
+        ui.AddUiSound("uiPopupAppear");
+    }
+
+    void Close()
+    {
+        ui.state = UiState.MODE;
+        ui.AddUiSound("uiPopupDisappear");
+    }
+
+    public override void Back(UiState state) => Close();
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        panel.copyAmount = 1;
+        panel.isMultiBuyEnabled = sim.IsMultiMerchantEnabled();
+        panel.Appear();
+        ShowItem();
+        return ui.MenuOf(UiState.MODE).With(panel) with { keepsScroll = true };
+    }
+
+    public override void Refresh(float dt)
+    {
+        if (ui.stateJustChanged) ShowItem();
+    }
+
+    /// <summary>The player's own copies go first and cost nothing.</summary>
+    void ShowItem()
+    {
+        var (item, count) = (this.item, panel.copyAmount);
+        var cost = item.GetCost(count);
+        panel.textHeader.text = item.GetTitleString();
+        panel.icon.sprite = UiData.GetSpriteMerchantItem(item.GetId());
+        panel.SetDescription(item.GetDescriptionString(sim, count), item.GetSecondaryDescriptionString(sim));
+        panel.textDesciption1.text = item.GetNumMax() > 0 ? item.GetNumLeftString() : item.GetNumInInventoryString();
+        panel.currencyWidget.active = cost > 0;
+        panel.currencyWidget.SetCurrency(CurrencyType.TOKEN, sim.tokens.GetString(), setColor: true);
+        panel.textCopyAmount.text = count.ToString(LM.culture);
+        panel.buttonInreaseCopy.interactable = count < most;
+        panel.buttonDecreaseCopy.interactable = count > 1;
+        panel.buttonBuy.textUp.text = cost > 0 ? GameMath.GetDoubleString(cost) : "";
+        panel.buttonBuy.iconUpType = ButtonUpgradeAnim.IconType.TOKENS;
+        panel.buttonBuy.textDown.text = LM.Get(cost > 0 ? "UI_MERCHANT_SELECT_BUY" : "UI_OPEN");
+        panel.buttonBuy.gameButton.interactable = item.CanAffordAndIsLeft(sim.tokens, count);
+    }
+
+    int most => item.numInInventory + Math.Max(0, item.GetNumLeft());
+
+    void ChangeAmount(int by)
+    {
+        panel.copyAmount = Math.Clamp(panel.copyAmount + by, 1, Math.Max(1, most));
+        ui.AddUiSound(by > 0 ? "uiToggleOn" : "uiToggleOff");
+        ShowItem();
+    }
+
+    void OnClickedBuyMerchantItem()
+    {
+        if (item.CanAffordAndIsLeft(sim.tokens, panel.copyAmount))
+        {
+            ui.command = new UiCommandBuyMerchantItem(selectedMerchantItem, false, panel.copyAmount);
+            ui.state = UiState.NONE;
+        }
+        else if (most > 0) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.TOKENS);
+    }
+}
