@@ -23,7 +23,9 @@ public sealed class SpecialOfferKeeper
     public ShopPackOffer? offerPack { get; internal set; }
 
     public bool IsAlive => offerPack != null;
-    internal bool HasEnd(DateTime now) => offerPack != null && offerEndTime <= now;
+
+    /// <summary>Its time is over, or it was bought and comes only once.</summary>
+    internal bool HasEnd(DateTime now) => offerPack != null && (offerEndTime <= now || offerPack.isPurchased && !offerPack.HasTag(ShopPack.Tags.STANDARD));
     internal bool CanAppear(DateTime now) => offerPack == null && nextOfferApperTime <= now;
     public double GetRemainingDur(DateTime now) => (offerEndTime - now).TotalSeconds;
     public double GetRemainingDurToNextOffer(DateTime now) => (nextOfferApperTime - now).TotalSeconds;

@@ -14,7 +14,7 @@ public abstract class ChallengeWithTime : Challenge
     public float timeCounter { get; internal set; }
 
     /// <summary>Time that is used up before the clock runs.</summary>
-    public float timeShield { get; private set; }
+    public float timeShield { get; internal set; }
 
     public override void Init(World world)
     {

@@ -4,7 +4,7 @@ namespace Vandrel.Simulation;
 sealed partial class SaveReader
 {
     /// <summary>Numbers don't reach farther: from there on no enemy can be beaten.</summary>
-    const int WAVE_MAX = 4000 * ChallengeStandard.NUM_WAVES_PER_STAGE;
+    const int WAVE_MAX = 3700 * ChallengeStandard.NUM_WAVES_PER_STAGE;
 
     /// <summary>Which run each world shows. Collected milestones have marked the won time challenges before.</summary>
     void ReadChallenges()
@@ -37,7 +37,11 @@ sealed partial class SaveReader
         // A run that hasn't begun has no waves, and a finished one no enemies.
         if (challenge.state == Challenge.State.ACTION && save.worldsTotWave.TryGetValue(id, out var wave))
             challenge.LoadTotWave(Math.Clamp(wave, 0, challenge.HasTargetTotWave() ? challenge.GetTargetTotWave() : WAVE_MAX));
-        if (challenge is ChallengeWithTime timed) timed.timeCounter = Math.Clamp(save.worldsChallengeTimePassed.GetValueOrDefault(id), 0, timed.dur);
+        if (challenge is ChallengeWithTime timed)
+        {
+            var time = Math.Clamp(save.worldsChallengeTimePassed.GetValueOrDefault(id), -timed.dur, timed.dur);
+            (timed.timeCounter, timed.timeShield) = (Math.Max(time, 0), Math.Max(-time, 0));
+        }
 
         world.gold.SetAmountForLoading(Amount(save.worldsGold.GetValueOrDefault(id)));
         world.offlineGold = Amount(save.worldsOfflineGold.GetValueOrDefault(id));

@@ -35,7 +35,8 @@ sealed partial class SaveWriter
     {
         save.worldsChallengeStates[id] = SaveLoadManager.ConvertChallengeState(challenge.state);
         if (challenge.HasWaveProgression()) save.worldsTotWave[id] = challenge.GetTotWave();
-        if (challenge is ChallengeWithTime timed) save.worldsChallengeTimePassed[id] = timed.timeCounter;
+        // Time that the player has bought stands below 0.
+        if (challenge is ChallengeWithTime timed) save.worldsChallengeTimePassed[id] = timed.timeCounter - timed.timeShield;
         save.worldsGold[id] = world.gold.amount + GetFalling(CurrencyType.GOLD, world);
         save.worldsOfflineGold[id] = world.offlineGold;
         save.worldsNumBoughtWorldUpgrades[id] = challenge.totalGainedUpgrades.numBought;

@@ -46,6 +46,40 @@ public sealed partial class Simulator
     public double GetTimeForNextFreeLootpack() => GetNumFreeLootpacks() > 0 ? -1
         : host.trustedNow is { } now ? GetFreeLootpackPeriod() - (now - lootpackFreeLastOpenTimeServer).TotalSeconds : -2;
 
+    public int GetTotalAmountLootpacksOpened() => lootpacksOpenedCount.Values.Sum();
+
+    /// <summary>What a pack may hold, for the lines of its screen.</summary>
+    public enum LootType { TOKENS, GEAR, SCRAPS, RUNE, CREDITS, TRINKET, TRINKET_BOX, SKINS, CANDIES }
+
+    public bool WillLootpackDropLootType(ShopPack pack, LootType type) => type switch
+    {
+        LootType.TOKENS => pack.tokensMax > 0,
+        LootType.GEAR => pack.GetNumGears(universalTotalBonus) > 0,
+        LootType.SCRAPS => pack.scrapsMax > 0,
+        LootType.RUNE => pack.numRunes > 0,
+        LootType.CREDITS => pack.credits > 0,
+        LootType.TRINKET => pack.numTrinkets > 0,
+        LootType.TRINKET_BOX => pack.numTrinketPacks > 0,
+        LootType.SKINS => pack.numSkins > 0,
+        _ => pack.candies > 0,
+    };
+
+    /// <summary>How much of it. Gear and skins speak for themselves.</summary>
+    public string GetLootpackSelectDescription(ShopPack pack, LootType type)
+    {
+        var factor = pack is ShopPackLootpackFree ? universalTotalBonus.currencyInFreeChestFactor : 1;
+        string Range(double min, double max) => GameMath.GetDoubleString(factor * min) + (min < max ? " - " + GameMath.GetDoubleString(factor * max) : "");
+        return type switch
+        {
+            LootType.TOKENS => Range(pack.tokensMin, pack.tokensMax),
+            LootType.SCRAPS => Range(pack.scrapsMin, pack.scrapsMax),
+            LootType.CREDITS => Range(pack.credits, pack.credits),
+            LootType.CANDIES => Range(pack.candies, pack.candies),
+            LootType.RUNE when pack.runeChance < 1 => $"{GameMath.GetPercentString(pack.runeChance, true)} {LM.Get("UI_DROP_CHANCE")}",
+            _ => "",
+        };
+    }
+
     public bool CanOpenLootpack(ShopPack shopPack)
     {
         if (shopPack is ShopPackTrinket) throw new NotImplementedException("A trinket box isn't a chest");
@@ -58,6 +92,7 @@ public sealed partial class Simulator
         var key = shopPack.GetType().Name;
         var opened = lootpacksOpenedCount[key] = lootpacksOpenedCount.GetValueOrDefault(key) + 1;
         OpenLootpack(shopPack, opened);
+        if (lootpacks.Contains(shopPack)) amountLootPacksOpenedForHint++;
         activeWorld.shouldSave = true;
         tutorial.OpenedLootpack(shopPack);
         profile.stats.OpenedLootpack(shopPack);

@@ -68,7 +68,11 @@ public sealed partial class Simulator
     public static IReadOnlyList<double> CREDIT_PACKS_AMOUNT { get; } = [100, 500, 1375, 6000, 16250, 35000];
     public const double CANDY_PACK_AMOUNT = 12500;
 
-    public void OnIap(int index, DropPosition dropPosition) => activeWorld.RainCurrencyOnUi(UiState.HUB_SHOP, CurrencyType.GEM, CREDIT_PACKS_AMOUNT[index], dropPosition);
+    public void OnIap(int index, DropPosition dropPosition)
+    {
+        activeWorld.RainCurrencyOnUi(UiState.HUB_SHOP, CurrencyType.GEM, CREDIT_PACKS_AMOUNT[index], dropPosition);
+        activeWorld.shouldSave = true;
+    }
 
     // ---------------------------------------------------------------- flash offers
 

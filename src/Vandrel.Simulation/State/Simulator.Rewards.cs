@@ -80,6 +80,7 @@ public sealed partial class Simulator
         if (!CanCollectDailyQuest()) return;
         dailyQuest!.GiveReward(dropPosition, this);
         lastDailyQuest = dailyQuest.id;
+        if (dailyQuest.isCandyQuest) numCandyQuestAnniversaryCompleted++;
         dailySkipCount = 0;
         profile.stats.OnDailyComplete();
         dailyQuestCollectedTime = host.trustedNow ?? DateTime.MaxValue;
@@ -87,7 +88,9 @@ public sealed partial class Simulator
     }
 
     public double GetSkipDailyCost() => DAILY_SKIP_COSTS[Math.Min(dailySkipCount, DAILY_SKIP_COSTS.Length - 1)];
-    public bool CanSkipDailyQuest() => dailyQuest != null && !CanCollectDailyQuest() && credits.CanAfford(GetSkipDailyCost());
+    public bool CanAffordSkipDailyQuest() => credits.CanAfford(GetSkipDailyCost());
+    public bool CanSkipDailyQuestWithoutCost() => dailyQuest != null && !CanCollectDailyQuest();
+    public bool CanSkipDailyQuest() => CanSkipDailyQuestWithoutCost() && CanAffordSkipDailyQuest();
 
     public void SkipDailyQuest()
     {
@@ -121,6 +124,10 @@ public sealed partial class Simulator
 
     public bool CanCollectAchievement(string id) => profile.stats.GetAchievement(id) && !achievementCollecteds[id];
 
+    /// <summary>Each chain counts once.</summary>
+    public int GetNumCollectableAchievements() => (questOfUpdate?.IsCompleted() == true ? 1 : 0)
+        + PlayerStats.achievements.Count(chain => Enumerable.Range(0, chain.targets.Length).Any(tier => CanCollectAchievement(chain.GetId(tier))));
+
     public void TryCollectAchievement(string id, DropPosition dropPosition)
     {
         if (!CanCollectAchievement(id)) return;
@@ -141,6 +148,11 @@ public sealed partial class Simulator
 
     public bool CanCollectMine(Mine mine) => mine.unlocked && host.trustedNow is { } now && (now - mine.timeCollected).TotalSeconds >= mine.period;
 
+    public bool MineAnyUnlocked() => mineToken.unlocked || mineScrap.unlocked;
+
+    /// <summary>Seconds; -1 while the time is unknown.</summary>
+    public double GetTimeToCollectMine(Mine mine) => host.trustedNow is { } now ? Math.Max(0, mine.period - (now - mine.timeCollected).TotalSeconds) : -1;
+
     public void TryCollectMine(Mine mine, DropPosition dropPosition)
     {
         if (!CanCollectMine(mine)) return;
@@ -150,11 +162,24 @@ public sealed partial class Simulator
         profile.stats.OnMineCollected();
     }
 
+    public bool CanUpgradeMine(Mine mine) => !mine.IsMaxed() && aeons.CanAfford(mine.GetUpgradeCost());
+
     public void TryUpgradeMine(Mine mine)
     {
-        if (mine.IsMaxed() || !aeons.CanAfford(mine.GetUpgradeCost())) return;
+        if (!CanUpgradeMine(mine)) return;
         aeons.Decrement(mine.GetUpgradeCost());
         mine.level++;
         UpdateUniversalTotalBonus();
     }
+
+    // ---------------------------------------------------------------- where locked things open
+
+    const int STAGE_FOR_MYTHICAL_HINT = 485;
+
+    public bool HasMythicalTabHint() => worldStandard.maxStageReached >= STAGE_FOR_MYTHICAL_HINT;
+    public bool HasEmptyTrinketSlot() => allTrinkets.Count < numTrinketSlots;
+    public string GetMythicalHintString() => GetStageHint(UnlockIds.MYTHICAL_SLOT_00);
+    public string GetTrinketSmithHintString() => GetStageHint(UnlockIds.TRINKET_DISASSEMBLE);
+    public string GetTrinketHintString() => HasEmptyTrinketSlot() ? LM.Get("TRINKET_UNLOCK_HINT") : GetStageHint(UnlockIds.TRINKET_SLOT_00);
+    string GetStageHint(uint unlockId) => LM.Get("ADVENTURE_STAGE_UNLOCK_HINT", GetUnlock(unlockId).GetReqInt());
 }

@@ -88,7 +88,11 @@ public sealed partial class Simulator
         UpdateCommonBonuses(universalTotalBonus);
         UpdateCommonBonuses(universalTotalBonusRift);
         UpdateCharmBonuses(universalTotalBonusRift);
-        foreach (var world in allWorlds) world.OnUniversalBonusChanged();
+        foreach (var world in allWorlds)
+        {
+            world.OnUniversalBonusChanged();
+            world.autoUpgradeMilestones = artifactsManager.DoesBuyMilestones();
+        }
     }
 
     void UpdateCommonBonuses(UniversalTotalBonus bonus)
