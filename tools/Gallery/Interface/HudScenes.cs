@@ -85,6 +85,7 @@ sealed class HudParts : IArea
         yield return Stage.Show("hud/skills", 1080, 380, .15f, Skills);
         yield return Stage.Show("hud/rings", 1080, 580, .05f, Rings);
         yield return Stage.Show("hud/daily", 1080, 160, 1, Daily);
+        foreach (var at in new[] { .15f, .3f, 1 }) yield return Stage.Show($"hud/news-{at:0.00}", 1080, 220, at, News);
     }
 
     static Element Skills()
@@ -144,6 +145,28 @@ sealed class HudParts : IArea
         }
         taps.Reset();
         if (ratio == 1 && ring is TotemIce) ring.UpdateTotem(1 / 60f, taps, false);
+    }
+
+    /// <summary>Farther than ever, and some stages skipped.</summary>
+    static Element News()
+    {
+        var ground = new Fill { color = new(0x6E, 0x8A, 0xAC) };
+        var bar = new StageProgressionBar { area = (334, 0, 412, 88) };
+        var banner = new MaxStageReachedBanner { area = (24, 110, 330, 70), label = LM.Get("NEW_MAX_STAGE_REACHED") };
+        ground.Add(bar);
+        ground.Add(banner);
+        var isNew = true;
+        ground.Add(new State(() =>
+        {
+            bar.SetBar(38, default);
+            if (isNew)
+            {
+                bar.DoStageSkipAnim1(3);
+                banner.Unroll();
+            }
+            isNew = false;
+        }));
+        return ground;
     }
 
     static Element Daily()

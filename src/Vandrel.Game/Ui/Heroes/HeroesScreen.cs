@@ -48,6 +48,7 @@ public sealed class HeroesScreen : Screen
         RefreshMilestone();
         if (activeWorld.totem is { } totem)
         {
+            panelHeroes.panelTotem.imageIconTotem.look = RingLook.Of(totem.GetId());
             panelHeroes.panelTotem.buttonUpgrade.interactable = activeWorld.CanAffordTotemUpgrade();
             if (isFull) panelHeroes.panelTotem.Show(GetView(totem));
         }

@@ -21,7 +21,7 @@ public sealed class PanelHero : UpdatedBehaviour
 
     public readonly GameButton buttonHeroPortrait;
     public readonly HeroPortrait heroPortrait;
-    public readonly RingIcon imageIconTotem;
+    public readonly RingPicture imageIconTotem;
     public readonly Scaler xpBar, heroHealthBar;
     public readonly NotificationBadge notificationBadge;
     public readonly ButtonUpgradeAnim buttonUpgradeAnim;
@@ -46,7 +46,7 @@ public sealed class PanelHero : UpdatedBehaviour
             [
                 heroPortrait = new HeroPortrait { active = !isRing },
                 heroHealthBar = new Scaler { area = (8, 104, 114, 18), color = Col.Green, active = !isRing },
-                imageIconTotem = new RingIcon { active = isRing },
+                imageIconTotem = new RingPicture { active = isRing },
                 levelUpFlash = new Picture { sprite = "star/star", alpha = 0 },
             ],
         },
@@ -151,24 +151,6 @@ sealed class RingCard : Card
     {
         base.Paint(canvas, box);
         canvas.RoundLine(box.In(8), 14, Col.Blue.Fade(.8f), 5);
-    }
-}
-
-/// <summary>The ring in its magic circle.</summary>
-public sealed class RingIcon : Element
-{
-    static readonly SKColor glow = new(0x5C, 0xC8, 0xFF), rim = new(0x8F, 0xD8, 0xFF), ground = new(0x3A, 0x2C, 0x94);
-
-    public string sprite { get; set => Set(ref field, value); } = "ring/ring";
-
-    public override void Paint(SKCanvas canvas, SKRect box)
-    {
-        var radius = Math.Min(box.Width, box.Height) * .48f;
-        canvas.Glow(box.MidX, box.MidY, radius * 1.3f, glow.Fade(.7f));
-        canvas.Disc(box.MidX, box.MidY, radius, Col.Ink);
-        canvas.Disc(box.MidX, box.MidY, radius * .93f, rim);
-        canvas.Disc(box.MidX, box.MidY, radius * .82f, ground);
-        Picture.Draw(canvas, sprite, Draw.Around(box.MidX, box.MidY, radius * 1.4f));
     }
 }
 

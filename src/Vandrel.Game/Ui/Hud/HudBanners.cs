@@ -43,7 +43,7 @@ public sealed class MaxStageReachedBanner : VndBehaviour
     public MaxStageReachedBanner() => Add(banner = new Ribbon
     {
         anchor = new(0, .5f), pivot = new(0, .5f), anchoredPosition = new(TAIL, 0), tone = Tone.Gold, active = false,
-        Children = [new Element { clip = true, Children = [text = new Label { anchor = new(.5f, .5f), style = Styles.Title }] }],
+        Children = [new Element { clip = true, Children = [text = new Label { anchor = new(.5f, .5f), style = Styles.Title, wrap = true }] }],
     });
 
     public string label { set => text.text = value; }
@@ -55,12 +55,16 @@ public sealed class MaxStageReachedBanner : VndBehaviour
         banner.SetScale(0);
         banner.sizeDelta = new(ROLLED_WIDTH, height);
         text.sizeDelta = new(width - 2 * TAIL - 24, height);
-        text.fontSize = height * .5f;
+        text.fontSize = height * .37f;
     }
 
     public void UpdateBanner(Simulator sim)
     {
-        if (!sim.outbox.adventureMaxStageJustReached || sim.numPrestiges <= 0 || !sim.IsActiveMode(GameMode.STANDARD)) return;
+        if (sim.outbox.adventureMaxStageJustReached && sim.numPrestiges > 0 && sim.IsActiveMode(GameMode.STANDARD)) Unroll();
+    }
+
+    public void Unroll()
+    {
         Tweens.Kill(this);
         banner.active = true;
         Tweens.Sequence()

@@ -40,7 +40,7 @@ public sealed class StageProgressionBar : VndBehaviour
         ];
         stageSkipTextPool = new(() =>
         {
-            var label = new Label { anchor = new(0, .5f), sizeDelta = new(44, 32), style = Styles.Number.At(26) };
+            var label = new Label { anchor = new(0, .6f), sizeDelta = new(44, 32), style = Styles.Number.At(26) };
             skipStageParent1.Add(label);
             return label;
         });
