@@ -32,9 +32,9 @@ public static partial class SaveLoadManager
         {
             timeCreated = new DateTime(record.timeCreated), offers = offers, adventureOffers = record.adventureOffers ?? [], hasSeen = record.hasSeen,
         };
-        // From before there were any.
-        while (record.adventureOffers == null && bundle.adventureOffers.Count < FlashOfferBundle.NUM_OFFERS)
-            bundle.adventureOffers.Add(FlashOfferFactory.CreateRandomAdventureOffer(sim, bundle.adventureOffers, forceFreeGems: true));
+        // Old versions had none, and some kinds are gone.
+        while (bundle.adventureOffers.Count < FlashOfferBundle.NUM_OFFERS)
+            bundle.adventureOffers.Add(FlashOfferFactory.CreateRandomAdventureOffer(sim, bundle.adventureOffers, forceFreeGems: record.adventureOffers == null));
         return bundle;
     }
 

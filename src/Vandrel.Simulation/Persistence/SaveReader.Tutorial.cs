@@ -45,9 +45,7 @@ public sealed partial class Simulator
         tutorial.timeCounter = saveData.tutTimeCounter;
         tutorial.ringPrestigeReminderPeriod = saveData.tutRingPrestigeReminderPeriod;
 
-        // A game that replaces another one never brings missions back.
-        if (saveData.tutorialMissionIndex < tutorial.missionIndex) return;
-        tutorial.missionIndex = Math.Min(saveData.tutorialMissionIndex, tutorial.missionCount);
+        tutorial.missionIndex = Math.Clamp(saveData.tutorialMissionIndex, -1, tutorial.missionCount);
         tutorial.currentMission?.SetLoadState(saveData.tutorialMissionProgress, saveData.tutorialMissionClaimed);
 
         Enum Finished(Enum fin, int code) => Load(fin, code) is var state && state.Equals(fin) ? fin : (Enum)Enum.ToObject(fin.GetType(), 0);

@@ -6,6 +6,9 @@ sealed partial class SaveReader
     /// <summary>Numbers don't reach farther: from there on no enemy can be beaten.</summary>
     const int WAVE_MAX = 3700 * ChallengeStandard.NUM_WAVES_PER_STAGE;
 
+    /// <summary>A battle that is hurried more would never end its step.</summary>
+    const float FACTOR_MAX = 100;
+
     /// <summary>Which run each world shows. Collected milestones have marked the won time challenges before.</summary>
     void ReadChallenges()
     {
@@ -57,10 +60,10 @@ sealed partial class SaveReader
         ReadItems(world.merchantItems, save.merchantItemLevels, save.worldsNumMerchantItemsUsed, save.worldsNumMerchantItemsInInventory);
         ReadItems(world.eventMerchantItems, save.eventMerchantItemLevels, save.worldsNumEventMerchantItemsUsed, save.worldsNumEventMerchantItemsInInventory);
         if (!save.worldMerchantUseStates.TryGetValue(id, out var boosts) || boosts == null) return;
-        (world.timeWarpTimeLeft, world.timeWarpSpeed) = (boosts.timeWarpTimeLeft, boosts.timeWarpSpeed);
+        (world.timeWarpTimeLeft, world.timeWarpSpeed) = (boosts.timeWarpTimeLeft, Math.Clamp(boosts.timeWarpSpeed, 0, FACTOR_MAX));
         world.autoTapTimeLeft = boosts.autoTapTimeLeft;
         (world.powerUpTimeLeft, world.powerUpDamageFactorAdd) = (boosts.powerUpTimeLeft, boosts.powerUpDamageFactorAdd);
-        (world.refresherOrbTimeLeft, world.refresherOrbSkillCoolFactor) = (boosts.refresherOrbTimeLeft, boosts.refresherOrbSkillCoolFactor);
+        (world.refresherOrbTimeLeft, world.refresherOrbSkillCoolFactor) = (boosts.refresherOrbTimeLeft, Math.Clamp(boosts.refresherOrbSkillCoolFactor, 0, FACTOR_MAX));
         (world.goldBoostTimeLeft, world.goldBoostFactor) = (boosts.goldBoostTimeLeft, boosts.goldBoostFactorAdd);
         world.shieldTimeToAdd = boosts.shieldTimeLeft;
         (world.catalystTimeLeft, world.catalystProgressPercentage) = (boosts.catalystTimeLeft, boosts.catalystProgressPercentage);

@@ -49,4 +49,16 @@ public sealed class SaveMigrationTests
         Assert.Single(save.flashOfferBundle!.adventureOffers!);
         Assert.True(save.usedTrinketExploit && save.stageRearrangeSurviver);
     }
+
+    [Fact]
+    public void Another_offer_takes_the_place_of_one_that_is_gone()
+    {
+        var game = TestGame.New();
+        var save = SaveLoadManager.GenerateSaveData(game.sim);
+        save.gameVersion = "2.6.0";
+        save.flashOfferBundle = new() { adventureOffers = [new() { type = FlashOffer.Type.TRINKET_PACK }, new() { type = FlashOffer.Type.SCRAP }, new() { type = FlashOffer.Type.GEM }] };
+        var offers = SaveText.Read(SaveText.Write(save), game.host, new Profile()).flashOfferBundle!.adventureOffers;
+        Assert.Equal([FlashOffer.Type.SCRAP, FlashOffer.Type.GEM], offers.Take(2).Select(offer => offer.type));
+        Assert.Equal(3, offers.Count);
+    }
 }
