@@ -67,7 +67,7 @@ sealed unsafe class Window : IDisposable
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         long last = Stopwatch.GetTimestamp(), due = last;
         bool visible = false;
-        while (!quit)
+        while (!quit && !game.hasQuit)
         {
             input.Next();
             input.Resume();

@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 public sealed class GameHost(IPlatform platform, PlayfabManager playfab) : IHost
 {
     /// <summary>The gold counter, in the rules' coordinates.</summary>
-    static readonly Vector3 goldCounter = BattleView.ToField(new Vector2(412, 152));
+    static readonly Vector3 goldCounter = BattleCamera.ToField(new Vector2(412, 152));
 
     public DateTime? trustedNow => playfab.trustedTime.IsReady() ? playfab.trustedTime.Get() : null;
     public DateTime deviceNow => platform.now;

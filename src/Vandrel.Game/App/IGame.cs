@@ -11,6 +11,9 @@ public interface IGame
 
     int targetFrameRate { get; }
 
+    /// <summary>The player wants to leave.</summary>
+    bool hasQuit { get; }
+
     /// <summary>One displayed frame: input, rules, screens, sound.</summary>
     /// <param name="dt">Seconds since the last frame, however long that was.</param>
     void Update(float dt, InputFrame input);

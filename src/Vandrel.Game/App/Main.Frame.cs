@@ -17,13 +17,14 @@ public sealed partial class Main
     InputFrame input = new();
     DateTime lastFrameDate;
     float dt, softSaveTimer;
-    bool justTriedSaving;
+    bool justTriedSaving, isInBackground;
 
     (string, Action)[] CreateSteps() =>
     [
         ("UpdateTime", UpdateTime),
         ("UpdateTaps", UpdateTaps),
         ("UpdateSim", UpdateSim),
+        ("UpdateRender", UpdateRender),
         ("UpdateUi", UpdateUi),
         ("UpdateSound", UpdateSound),
         ("UpdateSaves", UpdateSaves),
@@ -82,6 +83,13 @@ public sealed partial class Main
         sim.Update(sim.tutorial.IsPaused() ? 0 : dt, taps, commands);
         foreach (var line in sim.outbox.log) Log.Write(line);
         foreach (var playerEvent in sim.outbox.events) playfab.SendPlayerEvent(playerEvent);
+    }
+
+    void UpdateRender()
+    {
+        if (isInBackground) return;
+        if (!assetsStartedLoading) LoadGameAssets();
+        renderManager.Render(sim, sim.activeWorld);
     }
 
     void UpdateSaves()

@@ -13,7 +13,7 @@ public sealed partial class Main
     readonly Touchables touchables = new();
     internal readonly List<UiCommand> commands = [];
     Figures figures = null!;
-    BattleView battle = null!;
+    readonly RenderManager renderManager = new();
     Hud hud = null!;
     HeroesMenu menu = null!;
     SoundManager soundManager = null!;
@@ -25,10 +25,8 @@ public sealed partial class Main
     void CreatePictures(string assets)
     {
         figures = new Figures(Path.Combine(assets, "characters"));
-        battle = new BattleView(figures);
         CreateHud();
         soundManager = new SoundManager(mixer, Path.Combine(assets, "sounds"));
-        soundManager.LoadGameSounds(sim.activeWorld);
         touchables.onPress = () => uiSounds.Add(new SoundEventUiSimple("uiOpenMenu", 1));
     }
 
@@ -39,7 +37,7 @@ public sealed partial class Main
     }
 
     bool IsPositionOnUi(Vector2 pixel) => touchables.IsOver(pixel / zoom);
-    Vector3 ToField(Vector2 pixel) => BattleView.ToField(pixel / zoom);
+    Vector3 ToField(Vector2 pixel) => BattleCamera.ToField(pixel / zoom);
 
     void UpdateUi()
     {
@@ -84,23 +82,23 @@ public sealed partial class Main
 
     void DrawAll(SKCanvas canvas, int width)
     {
-        zoom = width / BattleView.WIDTH;
+        zoom = width / BattleCamera.WIDTH;
         Graphics.current.zoom = zoom;
         touchables.Clear();
         canvas.Scale(zoom);
-        battle.Draw(canvas, sim.activeWorld);
+        renderManager.Draw(canvas);
         hud.DrawTop(canvas);
         if (menuRatio < 1) hud.DrawBattle(canvas, commands);
         if (menuRatio > 0)
         {
             var hidden = 1 - menuRatio;
             canvas.Save();
-            canvas.Translate(0, hidden * hidden * BattleView.HEIGHT);
+            canvas.Translate(0, hidden * hidden * BattleCamera.HEIGHT);
             menu.Draw(canvas, ToggleMenu);
             canvas.Restore();
         }
         hud.DrawTabs(canvas, isMenuOpen, ToggleMenu);
-        if (curtain > 0) canvas.DrawRect(new SKRect(0, 0, BattleView.WIDTH, BattleView.HEIGHT), Vandrel.Engine.Draw.Fill(Col.Ink.Fade(curtain)));
+        if (curtain > 0) canvas.DrawRect(new SKRect(0, 0, BattleCamera.WIDTH, BattleCamera.HEIGHT), Vandrel.Engine.Draw.Fill(Col.Ink.Fade(curtain)));
     }
 
     void ToggleMenu() => isMenuOpen = !isMenuOpen;

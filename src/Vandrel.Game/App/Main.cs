@@ -5,7 +5,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>The running game: owns the simulator and drives everything once per frame.</summary>
-public sealed partial class Main : IGame
+public sealed partial class Main : IGame, IShell
 {
     readonly GameHost host;
     readonly PlayfabManager playfab;
@@ -116,10 +116,14 @@ public sealed partial class Main : IGame
 
     public void OnBackground(bool gone)
     {
+        isInBackground = gone;
         if (gone) SaveForClosing();
         else InitPlayfab();
         SetAppSleep();
     }
+
+    public bool hasQuit { get; private set; }
+    public void Quit() => hasQuit = true;
 
     public void OnQuit()
     {

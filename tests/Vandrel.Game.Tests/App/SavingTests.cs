@@ -96,6 +96,21 @@ public sealed class SavingTests
         Assert.InRange(GetLifeTime(game), 40, 50);
     }
 
+    /// <summary>Neither a copy that can't be read nor one of a newer version is written over, and neither stops the game from being saved here.</summary>
+    [Theory]
+    [InlineData("{\"gameVersion\":")]
+    [InlineData("{\"gameVersion\":\"9.1.0\",\"playerStatLifeTimeInTicks\":990000000000}")]
+    public void AStrangeCopyAtTheServiceStaysAsItIs(string copy)
+    {
+        using var game = StartPlayed();
+        var account = new Preferences(Path.Combine(game.folder, "account.json"));
+        account.SetString("save", copy);
+        account.FlushAndWait();
+        game.Start().Play(100).Quit().Start();
+        Assert.InRange(GetLifeTime(game), 140, 150);
+        Assert.Equal(copy, new Preferences(Path.Combine(game.folder, "account.json")).GetString("save"));
+    }
+
     [Fact]
     public void AHardResetBeginsAnewForGoodAndKeepsTheOldGameAside()
     {

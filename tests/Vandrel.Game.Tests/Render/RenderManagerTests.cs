@@ -4,6 +4,7 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game.Tests;
 
+[Collection(nameof(Listeners))]
 public sealed class RenderManagerTests : IDisposable
 {
     readonly List<string> complaints = [];

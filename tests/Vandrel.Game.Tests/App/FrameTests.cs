@@ -1,0 +1,42 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class FrameTests
+{
+    sealed class Broken : UiCommand
+    {
+        public const string CRY = "This command is broken";
+        public override void Apply(Simulator sim) => throw new InvalidOperationException(CRY);
+    }
+
+    [Fact]
+    public void AnErrorIsToldOnceAndTheFrameGoesOn()
+    {
+        var lines = new List<string>();
+        void Listen(string line)
+        {
+            if (line.Contains(Broken.CRY)) lines.Add(line);
+        }
+        Log.Written += Listen;
+        var main = new Main(new QuietPlatform { isStrict = false });
+        for (var i = 0; i < 5; i++)
+        {
+            main.commands.Add(new Broken());
+            main.Update(0.1f, new InputFrame());
+        }
+        Log.Written -= Listen;
+        Assert.Single(lines);
+        Assert.Equal(0.5, TimeSpan.FromTicks(main.sim.profile.stats.lifeTimeInTicks).TotalSeconds, 3);
+        Assert.True(main.sim.lastOfflineEarnedTime < DateTime.MaxValue);
+    }
+
+    [Fact]
+    public void TestsHearOfEveryError()
+    {
+        var main = new Main(new QuietPlatform());
+        main.commands.Add(new Broken());
+        Assert.Throws<InvalidOperationException>(() => main.Update(0.1f, new InputFrame()));
+    }
+}
