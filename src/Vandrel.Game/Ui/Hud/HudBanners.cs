@@ -54,7 +54,7 @@ public sealed class MaxStageReachedBanner : VndBehaviour
     {
         banner.SetScale(0);
         banner.sizeDelta = new(ROLLED_WIDTH, height);
-        text.sizeDelta = new(width - 2 * TAIL - 24, height);
+        text.sizeDelta = new(width - 2 * TAIL - 10, height);
         text.fontSize = height * .37f;
     }
 

@@ -210,8 +210,14 @@ public sealed class RingSpine : VndBehaviour
             case TotemLightning: PlayEffectLightning(); break;
             case TotemFire: PlayEffectFire(); break;
         }
-        var clip = ring switch { TotemLightning => "lightnings", TotemFire => "totemThrows", TotemIce => "totemIceChargeStart", TotemEarth => "earthRingMeteorImpact", _ => null };
-        if (playSound && clip != null) manager.AddUiSound(clip);
+        if (!playSound || ring == null) return;
+        manager.sounds.Add(ring switch
+        {
+            TotemLightning => new SoundEventUiVariedSimple("lightnings", 1),
+            TotemFire => new SoundEventUiVariedSimple("totemThrows", 1),
+            TotemEarth => new SoundEventUiVariedSimple("earthRingMeteorImpact", 1),
+            _ => new SoundEventUiSimple("totemIceChargeStart", 1),
+        });
     }
 
     static void Play(SkeletonGraphic spine, string figure, string animation, bool loop = false)

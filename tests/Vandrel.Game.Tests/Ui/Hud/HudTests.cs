@@ -80,6 +80,15 @@ public class HudTests
         Assert.Equal([typeof(MerchantItemTimeWarp)], timers.Where(t => t.active).Select(t => t.itemType!));
     }
 
+    /// <summary>Tapping the fight is what the player does most: nothing may lie over it.</summary>
+    [Fact]
+    public void Only_buttons_take_touches_from_the_fight()
+    {
+        for (var y = 320; y < 1480; y += 40)
+            for (var x = 20; x < 1080; x += 40) Assert.False(ui.canvas.IsPointerOverUi(new(x, y)), $"{ui.canvas.HitTest(new(x - 540, 960 - y))} at {x}, {y}");
+        Assert.True(ui.canvas.IsPointerOverUi(new(394, 1592)));
+    }
+
     /// <summary>What the player collects flies to its counter, wherever that stands.</summary>
     [Fact]
     public void Everything_collected_has_a_place_to_fly_to()
