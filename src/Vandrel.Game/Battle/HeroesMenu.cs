@@ -15,9 +15,9 @@ public sealed class HeroesMenu(Simulator sim, Figures figures, Touchables toucha
 
     public void Draw(SKCanvas c, Action close)
     {
-        var body = Vandrel.Engine.Draw.Box(0, TOP, BattleView.WIDTH, BattleView.HEIGHT - TOP);
+        var body = Vandrel.Engine.Draw.Box(0, TOP, BattleCamera.WIDTH, BattleCamera.HEIGHT - TOP);
         touchables.Block(body);
-        c.Panel(Vandrel.Engine.Draw.Box(6, TOP, BattleView.WIDTH - 12, BattleView.HEIGHT - TOP + 60));
+        c.Panel(Vandrel.Engine.Draw.Box(6, TOP, BattleCamera.WIDTH - 12, BattleCamera.HEIGHT - TOP + 60));
         Icons.Symbol(c, "helmet", "knight", 70, 160, 66);
         c.Fit(LM.Get("UI_HEROES"), Vandrel.Engine.Draw.Box(124, 124, 500, 72), Styles.Title.At(46), Align.Left);
         c.Counter(Vandrel.Engine.Draw.Box(690, 130, 260, 58), "coin/gold", world.gold.GetString());

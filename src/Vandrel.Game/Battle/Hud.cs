@@ -18,7 +18,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
 
     public void DrawTop(SKCanvas c)
     {
-        var sky = Draw.Box(0, 0, BattleView.WIDTH, 300);
+        var sky = Draw.Box(0, 0, BattleCamera.WIDTH, 300);
         c.DrawRect(sky, Draw.Fill(sky, new SKColor(0xFF23307A).Fade(0.55f), new SKColor(0xFF23307A).Fade(0)));
         DrawStages(c);
         c.Fit(adventure.GetWaveName(), Draw.Box(340, 88, 400, 26), Styles.Label.At(24));
@@ -32,7 +32,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
             c.Bar(Draw.Box(386, 200, 308, 34), (float)Math.Clamp(world.GetTotEnemyHealth() / max, 0, 1), Col.Red, 0, 0, GameMath.GetDoubleString(world.GetTotEnemyHealth()));
         DrawBoss(c, commands);
 
-        var ground = Draw.Box(0, 1480, BattleView.WIDTH, 280);
+        var ground = Draw.Box(0, 1480, BattleCamera.WIDTH, 280);
         c.DrawRect(ground, Draw.Fill(ground, dark.Fade(0), dark.Fade(0.5f)));
         if (world.totem is { } ring) DrawRing(c, ring);
         for (var i = 0; i < adventure.numHeroesMax; i++) DrawUltimate(c, i, 394 + i * 146, 1592, commands);
@@ -40,7 +40,7 @@ public sealed class Hud(Simulator sim, Figures figures, Touchables touchables)
 
     public void DrawTabs(SKCanvas c, bool isHeroesOpen, Action toggleHeroes)
     {
-        var bar = Draw.Box(0, TAB_TOP + 5, BattleView.WIDTH, BattleView.HEIGHT - TAB_TOP - 5);
+        var bar = Draw.Box(0, TAB_TOP + 5, BattleCamera.WIDTH, BattleCamera.HEIGHT - TAB_TOP - 5);
         var count = world.GetNumNotificationsHeroesTab();
         if (world.heroes.Count < adventure.numHeroesMax && sim.CanGetNewHero()) count++;
         if (world.GetNextUnhiddenUnlock() is { } unlock && sim.CanCollectUnlockReward(unlock)) count++;

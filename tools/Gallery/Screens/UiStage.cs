@@ -28,7 +28,7 @@ static class UiStage
         Run(4);
         play(ui, Run);
         Run(seconds);
-        if (!ui.menu.hub) new BattleView(new Figures(Path.Combine(AppContext.BaseDirectory, "assets", "characters"))).Draw(canvas, sim.activeWorld);
+        if (!ui.menu.hub) BattleScreens.Field(sim).Draw(canvas);
         // Only the second drawing rests on whole pixels.
         using var aside = new SKPictureRecorder();
         var unseen = aside.BeginRecording(new SKRect(0, 0, 1080, 1920));
