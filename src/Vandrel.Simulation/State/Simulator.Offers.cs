@@ -151,7 +151,8 @@ public sealed partial class Simulator
             case FlashOffer.Type.MERCHANT_ITEM: GetMerchantItemWithId(offer.genericStringId!).AddNumInInventory(offer.boughtAmount); break;
             case FlashOffer.Type.TRINKET_PACK:
                 numTrinketPacks++;
-                if (allTrinkets.Count >= numTrinketSlots) numUnseenTrinketPacks++;
+                if (HasEmptyTrinketSlot()) TryOpenTrinketPack(shopPackTrinket, false);
+                else numUnseenTrinketPacks++;
                 break;
             case FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP:
                 var skin = GetSkinData(offer.genericIntId);

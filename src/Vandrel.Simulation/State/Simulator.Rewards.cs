@@ -177,7 +177,6 @@ public sealed partial class Simulator
     const int STAGE_FOR_MYTHICAL_HINT = 485;
 
     public bool HasMythicalTabHint() => worldStandard.maxStageReached >= STAGE_FOR_MYTHICAL_HINT;
-    public bool HasEmptyTrinketSlot() => allTrinkets.Count < numTrinketSlots;
     public string GetMythicalHintString() => GetStageHint(UnlockIds.MYTHICAL_SLOT_00);
     public string GetTrinketSmithHintString() => GetStageHint(UnlockIds.TRINKET_DISASSEMBLE);
     public string GetTrinketHintString() => HasEmptyTrinketSlot() ? LM.Get("TRINKET_UNLOCK_HINT") : GetStageHint(UnlockIds.TRINKET_SLOT_00);

@@ -188,7 +188,8 @@ public sealed partial class Hero
         var progress = ClearPermenantBuffs();
         foreach (var skill in passiveSkills) AddPermanentBuff(skill.passiveBuff, progress);
         if (trinket == null) return;
-        foreach (var effect in trinket.effects) effect.Apply(this, progress);
+        foreach (var effect in trinket.effects)
+            foreach (var buff in effect.kind.CreateBuffs(effect.level)) AddPermanentBuff(buff, progress);
     }
 
     // ---------------------------------------------------------------- casting

@@ -1,0 +1,198 @@
+namespace Vandrel.Simulation;
+
+/// <summary>Trinkets: found in boxes, forged, worn, improved and taken apart.</summary>
+public sealed partial class Simulator
+{
+    const int REVEAL_ALL_TRINKET_EFFECT_THRESHOLD = 30, STAGE_FOR_TRINKET_HINT = 280, STAGE_FOR_SMITH_HINT = 800;
+    const float TRINKET_EQUIP_PAUSE = 60;
+
+    public List<Trinket> allTrinkets { get; } = [];
+
+    /// <summary>How often each effect was taken out of a trinket and not yet used, by its id. An effect that stands here is known.</summary>
+    public Dictionary<int, int> disassembledTinketEffects { get; } = [];
+    public int numTrinketSlots { get; internal set; }
+    public int numTrinketsObtained { get; internal set; }
+    public int numTrinketPacks { get; internal set; }
+
+    /// <summary>They came when no slot was free.</summary>
+    public int numUnseenTrinketPacks { get; internal set; }
+    public bool hasEverOwnedATrinket { get; internal set; }
+    public bool hasTrinketSmith { get; internal set; }
+
+    /// <summary>Pinned ones stay on top, in the order in which they were pinned.</summary>
+    public List<Trinket> trinketsPinned { get; } = [];
+    public TrinketSortType trinketSortType { get; internal set; }
+    public bool isTrinketSortingDescending { get; internal set; }
+    public bool isTrinketSortingShowing { get; internal set; }
+    public bool usedTrinketExploit { get; internal set; }
+
+    public bool HasAnyTrinket() => allTrinkets.Count > 0;
+    public bool HasEmptyTrinketSlot() => allTrinkets.Count < numTrinketSlots;
+    public bool HasTrinketTabHint() => worldStandard.maxStageReached >= STAGE_FOR_TRINKET_HINT;
+    public bool HasTrinketSmithHint() => worldStandard.maxStageReached >= STAGE_FOR_SMITH_HINT;
+    public HeroDataBase? GetHeroWithTrinket(Trinket trinket) => allHeroes.Find(hero => hero.trinket == trinket);
+
+    public List<Trinket> GetSortedTrinkets()
+    {
+        int Key(Trinket trinket) => trinketSortType switch
+        {
+            TrinketSortType.NumberOfEffects => trinket.effects.Count,
+            TrinketSortType.Level => trinket.GetTotalLevel(),
+            TrinketSortType.Color => trinket.bodyColorIndex,
+            _ => 0,
+        };
+        return [.. allTrinkets.OrderBy(trinket => !IsTrinketPinned(trinket)).ThenBy(trinket => isTrinketSortingDescending ? -Key(trinket) : Key(trinket)).ThenBy(trinketsPinned.IndexOf)];
+    }
+
+    void AddTrinket(Trinket trinket)
+    {
+        hasEverOwnedATrinket = true;
+        allTrinkets.Add(trinket);
+    }
+
+    // ---------------------------------------------------------------- boxes
+
+    /// <param name="isSpecial">Paid with aeon dust.</param>
+    public bool CanOpenTrinketPack(ShopPackTrinket pack, bool isSpecial) =>
+        HasEmptyTrinketSlot() && (numTrinketPacks > 0 || (isSpecial ? CanCurrencyAfford(pack.specialCurrency, pack.specialCost) : CanCurrencyAfford(pack.currency, pack.cost)));
+
+    public void TryOpenTrinketPack(ShopPackTrinket pack, bool isSpecial)
+    {
+        if (!CanOpenTrinketPack(pack, isSpecial)) return;
+        var stats = profile.stats;
+        stats.totalTrinketPackWithGemOrAeon++;
+        if (numTrinketPacks > 0) numTrinketPacks--;
+        else if (isSpecial) ConsumeCurrency(pack.specialCurrency, pack.specialCost);
+        else
+        {
+            stats.totalTrinketPackWithGem++;
+            ConsumeCurrency(pack.currency, pack.cost);
+            outbox.events.Add(new PlayerEvent("TRINKET_PURCHASED_GEM", new Dictionary<string, object>
+            {
+                ["num_total_all"] = stats.totalTrinketPackWithGemOrAeon, ["num_total_gem"] = stats.totalTrinketPackWithGem, ["spent_currency"] = pack.currency, ["spent_amount"] = pack.cost,
+            }));
+        }
+        lootDropRunes.Clear();
+        lootDropGears.Clear();
+        lootDropTrinkets.Clear();
+        for (var i = 0; i < pack.numTrinkets && HasEmptyTrinketSlot(); i++)
+        {
+            AddTrinket(Trinket.GetRandom(random, ++numTrinketsObtained));
+            lootDropTrinkets.Add(allTrinkets[^1]);
+        }
+        activeWorld.shouldSave = true;
+        tutorial.OpenedLootpack(pack);
+        stats.OpenedLootpack(pack);
+    }
+
+    // ---------------------------------------------------------------- forging and improving
+
+    /// <param name="effectIds">At most one of each group.</param>
+    public void TryCraftTrinket(IReadOnlyList<int> effectIds, int bodyIndex, int colorIndex)
+    {
+        if (!HasEmptyTrinketSlot() || effectIds.Count == 0) return;
+        var price = Trinket.GetCraftCost(effectIds.Count);
+        if (!credits.CanAfford(price)) return;
+        // All are looked at first, so that none is used up for nothing.
+        if (effectIds.Any(id => !disassembledTinketEffects.ContainsKey(id))) throw new InvalidOperationException("Trinket effect is not available");
+        credits.Decrement(price);
+        foreach (var id in effectIds) disassembledTinketEffects[id]--;
+        AddTrinket(new Trinket([.. effectIds.Select(id => new TrinketEffect(id)).OrderBy(effect => effect.GetGroup())]) { bodySpriteIndex = bodyIndex, bodyColorIndex = colorIndex });
+        numTrinketsObtained++;
+        activeWorld.shouldSave = true;
+        outbox.events.Add(new PlayerEvent("TRINKET_FORGED", new Dictionary<string, object>
+        {
+            ["chosen_effects"] = effectIds, ["num_trinkets_crafted"] = numTrinketsObtained, ["spent_currency"] = CurrencyType.GEM, ["spent_amount"] = price,
+        }));
+    }
+
+    public bool CanUpgradeTrinket(Trinket trinket) => !trinket.IsCapped() && scraps.CanAfford(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
+
+    public void TryUpgradeTrinket(Trinket trinket, int effectIndex)
+    {
+        var effect = trinket.effects[effectIndex];
+        if (!CanUpgradeTrinket(trinket) || effect.level >= effect.GetMaxLevel()) return;
+        scraps.Decrement(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
+        effect.level++;
+        RefreshTrinketEffects(GetHeroWithTrinket(trinket));
+    }
+
+    // ---------------------------------------------------------------- wearing
+
+    /// <summary>Taking it off is always allowed.</summary>
+    public bool CanEquipUnequipTrinket(Trinket trinket, HeroDataBase hero) => hero.trinket == trinket || hero.trinketEquipTimer <= 0;
+
+    public void TryEquipUnequipTrinket(Trinket trinket, HeroDataBase hero)
+    {
+        if (!CanEquipUnequipTrinket(trinket, hero)) return;
+        if (hero.trinket == trinket) hero.trinket = null;
+        else
+        {
+            if (GetHeroWithTrinket(trinket) is { } wearer) wearer.trinket = null;
+            (hero.trinket, hero.trinketEquipTimer) = (trinket, TRINKET_EQUIP_PAUSE);
+        }
+        RefreshTrinketEffects();
+    }
+
+    public void RefreshTrinketEffects()
+    {
+        foreach (var world in allWorlds) world.RefreshTrinketEffects();
+    }
+
+    void RefreshTrinketEffects(HeroDataBase? hero)
+    {
+        if (hero != null) _ = allWorlds.Exists(world => world.RefreshTrinketEffects(hero));
+    }
+
+    public bool IsTrinketPinned(Trinket trinket) => trinketsPinned.Contains(trinket);
+
+    /// <summary>Pins it, or takes the pin out.</summary>
+    public void TryPinTrinket(Trinket trinket)
+    {
+        if (!trinketsPinned.Remove(trinket) && allTrinkets.Contains(trinket)) trinketsPinned.Add(trinket);
+    }
+
+    // ---------------------------------------------------------------- taking apart
+
+    public double GetDestroyCost(IReadOnlyList<Trinket> trinkets, CurrencyType currency) => trinkets.Sum(trinket => trinket.GetDestroyCost(currency));
+    public bool CanDestroyTrinkets(IReadOnlyList<Trinket> trinkets, CurrencyType currency) => CanCurrencyAfford(currency, GetDestroyCost(trinkets, currency));
+
+    /// <summary>The player gets scraps back and learns the effects.</summary>
+    /// <param name="dropPositions">One for each, where its scraps start; null pays at once.</param>
+    public void TryDestroyTrinkets(IReadOnlyList<Trinket> trinkets, CurrencyType currency, IReadOnlyList<DropPosition>? dropPositions)
+    {
+        // One that is gone already costs nothing and gives nothing.
+        Trinket[] owned = [.. trinkets.Distinct().Where(allTrinkets.Contains)];
+        if (owned.Length == 0 || !CanDestroyTrinkets(owned, currency)) return;
+        var cost = GetDestroyCost(owned, currency);
+        ConsumeCurrency(currency, cost);
+        for (var i = 0; i < owned.Length; i++)
+        {
+            var reward = owned[i].GetDestroyReward();
+            if (dropPositions == null) scraps.Increment(reward);
+            else if (owned.Length == 1) activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[0]);
+            else activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[i % dropPositions.Count], 5, 0.5f + 0.1f * i, 0.3f, 0.3f, 0.1f);
+            Disassemble(owned[i]);
+        }
+        RefreshTrinketEffects();
+        TryRevealAllTrinketEffects();
+        activeWorld.shouldSave = true;
+        outbox.events.Add(new PlayerEvent("TRINKET_DESTROYED",
+            new Dictionary<string, object> { ["spent_currency"] = currency, ["spent_amount"] = cost, ["num_trinkets_destroyed"] = owned.Length }));
+    }
+
+    void Disassemble(Trinket trinket)
+    {
+        if (GetHeroWithTrinket(trinket) is { } wearer) wearer.trinket = null;
+        trinketsPinned.Remove(trinket);
+        allTrinkets.Remove(trinket);
+        foreach (var effect in trinket.effects) disassembledTinketEffects[effect.id] = disassembledTinketEffects.GetValueOrDefault(effect.id) + 1;
+    }
+
+    /// <summary>Who knows most of them knows all.</summary>
+    internal void TryRevealAllTrinketEffects()
+    {
+        if (disassembledTinketEffects.Count <= REVEAL_ALL_TRINKET_EFFECT_THRESHOLD) return;
+        foreach (var kind in TrinketEffects.all) disassembledTinketEffects.TryAdd(kind.id, 0);
+    }
+}

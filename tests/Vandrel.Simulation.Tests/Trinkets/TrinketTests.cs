@@ -1,0 +1,66 @@
+namespace Vandrel.Simulation.Tests;
+
+public sealed class TrinketTests
+{
+    static readonly string[] texts = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "texts", "en.txt"));
+
+    readonly TestGame game = TestGame.New();
+    Simulator sim => game.sim;
+
+    public static TheoryData<int> Ids => [.. TrinketEffects.all.Select(kind => kind.id)];
+
+    /// <summary>Worn by a fighting hero, at both ends of its range.</summary>
+    [Theory]
+    [MemberData(nameof(Ids))]
+    public void Every_effect_fights_and_tells_what_it_does(int id)
+    {
+        Assert.Contains(id, TrinketEffects.order);
+        sim.worldStandard.gold.Increment(1e6);
+        sim.TryBuyNewHero(HeroIds.HORATIO);
+        var hero = sim.worldStandard.heroes[0];
+        TrinketEffect effect = new(id);
+        sim.numTrinketSlots = 1;
+        sim.allTrinkets.Add(new Trinket([effect]));
+        sim.TryEquipUnequipTrinket(sim.allTrinkets[0], hero.GetData().GetDataBase());
+        foreach (var level in new[] { 0, effect.GetMaxLevel() })
+        {
+            effect.level = level;
+            hero.RefreshPermanentBuffs();
+            Assert.All(effect.kind.buffs, buff => Assert.Contains(hero.buffs, worn => worn.data.id == buff.id));
+            game.Step(20, isTapping: true);
+        }
+        var text = texts.First(line => line.StartsWith($"TRINKET_EFFECT_{effect.kind.keyWord} ="));
+        Assert.All(effect.kind.values.Index(), value => Assert.Contains($"{{{value.Index}}}", text));
+        Assert.DoesNotContain($"{{{effect.kind.values.Length}}}", text);
+    }
+
+    [Fact]
+    public void Trinkets_are_found_improved_and_taken_apart_for_a_fair_price()
+    {
+        (sim.numTrinketSlots, sim.numTrinketPacks) = (7, 9);
+        for (var i = 0; i < 9; i++) sim.TryOpenTrinketPack(sim.shopPackTrinket, false);
+        Assert.Equal((7, 2, 0), (sim.allTrinkets.Count, sim.numTrinketPacks, sim.profile.stats.spentCredits));
+        Assert.Equal(3, sim.allTrinkets[5].effects.Count);
+
+        sim.scraps.Increment(1e6);
+        var trinket = sim.allTrinkets[5];
+        while (trinket.GetTrinketEffectIndexToUpgrade() is >= 0 and var next) sim.TryUpgradeTrinket(trinket, next);
+        var paid = 1e6 - sim.scraps.amount;
+        Assert.True(trinket.IsCapped());
+        Assert.Equal(0.9 * paid + 90, trinket.GetDestroyReward(), 1e-6);
+
+        sim.tokens.Increment(1e6);
+        sim.TryPinTrinket(trinket);
+        Assert.Equal(trinket, sim.GetSortedTrinkets()[0]);
+        sim.TryDestroyTrinkets([trinket, trinket], CurrencyType.TOKEN, null);
+        Assert.Equal((6, 0, 500 + 50 * trinket.GetTotalLevel()), (sim.allTrinkets.Count, sim.trinketsPinned.Count, 1e6 - sim.tokens.amount));
+        Assert.Equal(1e6 - paid + trinket.GetDestroyReward(), sim.scraps.amount, 1e-6);
+
+        sim.credits.Increment(500);
+        int[] known = [.. trinket.effects.Select(effect => effect.id)];
+        Assert.Throws<InvalidOperationException>(() => sim.TryCraftTrinket([known[0], TrinketEffects.order.First(id => !known.Contains(id))], 0, 0));
+        Assert.Equal(500, sim.credits.amount);
+        sim.TryCraftTrinket(known, 1, 2);
+        Assert.Equal((7, 0, 0), (sim.allTrinkets.Count, sim.credits.amount, sim.disassembledTinketEffects.Values.Sum()));
+    }
+}
