@@ -40,7 +40,8 @@ public sealed partial class Simulator
         tutorial.trinketSmithingUnlocked = (TrinketSmithingUnlocked)Finished(TrinketSmithingUnlocked.FIN, saveData.tutStateTrinketSmithingUnlocked);
         tutorial.trinketRecycleUnlocked = (TrinketRecycleUnlocked)Finished(TrinketRecycleUnlocked.FIN, saveData.tutStateTrinketRecycleUnlocked);
         tutorial.christmasTreeEventUnlocked = (ChristmasTreeEventUnlocked)Finished(ChristmasTreeEventUnlocked.FIN, saveData.tutStateChristmasTreeEventUnlocked);
-        tutorial.trinketHeroTab = (TrinketHeroTab)Load(TrinketHeroTab.BEFORE_BEGIN, saveData.tutStateTrinketHeroTab) >= TrinketHeroTab.EQUIP ? TrinketHeroTab.FIN : default;
+        var trinketHeroTab = (TrinketHeroTab)Load(TrinketHeroTab.FIN, saveData.tutStateTrinketHeroTab);
+        tutorial.trinketHeroTab = trinketHeroTab >= TrinketHeroTab.EQUIP ? TrinketHeroTab.FIN : default;
         tutorial.artifactOverhaul = (ArtifactOverhaul)Math.Clamp(saveData.tutStateArtifaceOverhaul, 0, (int)ArtifactOverhaul.FIN);
         tutorial.timeCounter = saveData.tutTimeCounter;
         tutorial.ringPrestigeReminderPeriod = saveData.tutRingPrestigeReminderPeriod;

@@ -63,7 +63,8 @@ sealed partial class SaveReader
         (world.timeWarpTimeLeft, world.timeWarpSpeed) = (boosts.timeWarpTimeLeft, Math.Clamp(boosts.timeWarpSpeed, 0, FACTOR_MAX));
         world.autoTapTimeLeft = boosts.autoTapTimeLeft;
         (world.powerUpTimeLeft, world.powerUpDamageFactorAdd) = (boosts.powerUpTimeLeft, boosts.powerUpDamageFactorAdd);
-        (world.refresherOrbTimeLeft, world.refresherOrbSkillCoolFactor) = (boosts.refresherOrbTimeLeft, Math.Clamp(boosts.refresherOrbSkillCoolFactor, 0, FACTOR_MAX));
+        world.refresherOrbTimeLeft = boosts.refresherOrbTimeLeft;
+        world.refresherOrbSkillCoolFactor = Math.Clamp(boosts.refresherOrbSkillCoolFactor, 0, FACTOR_MAX);
         (world.goldBoostTimeLeft, world.goldBoostFactor) = (boosts.goldBoostTimeLeft, boosts.goldBoostFactorAdd);
         world.shieldTimeToAdd = boosts.shieldTimeLeft;
         (world.catalystTimeLeft, world.catalystProgressPercentage) = (boosts.catalystTimeLeft, boosts.catalystProgressPercentage);
@@ -99,6 +100,8 @@ sealed partial class SaveReader
 
     // ---------------------------------------------------------------- rings and heroes
 
+    IEnumerable<Hero> heroes => sim.allWorlds.SelectMany(world => world.heroes);
+
     void ReadTeams()
     {
         sim.unlockedTotemIds.UnionWith(save.unlockedTotemIds);
@@ -119,13 +122,13 @@ sealed partial class SaveReader
                 totem.SetLevel(Level(save.totemLevels, totem.GetId(), Totem.LEVEL_CAP), Math.Max(0, save.totemXps.GetValueOrDefault(totem.GetId())));
                 totem.Refresh();
             }
-            foreach (var hero in world.heroes) Try(() => ReadHero(hero));
         }
+        foreach (var hero in heroes) Try(() => ReadHero(hero));
         ReadCurses();
         ReadHealth();
         // Units know their strength only after a step.
         foreach (var world in sim.allWorlds) world.Update(0, null);
-        foreach (var hero in sim.allWorlds.SelectMany(world => world.heroes))
+        foreach (var hero in heroes)
         {
             var id = hero.GetDistinctId();
             hero.SetTillReviveTime(Math.Min(save.heroTillReviveTimes.GetValueOrDefault(id), hero.GetReviveDuration()));
@@ -135,7 +138,8 @@ sealed partial class SaveReader
 
     void ReadHealth()
     {
-        foreach (var hero in sim.allWorlds.SelectMany(world => world.heroes)) hero.SetHealthRatio(Math.Clamp(save.heroHealthRatios.GetValueOrDefault(hero.GetDistinctId(), 1), 0, 1));
+        foreach (var hero in heroes)
+            hero.SetHealthRatio(Math.Clamp(save.heroHealthRatios.GetValueOrDefault(hero.GetDistinctId(), 1), 0, 1));
     }
 
     void ReadHeroKind(HeroDataBase hero)
@@ -156,7 +160,8 @@ sealed partial class SaveReader
             var level = Level(save.heroLevels, id, Hero.LEVEL_CAP);
             hero.SetLevel(level, Math.Clamp(xp, 0, World.GetRequiredXpToLevelHero(level) - 1));
             hero.SetNumUnspentSkillPoints(Math.Max(0, save.heroNumUnspentSkillPoints.GetValueOrDefault(id)));
-            if (save.heroSkillTreesProgressGained.TryGetValue(id, out var progress)) Try(() => hero.SetSkillTreeProgressGained(SaveLoadManager.ConvertSkillTreeProgress(progress)));
+            if (save.heroSkillTreesProgressGained.TryGetValue(id, out var progress))
+                Try(() => hero.SetSkillTreeProgressGained(SaveLoadManager.ConvertSkillTreeProgress(progress)));
             hero.costMultiplier = Amount(save.heroCostMultipliers.GetValueOrDefault(id, 1));
         }
         hero.Refresh();

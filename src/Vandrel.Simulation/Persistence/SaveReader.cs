@@ -49,7 +49,7 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         ReadQuests();
         sim.UpdateUniversalTotalBonus();
         sim.OnArtifactsChanged();
-        if (sim.numPrestiges > 0 && sim.worldStandard.unlocks.Find(unlock => unlock.id == UnlockIds.PRESTIGE) is { } prestige) sim.TryCollectUnlockReward(prestige);
+        if (sim.numPrestiges > 0) sim.TryCollectUnlockReward(sim.GetUnlock(UnlockIds.PRESTIGE));
         // Milestones heal whenever they are worked out anew.
         ReadHealth();
         StartShields();

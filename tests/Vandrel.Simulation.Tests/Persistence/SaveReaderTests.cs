@@ -85,6 +85,29 @@ public sealed class SaveReaderTests
     }
 
     [Fact]
+    public void A_timed_run_goes_on_where_it_was()
+    {
+        var game = TestGame.New();
+        var (sim, world) = (game.sim, game.sim.worldCrusade);
+        sim.UnlockGameMode(GameMode.CRUSADE);
+        // It fills the team with copies of one hero.
+        const int place = 25;
+        foreach (var won in world.allChallenges.Take(place).Cast<ChallengeWithTime>()) (won.state, won.unlock!.isCollected) = (Challenge.State.WON, true);
+        sim.profile.stats.EarnReachedAchievements(sim);
+        world.activeChallenge = world.allChallenges[place];
+        sim.TrySwitchGameMode(GameMode.CRUSADE);
+        sim.TrySetupChallenge(GameMode.CRUSADE, null, sim.allHeroes[..1]);
+        game.Step(20, isTapping: true);
+        for (var i = 0; i < 5; i++) sim.TryUpgradeHeroWithIndex(2);
+
+        var again = game.Reload().sim;
+        Assert.Equal(SaveText.Write(sim), SaveText.Write(again));
+        Assert.Equal((GameMode.CRUSADE, place), (again.currentGameMode, again.activeWorld.GetActiveChallengeIndex()));
+        Assert.Equal(world.heroes.Select(hero => (hero.GetDistinctId(), hero.xp)), again.activeWorld.heroes.Select(hero => (hero.GetDistinctId(), hero.xp)));
+        Assert.NotEmpty(again.activeWorld.activeChallenge.enemies);
+    }
+
+    [Fact]
     public void A_damaged_save_never_breaks_the_game()
     {
         var (text, now) = (GetFullSave(), late.Value.host.deviceNow);
