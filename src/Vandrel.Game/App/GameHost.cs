@@ -4,15 +4,12 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Answers what the rules ask the program.</summary>
-public sealed class GameHost(IPlatform platform, PlayfabManager playfab) : IHost
+public sealed class GameHost(IPlatform platform, PlayfabManager playfab, UiManager ui) : IHost
 {
-    /// <summary>The gold counter, in the rules' coordinates.</summary>
-    static readonly Vector3 goldCounter = BattleCamera.ToField(new Vector2(412, 152));
-
     public DateTime? trustedNow => playfab.trustedTime.IsReady() ? playfab.trustedTime.Get() : null;
     public DateTime deviceNow => platform.now;
     public float frameTime { get; internal set; }
     public TitleData titleData => playfab.titleData;
-    public UiState uiState { get; internal set; }
-    public Vector3 GetFlyTarget(Drop drop) => goldCounter;
+    public UiState uiState => ui.state;
+    public Vector3 GetFlyTarget(Drop drop) => ui.Get<SideCurrencies>().GetFlyTarget(drop);
 }

@@ -1,12 +1,13 @@
 namespace Vandrel.Game;
 
-/// <summary>What only the battle needs. It comes behind a curtain, and goes when the player leaves for the hub.</summary>
+/// <summary>What only the battle needs. It comes behind a curtain, and goes when the player leaves for the hub. While nobody looks, nothing is missing.</summary>
 public sealed partial class Main
 {
     bool assetsStartedLoading;
 
     public void LoadGameAssets()
     {
+        if (isInBackground) return;
         assetsStartedLoading = true;
         renderManager.LoadGameAssets(sim.activeWorld);
         soundManager.LoadGameSounds(sim.activeWorld);
@@ -14,6 +15,7 @@ public sealed partial class Main
 
     public bool AreAllGameAssetsLoaded()
     {
+        if (isInBackground) return true;
         var heroes = sim.activeWorld.heroes;
         return assetsStartedLoading && renderManager.AreAllAssetsLoaded(heroes)
             && soundManager.AreAllSoundBundlesLoaded(heroes.Select(hero => hero.GetId()).Distinct().Count());

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 
@@ -22,10 +23,12 @@ public sealed partial class Main
     (string, Action)[] CreateSteps() =>
     [
         ("UpdateTime", UpdateTime),
+        ("HandleInput", () => uiManager.HandleInput(dt, input)),
         ("UpdateTaps", UpdateTaps),
         ("UpdateSim", UpdateSim),
         ("UpdateRender", UpdateRender),
-        ("UpdateUi", UpdateUi),
+        ("UpdateTweens", () => Tweens.Step(dt, dt)),
+        ("UpdateUi", () => uiManager.UpdateUi(dt, sim)),
         ("UpdateSound", UpdateSound),
         ("UpdateSaves", UpdateSaves),
         ("UpdateCloud", UpdateCloud),
@@ -80,7 +83,7 @@ public sealed partial class Main
     {
         // The missed time belongs to the game as it was left.
         if (offlineRun != null) return;
-        sim.Update(sim.tutorial.IsPaused() ? 0 : dt, taps, commands);
+        sim.Update(sim.tutorial.IsPaused() ? 0 : dt, taps, uiManager.commands);
         foreach (var line in sim.outbox.log) Log.Write(line);
         foreach (var playerEvent in sim.outbox.events) playfab.SendPlayerEvent(playerEvent);
     }
@@ -88,8 +91,36 @@ public sealed partial class Main
     void UpdateRender()
     {
         if (isInBackground) return;
-        if (!assetsStartedLoading) LoadGameAssets();
-        renderManager.Render(sim, sim.activeWorld);
+        var isInHub = uiManager.IsInHubMenus();
+        if (!assetsStartedLoading && !isInHub && !uiManager.loadingTransition.isAnimating) LoadGameAssets();
+        if (uiManager.IsUiCoveringGame() || !AreAllGameAssetsLoaded()) renderManager.RenderWhileUiCovering(sim, sim.activeWorld, !isInHub);
+        else renderManager.Render(sim, sim.activeWorld);
+    }
+
+    void UpdateSound()
+    {
+        uiManager.sounds.AddRange(sim.outbox.uiSounds);
+        soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown());
+        sim.outbox.Clear();
+    }
+
+    public void Draw(SKCanvas canvas, int width, int height)
+    {
+        var state = canvas.Save();
+        try
+        {
+            canvas.Scale(width / BattleCamera.WIDTH);
+            renderManager.Draw(canvas);
+            canvas.Scale(BattleCamera.WIDTH / width);
+            uiManager.Draw(canvas, width);
+            canvas.Scale(width / BattleCamera.WIDTH);
+            renderManager.DrawOverUi(canvas);
+        }
+        catch (Exception error) when (!platform.isStrict)
+        {
+            Report(nameof(Draw), error);
+        }
+        canvas.RestoreToCount(state);
     }
 
     void UpdateSaves()

@@ -14,6 +14,10 @@ public sealed partial class Main
     /// <summary>The chance that the next tap is lost. It grows with taps faster than fingers, and passes at once.</summary>
     float autoClickerDetection;
 
+    bool IsPositionOnUi(Vector2 pixel) => uiManager.canvas.IsPointerOverUi(pixel);
+
+    Vector3 ToField(Vector2 pixel) => BattleCamera.ToField(pixel / uiManager.canvas.pixelsPerUnit);
+
     void UpdateTaps()
     {
         taps.Reset();

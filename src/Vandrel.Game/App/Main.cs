@@ -7,6 +7,9 @@ namespace Vandrel.Game;
 /// <summary>The running game: owns the simulator and drives everything once per frame.</summary>
 public sealed partial class Main : IGame, IShell
 {
+    internal readonly UiManager uiManager = new();
+    readonly RenderManager renderManager = new();
+    readonly SoundManager soundManager;
     readonly GameHost host;
     readonly PlayfabManager playfab;
     readonly SaveStorage saves;
@@ -22,13 +25,14 @@ public sealed partial class Main : IGame, IShell
         playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
         playfab.LoadCachedTitleData();
         saves = new SaveStorage(platform.preferences, playfab);
-        host = new GameHost(platform, playfab);
+        host = new GameHost(platform, playfab, uiManager);
         steps = CreateSteps();
         lastFrameDate = platform.now;
+        soundManager = new SoundManager(mixer, Path.Combine(assets, "sounds"));
 
         sim = saves.Load(Read) ?? CreateZero(host, new Profile());
         OnSimChanged();
-        CreatePictures(assets);
+        uiManager.Init(sim, this);
         // The first save would take much longer than a frame.
         Task.Run(() => SaveText.Write(SaveLoadManager.GenerateSaveData(CreateZero(new RestingHost(platform.now, new TitleData()), new Profile()))));
         InitPlayfab();
@@ -64,7 +68,7 @@ public sealed partial class Main : IGame, IShell
         sim = next;
         offlineRun = null;
         OnSimChanged();
-        CreateHud();
+        uiManager.OnSimChanged(sim);
     }
 
     void OnSimChanged()

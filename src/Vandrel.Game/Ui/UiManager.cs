@@ -38,6 +38,20 @@ public sealed partial class UiManager
 
     public T Get<T>() where T : class => screens.OfType<T>().FirstOrDefault() ?? displays.OfType<T>().First();
 
+    /// <summary>Another game takes the place of the running one.</summary>
+    public void OnSimChanged(Simulator sim)
+    {
+        this.sim = sim;
+        commands.Clear();
+        Open();
+    }
+
+    void Open()
+    {
+        state = UiState.NONE;
+        if (!sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode)) loadingTransition.DoTransition(UiState.HUB, 0, 0);
+    }
+
     public void Init(Simulator sim, IShell shell)
     {
         this.sim = sim;
@@ -51,8 +65,7 @@ public sealed partial class UiManager
         RegisterObjects(canvas);
         CallToInits();
         InitStrings();
-        state = UiState.NONE;
-        if (!sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode)) loadingTransition.DoTransition(UiState.HUB, 0, 0);
+        Open();
     }
 
     /// <summary>Sets every text again, after the language or the notation of numbers changed.</summary>

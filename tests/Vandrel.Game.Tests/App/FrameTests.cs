@@ -23,7 +23,7 @@ public sealed class FrameTests
         var main = new Main(new QuietPlatform { isStrict = false });
         for (var i = 0; i < 5; i++)
         {
-            main.commands.Add(new Broken());
+            main.uiManager.commands.Add(new Broken());
             main.Update(0.1f, new InputFrame());
         }
         Log.Written -= Listen;
@@ -36,7 +36,7 @@ public sealed class FrameTests
     public void TestsHearOfEveryError()
     {
         var main = new Main(new QuietPlatform());
-        main.commands.Add(new Broken());
+        main.uiManager.commands.Add(new Broken());
         Assert.Throws<InvalidOperationException>(() => main.Update(0.1f, new InputFrame()));
     }
 }

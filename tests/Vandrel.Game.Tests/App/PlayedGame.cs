@@ -50,8 +50,8 @@ public sealed class PlayedGame : IDisposable
         {
             input.Next();
             input.Touch(1, TouchPhase.Began, new(800, 900));
-            foreach (var hero in sim.GetHeroesAvailableToBuy()) main.commands.Add(new UiCommandBuyNewHero(hero.id));
-            for (var i = 0; i < adventure.heroes.Count; i++) main.commands.Add(new UiCommandUpgradeHero(i));
+            foreach (var hero in sim.GetHeroesAvailableToBuy()) main.uiManager.commands.Add(new UiCommandBuyNewHero(hero.id));
+            for (var i = 0; i < adventure.heroes.Count; i++) main.uiManager.commands.Add(new UiCommandUpgradeHero(i));
             Play(0.1f);
             input.Touch(1, TouchPhase.Ended, new(800, 900));
             Play(0.4f);
