@@ -50,21 +50,23 @@ static class Figures
             for (var i = 0; i < 25; i++) cast[i % cast.Count].Apply(cast[i % cast.Count].art.animations[0], time, loop: true);
         }), "ms", 0.3);
 
-        var figures = new Game.Figures(folder);
         var view = new RenderManager();
-        var hud = new Hud(battle.sim, figures, new Touchables());
-        List<UiCommand> commands = [];
+        var ui = new UiManager();
+        var input = new InputFrame();
+        ui.Init(battle.sim, new QuietShell());
         var operations = 0;
         void Record()
         {
+            ui.HandleInput(1 / 60f, input);
             battle.Step(1 / 60f);
+            Tweens.Step(1 / 60f, 1 / 60f);
+            ui.UpdateUi(1 / 60f, battle.sim);
+            ui.sounds.Clear();
             using var recorder = new SKPictureRecorder();
             var canvas = recorder.BeginRecording(new SKRect(0, 0, BattleCamera.WIDTH, BattleCamera.HEIGHT));
             view.Render(battle.sim, battle.sim.activeWorld);
             view.Draw(canvas);
-            hud.DrawTop(canvas);
-            hud.DrawBattle(canvas, commands);
-            hud.DrawTabs(canvas, false, static () => { });
+            ui.Draw(canvas, (int)BattleCamera.WIDTH);
             using var picture = recorder.EndRecording();
             operations = picture.ApproximateOperationCount;
         }

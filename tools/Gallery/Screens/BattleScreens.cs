@@ -1,5 +1,3 @@
-using SkiaSharp;
-using Vandrel.Engine;
 using Vandrel.Game;
 using Vandrel.Simulation;
 
@@ -15,11 +13,8 @@ sealed class BattleScreens : IArea
     {
         LM.Load(Language.EN, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")));
         LM.SelectLanguage(Language.EN);
-        foreach (var (name, stage, level, seconds) in moments)
-        {
-            yield return new($"screens/battle/{name}", 1080, 1920, canvas => Draw(canvas, Start(stage, level, seconds, name == "boss"), isMenu: false));
-            if (name is "start" or "team") yield return new($"screens/heroes/{name}", 1080, 1920, canvas => Draw(canvas, Start(stage, level, seconds, false), isMenu: true));
-        }
+        return moments.Select(moment =>
+            UiStage.Show($"battle/{moment.name}", () => Start(moment.stage, moment.level, moment.seconds, moment.name == "boss"), static (_, _) => { }));
     }
 
     public static Simulator Start(int stage, int level, float seconds, bool atBoss)
@@ -66,18 +61,5 @@ sealed class BattleScreens : IArea
         var renderer = new RenderManager();
         renderer.Render(sim, sim.activeWorld);
         return renderer;
-    }
-
-    static void Draw(SKCanvas canvas, Simulator sim, bool isMenu)
-    {
-        var figures = new Figures(Path.Combine(AppContext.BaseDirectory, "assets", "characters"));
-        var touchables = new Touchables();
-        var hud = new Hud(sim, figures, touchables);
-        List<UiCommand> commands = [];
-        Field(sim).Draw(canvas);
-        hud.DrawTop(canvas);
-        if (isMenu) new HeroesMenu(sim, figures, touchables, commands).Draw(canvas, static () => { });
-        else hud.DrawBattle(canvas, commands);
-        hud.DrawTabs(canvas, isMenu, static () => { });
     }
 }
