@@ -118,9 +118,9 @@ public sealed partial class Main
             return;
         }
         // The copy gets a text, so that the two games share nothing.
-        var text = SaveText.Write(SaveLoadManager.GenerateSaveData(sim));
+        var text = SaveText.Write(sim);
         var resting = new RestingHost(now, playfab.titleData);
-        offlineRun = Task.Run(() => (absence, SaveStorage.Build(SaveText.Parse(text), resting).RunOffline(absence)));
+        offlineRun = Task.Run(() => (absence, SaveText.Read(text, resting, new Profile()).RunOffline(absence)));
     }
 
     void Pay(float absence, OfflineEarnings? earnings)

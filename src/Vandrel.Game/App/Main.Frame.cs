@@ -127,6 +127,7 @@ public sealed partial class Main
     {
         saves.Update(dt);
         if (IsSaveDue()) TrySave();
+        TellSaveNotice();
     }
 
     bool IsSaveDue()

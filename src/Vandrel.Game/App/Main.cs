@@ -13,6 +13,7 @@ public sealed partial class Main : IGame, IShell
     readonly GameHost host;
     readonly PlayfabManager playfab;
     readonly SaveStorage saves;
+    SaveNotice toldNotice;
 
     public Main(IPlatform platform, IBackend? backend = null)
     {
@@ -52,7 +53,7 @@ public sealed partial class Main : IGame, IShell
 
     // ---------------------------------------------------------------- games come and go
 
-    Simulator Read(SaveData save) => SaveStorage.Build(save, host);
+    Simulator Read(SaveData save) => SaveText.Read(save, host, new Profile());
 
     static Simulator CreateZero(IHost host, Profile profile)
     {
@@ -93,7 +94,15 @@ public sealed partial class Main : IGame, IShell
     // ---------------------------------------------------------------- saving
 
     public SaveNotice saveNotice => saves.notice;
-    public void OnSaveNoticeSeen() => saves.OnNoticeSeen();
+
+    /// <summary>Says once what happened to the save, as soon as no other screen is open.</summary>
+    void TellSaveNotice()
+    {
+        if (saveNotice == toldNotice || uiManager.IsAnyUiShown() || uiManager.isBlocked) return;
+        toldNotice = saveNotice;
+        if (toldNotice == SaveNotice.NONE) return;
+        uiManager.Get<GeneralPopup>().Ask(new(LM.Get("SAVE_NOTICE_HEADER"), LM.Get($"SAVE_NOTICE_{toldNotice}"), LM.Get("UI_OKAY"), saves.OnNoticeSeen));
+    }
 
     public void TrySave()
     {

@@ -36,7 +36,7 @@ public sealed partial class PlayfabManager
         if (!string.IsNullOrEmpty(json))
             try
             {
-                save = SaveDataMigrationUtility.Migrate(SaveText.Parse(json));
+                save = SaveText.Parse(json);
             }
             catch (Exception error)
             {

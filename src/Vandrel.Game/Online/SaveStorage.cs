@@ -74,7 +74,7 @@ public sealed class SaveStorage(Preferences preferences, PlayfabManager playfab)
     /// <summary>The player wants to begin again. The old game stays in a file of its own, for a change of mind.</summary>
     public void Reset(Simulator old)
     {
-        var json = SaveText.Write(SaveLoadManager.GenerateSaveData(old));
+        var json = SaveText.Write(old);
         preferences.KeepForever("old-save-", json);
         playfab.SaveAsOld(json);
         preferences.DeleteAll();
@@ -96,7 +96,7 @@ public sealed class SaveStorage(Preferences preferences, PlayfabManager playfab)
                     MigrationBackupLocalSave();
                     cloudSaveMustBeBackedUp = true;
                 }
-                var sim = build(MigrateSaveData(save));
+                var sim = build(save);
                 if (wasDamaged) loadNotice = SaveNotice.RESTORED;
                 return sim;
             }
@@ -130,18 +130,6 @@ public sealed class SaveStorage(Preferences preferences, PlayfabManager playfab)
         foreach (var line in log) Log.Write(line);
         return save;
     }
-
-    /// <exception cref="Exception">The save makes no game.</exception>
-    public static Simulator Build(SaveData save, IHost host)
-    {
-        var sim = new Simulator(host, new Profile());
-        sim.LoadTutorialState(save);
-        sim.InitLoad(save);
-        sim.CheckTutorialState();
-        return sim;
-    }
-
-    public static SaveData MigrateSaveData(SaveData saveData) => saveData.gameVersion == Cheats.version ? saveData : SaveDataMigrationUtility.Migrate(saveData);
 
     /// <summary>Keeps the save as another version wrote it.</summary>
     void MigrationBackupLocalSave()

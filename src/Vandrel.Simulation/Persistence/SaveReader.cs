@@ -6,8 +6,17 @@ public static partial class SaveText
     /// <exception cref="System.Text.Json.JsonException">The text isn't a save at all.</exception>
     public static Simulator Read(string text, IHost host, Profile profile)
     {
+        List<string> log = [];
+        var sim = Read(Parse(text, log), host, profile);
+        sim.outbox.log.InsertRange(0, log);
+        return sim;
+    }
+
+    /// <param name="save">Belongs to the game from then on.</param>
+    public static Simulator Read(SaveData save, IHost host, Profile profile)
+    {
         var sim = new Simulator(host, profile);
-        var save = SaveDataMigrationUtility.Migrate(Parse(text, sim.outbox.log), sim.outbox.log);
+        save = SaveDataMigrationUtility.Migrate(save, sim.outbox.log);
         sim.LoadTutorialState(save);
         sim.InitLoad(save);
         sim.CheckTutorialState();
