@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using Vandrel.Engine;
@@ -29,7 +30,9 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
 
 sealed unsafe class GpuPainter : Painter
 {
-    const uint RGBA8 = 0x8058;
+    const uint RGBA8 = 0x8058, RENDERER = 0x1F01;
+
+    static readonly string[] softwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Software Rasterizer"];
 
     readonly SDL_GLContextState* gl;
     readonly GRContext context;
@@ -54,6 +57,13 @@ sealed unsafe class GpuPainter : Painter
             Log.Write($"Drawing without a graphics card: {SDL_GetError()}");
             return null;
         }
+        // Where no card is, some drivers do its work with the processor, which is slower than painting directly.
+        if (GetRenderer() is { } renderer && Array.Exists(softwareRenderers, renderer.Contains))
+        {
+            Log.Write($"Drawing without a graphics card: {renderer}");
+            SDL_GL_DestroyContext(gl);
+            return null;
+        }
         SDL_GL_SetSwapInterval(1);
         // Skia asks for functions of another window system as well. Some drivers answer with ones that crash.
         GRGlInterface? calls = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
@@ -63,6 +73,12 @@ sealed unsafe class GpuPainter : Painter
         Log.Write("Drawing without a graphics card: its driver lacks what the pictures need");
         SDL_GL_DestroyContext(gl);
         return null;
+    }
+
+    static string? GetRenderer()
+    {
+        var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        return getString is null ? null : Marshal.PtrToStringUTF8((nint)getString(RENDERER));
     }
 
     public override void Paint(IGame game)
@@ -92,9 +108,15 @@ sealed unsafe class GpuPainter : Painter
     }
 }
 
-/// <summary>Draws with the processor straight into the window's memory.</summary>
-sealed unsafe class MemoryPainter(SDL_Window* window) : Painter(window)
+/// <summary>Draws with the processor straight into the window's memory. Several threads paint a band of the picture each.</summary>
+sealed unsafe class MemoryPainter : Painter
 {
+    static readonly int bands = Math.Clamp(Environment.ProcessorCount / 2, 1, 6);
+
+    readonly SKPictureRecorder recorder = new();
+
+    public MemoryPainter(SDL_Window* window) : base(window) => Graphics.current.keepsPoses = true;
+
     public override void Paint(IGame game)
     {
         SDL_Surface* pixels = SDL_GetWindowSurface(window);
@@ -103,12 +125,19 @@ sealed unsafe class MemoryPainter(SDL_Window* window) : Painter(window)
             Log.Once($"The window can't be painted: {SDL_GetError()}");
             return;
         }
-        // On all systems here a window's memory holds blue, green, red in this order.
-        var info = new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
-        using (SKSurface surface = SKSurface.Create(info, pixels->pixels, pixels->pitch))
-            game.Draw(surface.Canvas, info.Width, info.Height);
+        (int width, int height, int pitch, nint memory) = (pixels->w, pixels->h, pixels->pitch, pixels->pixels);
+        game.Draw(recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, height);
+        using (SKPicture picture = recorder.EndRecording())
+            Parallel.For(0, bands, band =>
+            {
+                int top = height * band / bands, bottom = height * (band + 1) / bands;
+                // On all systems here a window's memory holds blue, green, red in this order.
+                var info = new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Opaque);
+                using SKSurface surface = SKSurface.Create(info, memory + top * pitch, pitch);
+                surface.Canvas.DrawPicture(picture, 0, -top);
+            });
         SDL_UpdateWindowSurface(window);
     }
 
-    public override void Dispose() { }
+    public override void Dispose() => recorder.Dispose();
 }

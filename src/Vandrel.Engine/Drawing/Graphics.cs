@@ -16,10 +16,14 @@ public sealed class Graphics(string assets) : IDisposable
     /// <summary>Pixels for one unit of the window. What is drawn at this zoom meets the pixels exactly.</summary>
     public float zoom { get; set; } = 1;
 
+    /// <summary>Figures are kept as pictures, which is quicker where the processor paints.</summary>
+    public bool keepsPoses { get; set; }
+
     internal readonly Fonts fonts = new();
     internal readonly IconTable icons = new(Path.Combine(assets, "interface"));
     internal readonly Cache<Sprite.Key, SKImage> sprites = new();
     internal readonly Cache<(CharacterArt art, int skin, float size), SkinAtlas> skins = new();
+    internal readonly Cache<KeptPose.Key, KeptPose> poses = new();
     internal readonly Cache<(float from, float to, SKColor first, SKColor last), SKShader> gradients = new();
     internal readonly Cache<SKColor, SKShader> glows = new();
 
@@ -39,6 +43,7 @@ public sealed class Graphics(string assets) : IDisposable
     {
         sprites.Clear();
         skins.Clear();
+        poses.Clear();
         gradients.Clear();
         glows.Clear();
         fonts.Clear();

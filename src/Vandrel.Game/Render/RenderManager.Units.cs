@@ -11,7 +11,7 @@ public sealed partial class RenderManager
     static readonly SKColor HERO_DUPLICATE_COLOR = SKColors.White.WithAlpha(64), ENEMY_STUNNED_COLOR = new(128, 128, 128);
 
     /// <summary>Bars lie in front of the whole fight, above hair and hats.</summary>
-    const float BAR_DEPTH = -0.5f, BAR_LIFT = 0.06f;
+    const float BAR_DEPTH = -0.5f, BAR_LIFT = 0.06f, ENEMY_BAR_LIFT = 0.015f;
 
     /// <summary>Distance of the thin bars from the health, on the field.</summary>
     const float BAR_STEP = 0.0165f;
@@ -74,7 +74,7 @@ public sealed partial class RenderManager
         figure.Recoil(enemy, 1);
 
         var scale = enemy.dataBase.scale;
-        PutHealthBar(enemy, enemy.pos + new Vector3(0, enemy.GetHeight() * scale + BAR_LIFT, 0), cachedBlackCurtainColor, Col.Red, scale);
+        PutHealthBar(enemy, enemy.pos + new Vector3(0, enemy.GetHeight() * scale + ENEMY_BAR_LIFT, 0), cachedBlackCurtainColor, Col.Red, scale);
         RenderBuffs(enemy, new Vector2(enemy.pos.X, enemy.pos.Y), cachedBlackCurtainColor, scale);
     }
 

@@ -1,0 +1,70 @@
+using SkiaSharp;
+using Paints = Vandrel.Engine.Draw;
+
+namespace Vandrel.Engine;
+
+/// <summary>
+/// A whole figure as one picture. Without a graphics card a figure costs as much as everything else in a frame, but its movements come
+/// again and again; most frames then only copy pixels.
+/// </summary>
+sealed class KeptPose : IDisposable
+{
+    /// <summary>Movements have so many pictures a second.</summary>
+    public const float RATE = 30;
+
+    const long MOST_BYTES = 96 << 20;
+    const float STEPS_PER_OCTAVE = 8;
+
+    static long bytes;
+
+    /// <summary>No two figures share one, so the same moment of a movement is found again by any of them.</summary>
+    public readonly record struct Key(CharacterArt art, int skin, Animation animation, int frame, float size, bool flip);
+
+    SKImage? image;
+    SKPointI corner;   // of the image, from the figure's feet, in pixels
+    float size;        // pixels for one drawing unit
+
+    /// <summary>A pose that came once is only remembered. One that comes again gets its picture.</summary>
+    public bool isEmpty => image == null;
+    public static bool isFull => Interlocked.Read(ref bytes) > MOST_BYTES;
+
+    /// <summary>What is squeezed or grows a little uses the picture of its usual size.</summary>
+    public static float GetSize(float zoom, float usual) => usual * MathF.Pow(2, MathF.Round(MathF.Log2(zoom / usual) * STEPS_PER_OCTAVE) / STEPS_PER_OCTAVE);
+
+    public void Fill(in Key key, SKRect extent, Action<SKCanvas> paint)
+    {
+        size = key.size;
+        corner = new((int)MathF.Floor((key.flip ? -extent.Right : extent.Left) * size) - 1, (int)MathF.Floor(extent.Top * size) - 1);
+        var info = new SKImageInfo((int)(extent.Width * size) + 4, (int)(extent.Height * size) + 4, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        surface.Canvas.Translate(-corner.X, -corner.Y);
+        surface.Canvas.Scale(key.flip ? -size : size, size);
+        paint(surface.Canvas);
+        image = surface.Snapshot();
+        Interlocked.Add(ref bytes, info.BytesSize64);
+    }
+
+    /// <summary>With the feet at (0, 0).</summary>
+    public void Draw(SKCanvas c, bool flip, SKPaint paint)
+    {
+        if (image == null) return;
+        var m = c.TotalMatrix;
+        if (flip) (m.ScaleX, m.SkewY) = (-m.ScaleX, -m.SkewY);
+        if (m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(m.ScaleX - size) < .001f && MathF.Abs(m.ScaleY - size) < .001f)
+        {
+            // Pixel by pixel: as sharp as drawn anew, and the fastest way.
+            c.ResetMatrix();
+            c.DrawImage(image, MathF.Round(m.TransX) + corner.X, MathF.Round(m.TransY) + corner.Y, SKSamplingOptions.Default, paint);
+            return;
+        }
+        c.SetMatrix(m);
+        c.DrawImage(image, Paints.Box(corner.X / size, corner.Y / size, image.Width / size, image.Height / size), new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    public void Dispose()
+    {
+        if (image == null) return;
+        Interlocked.Add(ref bytes, -image.Info.BytesSize64);
+        image.Dispose();
+    }
+}
