@@ -86,6 +86,18 @@ public sealed partial class Main
         sim.Update(sim.tutorial.IsPaused() ? 0 : dt, taps, uiManager.commands);
         foreach (var line in sim.outbox.log) Log.Write(line);
         foreach (var playerEvent in sim.outbox.events) playfab.SendPlayerEvent(playerEvent);
+        foreach (var request in sim.outbox.requests) Answer(request);
+    }
+
+    void Answer(ShellRequest request)
+    {
+        switch (request)
+        {
+            case OpenScreen open: uiManager.state = open.state; break;
+            // Nobody here compares stages with other players.
+            case ReportMaxStage: break;
+            default: Log.Once($"Nothing answers {request}."); break;
+        }
     }
 
     void UpdateRender()

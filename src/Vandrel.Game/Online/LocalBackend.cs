@@ -11,14 +11,16 @@ namespace Vandrel.Game;
 /// <param name="titleFolder">One shipped file for each key of the title data.</param>
 public sealed class LocalBackend(Preferences userData, string titleFolder, Func<DateTime> clock) : IBackend
 {
-    const string TIME = "time";
+    const string TIME = "time", CLOCK = "clock";
 
     readonly List<(float due, Action answer)> waiting = [];
     float age;
 
-    /// <summary>The latest moment that was ever seen.</summary>
-    DateTime time = new(long.TryParse(userData.GetString(TIME), CultureInfo.InvariantCulture, out var ticks)
-        ? Math.Clamp(ticks, 0, DateTime.MaxValue.AddYears(-1).Ticks) : 0, DateTimeKind.Utc);
+    /// <summary>The latest time that was ever told, and what the clock said then.</summary>
+    DateTime time = Read(userData, TIME), clockThen = Read(userData, CLOCK);
+
+    static DateTime Read(Preferences userData, string key) =>
+        new(long.TryParse(userData.GetString(key), CultureInfo.InvariantCulture, out var ticks) ? Math.Clamp(ticks, 0, DateTime.MaxValue.AddYears(-1).Ticks) : 0, DateTimeKind.Utc);
 
     public bool isFailing { get; set; }
 
@@ -48,11 +50,19 @@ public sealed class LocalBackend(Preferences userData, string titleFolder, Func<
 
     public void GetTime(Action<Answer<DateTime>> onAnswer) => Reply(onAnswer, Now);
 
-    /// <summary>While a clock that was set back has to catch up, only played time counts, so that no hour is ever lived twice.</summary>
+    /// <summary>
+    /// After the clock was set back, time goes on from where it stood, and once the clock is right again, it is simply right: no hour is
+    /// lived twice, and a clock that was wrong for a while spoils nothing for good.
+    /// </summary>
     DateTime Now()
     {
-        if (clock() is var now && now > time) time = now;
+        var now = clock();
+        var passed = now - clockThen;
+        if (now >= time) time = now;
+        else if (passed > TimeSpan.Zero) time += passed;
+        clockThen = now;
         userData.SetString(TIME, time.Ticks.ToString(CultureInfo.InvariantCulture));
+        userData.SetString(CLOCK, clockThen.Ticks.ToString(CultureInfo.InvariantCulture));
         userData.Flush();
         return time;
     }
@@ -90,7 +100,6 @@ public sealed class LocalBackend(Preferences userData, string titleFolder, Func<
     public void Update(float dt)
     {
         age += dt;
-        time = time.AddSeconds(dt);
         // Answers may ask again; those requests wait for the next frame.
         for (int i = 0, count = waiting.Count; i < count; i++)
         {

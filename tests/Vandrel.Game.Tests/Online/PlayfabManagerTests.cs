@@ -86,6 +86,33 @@ public sealed class PlayfabManagerTests : IDisposable
         Assert.Equal(now, playfab.trustedTime.Get());
     }
 
+    /// <summary>Hours by which the clock moves, and by which the time does.</summary>
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(-5, 0)]
+    [InlineData(-5, 0, 2, 2)]
+    [InlineData(-5, 0, 5, 0, 3, 3)]
+    [InlineData(-5, 0, 6, 1)]
+    [InlineData(600000, 600000, -600000, 0, 8, 8)]
+    public void TimeNeverRunsBackwardsAndNeverStopsForGood(params int[] hours)
+    {
+        var time = Ask();
+        for (var i = 0; i < hours.Length; i += 2)
+        {
+            now = now.AddHours(hours[i]);
+            var next = Ask();
+            Assert.Equal(hours[i + 1], (next - time).TotalHours, 3);
+            time = next;
+        }
+
+        DateTime Ask()
+        {
+            playfab.trustedTime.Refresh();
+            Wait();
+            return playfab.trustedTime.Get();
+        }
+    }
+
     [Theory]
     [InlineData("2026-12-23 23:59", 1, true)]
     [InlineData("2026-12-24 00:00", 1, false)]
