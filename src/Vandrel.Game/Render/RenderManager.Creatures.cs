@@ -83,5 +83,5 @@ public sealed partial class RenderManager
             isIdle ? dragon.stateTime * dragon.speed * 3 : dragon.stateTime);
     }
 
-    static void ApplyDragon(SpineAnim figure, string anim, float time) => figure.Apply(figure.art.GetAnimation(anim), time, loop: anim == "idle");
+    static void ApplyDragon(SpineAnim figure, string anim, float time) => figure.Apply(figure.art.GetAnimation(anim), time, loop: anim != "activate");
 }

@@ -37,7 +37,8 @@ public sealed partial class RenderManager
         var time = world.timeSinceStartup + drop.variation % 1000 * 0.0137f;
         sprite.restTime = drop.state == Drop.State.GROUND && drop.uiState == UiState.NONE ? time : null;
         sprite.spin = drop.state == Drop.State.AIR && drop.moveType == Drop.MoveType.VELOCITY ? MathF.Sin(time * 11) : 0;
-        if (!drop.IsFlyingToInv()) return;
+        sprite.isCollected = drop.IsFlyingToInv();
+        if (!sprite.isCollected) return;
         sprite.position.Z += FLYING_DEPTH + drop.zOffsetInventory;
         if (drop is DropPowerup) sprite.position = Vector3.Lerp(sprite.position, world.currentSim.host.GetFlyTarget(drop), GameMath.Clamp01(drop.GetFlyTimeRatio()));
     }
@@ -96,11 +97,21 @@ public sealed partial class RenderManager
 
     void Render(GlobalPastHeal number) => Put(number, healed, isInFront: true).SetText(number, static heal => "+" + GameMath.GetDoubleString(heal.heal));
 
+    /// <summary>A number can be read in its first frame, jumps out a little too far and settles.</summary>
+    /// <param name="ratio">How much of its life is over. The rules let it grow evenly for the first part.</param>
+    static float GetPop(float ratio)
+    {
+        const float GROWING = 0.15f, START = 0.45f;
+        if (ratio >= GROWING) return 1;
+        var grown = Math.Max(0.01f, ratio / GROWING);
+        return (START + (1 - START) * Easing.At(Ease.OutBack, grown, 3)) / grown;
+    }
+
     FloaterDamage Put(FloatingNumber number, TextStyle style, bool isInFront)
     {
         var floater = poolFloaterDamage.GetInstance(sceneRenderers);
         floater.position = number.pos with { Z = isInFront ? FRONT_NUMBER_DEPTH : NUMBER_DEPTH };
-        floater.scale = new Vector2(number.scale);
+        floater.scale = new Vector2(number.scale * GetPop(number.pos.Z));
         floater.color = SKColors.White.Fade(number.alpha);
         floater.style = style;
         return floater;

@@ -11,7 +11,7 @@ public sealed partial class RenderManager
     static readonly SKColor HERO_DUPLICATE_COLOR = SKColors.White.WithAlpha(64), ENEMY_STUNNED_COLOR = new(128, 128, 128);
 
     /// <summary>Bars lie in front of the whole fight, above hair and hats.</summary>
-    const float BAR_DEPTH = -0.5f, BAR_LIFT = 0.06f, ENEMY_BAR_LIFT = 0.015f;
+    const float BAR_DEPTH = -0.5f, BAR_LIFT = 0.06f, ENEMY_BAR_LIFT = 0.015f, BEAST_LIFT = 0.2f;
 
     /// <summary>Distance of the thin bars from the health, on the field.</summary>
     const float BAR_STEP = 0.0165f;
@@ -53,13 +53,15 @@ public sealed partial class RenderManager
         figure.color = hero.duplicateIndex >= 0 ? HERO_DUPLICATE_COLOR.Multiply(tint) : tint;
         figure.Pose(hero);
         figure.Recoil(hero, -1);
+        RenderImpact(hero, -1);
         if (figure is SpineAnimDerek derek && derek.GetTimeToThunder(hero) is { } timeLeft) RenderThunder(timeLeft);
 
-        var top = hero.pos + new Vector3(0, hero.GetHeight() + BAR_LIFT + GetHackyJimBarLiftAmount(hero), 0);
+        var size = figure is SpineAnimDruid druid ? druid.buffScale : 1;
+        var top = hero.pos + new Vector3(0, hero.GetHeight() + BAR_LIFT + GetHackyJimBarLiftAmount(hero) + BEAST_LIFT * (size - 1), 0);
         PutShieldBar(hero, top, tint);
         PutHealthBar(hero, top, tint, Col.Green, 1);
         PutTimeBar(hero, top, tint);
-        RenderBuffs(hero, figure.GetRootBonePosition(), tint, figure is SpineAnimDruid druid ? druid.buffScale : 1);
+        RenderBuffs(hero, figure.GetRootBonePosition(), tint, size);
     }
 
     void Render(Enemy enemy)
@@ -72,6 +74,7 @@ public sealed partial class RenderManager
         figure.color = enemy.state == Enemy.State.STUN ? ENEMY_STUNNED_COLOR.Multiply(cachedBlackCurtainColor) : cachedBlackCurtainColor;
         figure.Pose(enemy, enemy.world.activeChallenge);
         figure.Recoil(enemy, 1);
+        RenderImpact(enemy, 1);
 
         var scale = enemy.dataBase.scale;
         PutHealthBar(enemy, enemy.pos + new Vector3(0, enemy.GetHeight() * scale + ENEMY_BAR_LIFT, 0), cachedBlackCurtainColor, Col.Red, scale);
@@ -98,6 +101,17 @@ public sealed partial class RenderManager
             cloud.position = at + SnakeCircle.GetPiecePosition(i, circle.minionsDeathTime.Length, time);
             cloud.ApplyRatio(cloud.art.animations[0], burst / SnakeCircle.DeactivateAnimDurInSeconds);
         }
+    }
+
+    /// <summary>Sparks where a heavy blow lands. Scratches come too often for them.</summary>
+    void RenderImpact(UnitHealthy unit, float away)
+    {
+        const float TIME = 0.4f, HEAVY = 0.6f;
+        if (unit.lastDamage is not { time: < TIME, damage: { amount: > 0 } damage } hit || SpineAnim.GetWeight(unit, damage) < HEAVY) return;
+        var sparks = Take("effects/hit");
+        sparks.position = new Vector3(unit.pos.X - away * 0.05f, unit.pos.Y + unit.GetHeight() * 0.55f, unit.pos.Y / 100 - 0.002f);
+        sparks.scale = new Vector2(SpineAnim.GetWeight(unit, damage) * 0.64f);
+        sparks.ApplyRatio(sparks.art.animations[0], hit.time / TIME);
     }
 
     // ---------------------------------------------------------------- bars
@@ -160,7 +174,7 @@ public sealed partial class RenderManager
         new(BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN, "effects/buff_health_regen"),
         new(BuffData.VISUAL_BIT_OFFSET_IMMUNITY, "effects/buff_immunity", "animation2", 0.55f, 1.6f),
         new(BuffData.VISUAL_BIT_OFFSET_SHIELD, "effects/buff_shield", "loop", 0.55f, 1.6f),
-        new(BuffData.VISUAL_BIT_OFFSET_STUN, "effects/buff_stun", "animation3", 1.15f),
+        new(BuffData.VISUAL_BIT_OFFSET_STUN, "effects/buff_stun", "animation3", 0.98f),
         new(BuffData.VISUAL_BIT_OFFSET_MISS, "effects/buff_miss", height: 0.7f),
         new(BuffData.VISUAL_BIT_OFFSET_MARK, "effects/buff_mark", height: 0.85f),
         new(BuffData.VISUAL_BIT_OFFSET_CRIT_DAMAGE, "effects/buff_crit_damage", height: 0.75f),

@@ -41,16 +41,19 @@ public class SpineAnim(string figure) : Drawable
         rotation += MathF.Atan2(isFlipped ? -direction.Y : direction.Y, MathF.Abs(direction.X)) * 180 / MathF.PI;
     }
 
+    /// <summary>A scratch can be felt, too, but what takes a third of the health has all the weight.</summary>
+    public static float GetWeight(UnitHealthy unit, Damage damage) =>
+        damage.isCrit || damage.isUltraCrit ? 1 : Math.Min(1, 0.45f + 1.6f * (float)(damage.amount / unit.GetHealthMax()));
+
     /// <summary>A blow throws its target back, squeezes it and lights it up in the very frame in which it lands.</summary>
     /// <param name="away">From the attackers: 1 is to the right.</param>
     public void Recoil(UnitHealthy unit, float away)
     {
         const float TIME = 0.26f, PUSH = 0.034f, SQUASH = 0.09f;
         if (unit.lastDamage is not { time: < TIME, damage: { amount: > 0 } damage } hit) return;
-        // A scratch can be felt, too, but what takes a third of the health has all the weight.
-        var weight = damage.isCrit || damage.isUltraCrit ? 1 : Math.Min(1, 0.45f + 1.6f * (float)(damage.amount / unit.GetHealthMax()));
+        var weight = GetWeight(unit, damage);
         var strength = 1 - hit.time / TIME;
-        flash = 0.6f * weight * strength;
+        flash = 0.5f * weight * strength;
         if (unit.IsDead()) return;
         strength *= strength * weight;
         position.X += away * PUSH * strength;

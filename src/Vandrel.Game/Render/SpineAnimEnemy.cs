@@ -31,7 +31,7 @@ public sealed record EnemyLook(string figure, string idle = "idle", string attac
         ["BOSS DWARF"] = Boss("boss_dwarf", attack: "attack_1 attack_2 attack_3"),
         ["BOSS MANGOLIES"] = Boss("boss_mangolies"),
         ["BOSS SNOWMAN"] = Boss("boss_snowman"),
-        ["BOSS WISE SNAKE"] = new("boss_wise_snake", attack: "attack1 attack2", die: "dead", walk: null, drop: "appear", summon: "summon", flees: "hurt"),
+        ["BOSS WISE SNAKE"] = new("boss_wise_snake", attack: "attack1 attack2", die: "dead", walk: null, drop: "appear", summon: "summon", flees: "hurt", scale: 2),
     };
 
     /// <summary>Bosses don't walk in, they fall from the sky.</summary>

@@ -52,7 +52,7 @@ public sealed class ThinBar : Drawable
 /// <summary>Something to collect, with its shadow where it lies and a glint that asks to be touched.</summary>
 public sealed class DropSprite : Drawable
 {
-    const float SIZE = 44, GLINT_PERIOD = 1.4f, GLINT = 0.3f;
+    const float SIZE = 52, GLINT_PERIOD = 1.4f, GLINT = 0.3f;
 
     public string symbol = "";
 
@@ -61,6 +61,15 @@ public sealed class DropSprite : Drawable
 
     /// <summary>It lies there; seconds since some moment of its own.</summary>
     public float? restTime;
+
+    /// <summary>It is on its way to the counter.</summary>
+    public bool isCollected;
+
+    internal override void Reset()
+    {
+        base.Reset();
+        (spin, restTime, isCollected) = (0, null, false);
+    }
 
     protected override void Paint(SKCanvas canvas)
     {
@@ -75,6 +84,7 @@ public sealed class DropSprite : Drawable
         }
         else
         {
+            if (isCollected) canvas.Glow(0, 0, SIZE * 0.9f, Col.Gold.Fade(0.7f));
             if (MathF.Abs(spin) > 0) canvas.Scale(1 - 0.72f * MathF.Abs(spin), 1);
             PaintIcon(canvas);
         }
@@ -160,7 +170,7 @@ public sealed class SnakeCircle : Drawable
     public const float ColorChangeAnimTime = 1, DeactivateAnimDurInSeconds = 0.6f, AngularSpeed = 10;
 
     static readonly SKColor ActiveColor = new(52, 252, 255), DeactiveColor = new(8, 27, 27);
-    static readonly Vector2 radius = new(270, 92);
+    static readonly Vector2 radius = new(205, 76);
 
     public float[] minionsDeathTime = [];
     public float time;
@@ -184,9 +194,10 @@ public sealed class SnakeCircle : Drawable
             var piece = ActiveColor.Mix(DeactiveColor, faded).Multiply(color);
             var start = GetAngle(i, minionsDeathTime.Length, time) + 6;
             var sweep = 360f / minionsDeathTime.Length - 12;
+            var strength = 1 - 0.7f * faded;
             canvas.DrawArc(box, start, sweep, false, Paints.Pen(piece.Fade(0.3f * (1 - faded)), 34));
-            canvas.DrawArc(box, start, sweep, false, Paints.Pen(Col.Ink, 17));
-            canvas.DrawArc(box, start, sweep, false, Paints.Pen(piece, 9));
+            canvas.DrawArc(box, start, sweep, false, Paints.Pen(Col.Ink.Fade(strength), 15));
+            canvas.DrawArc(box, start, sweep, false, Paints.Pen(piece.Fade(strength), 8));
         }
     }
 }
