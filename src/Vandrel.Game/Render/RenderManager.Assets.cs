@@ -22,7 +22,7 @@ public sealed partial class RenderManager
     {
         var env = world.activeChallenge.activeEnv;
         (loaded, keepTimer) = ((env, GetTeam(world.heroes), Graphics.current.zoom), KEEP_PERIOD);
-        worldBackground.SetBg(env.bg);
+        worldBackground.SetBg(world.activeChallenge);
         List<(string figure, int skin)> wanted = [.. world.heroes.Select(hero => (HeroPortrait.GetFigure(hero.GetId()), hero.GetEquippedSkinIndex()))];
         foreach (var enemy in env.enemiesRegular.Concat(env.enemiesBoss).Concat(env.enemiesEpic).Append(env.enemyChest))
             if (enemy != null) wanted.Add(("enemies/" + EnemyLook.all[enemy.name].figure, ALL_SKINS));

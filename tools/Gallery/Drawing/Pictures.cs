@@ -10,11 +10,12 @@ sealed class Pictures : IArea
     {
         foreach (var row in Icons.All)
             yield return new($"icons/{row.Id}", 128, 128, c => Icons.Paint(c, row.Id, Draw.Box(4, 4, 120, 120)));
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "backgrounds"), "place.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "backgrounds"), "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var place = Backdrop.Load(file);
-            yield return new($"places/{Path.GetFileName(Path.GetDirectoryName(file))}", 1080, 1920, c => place.Draw(c, 3));
-            yield return new($"scenes/{Path.GetFileName(Path.GetDirectoryName(file))}", 500, 260, c => c.Scene(Draw.Box(0, 0, 500, 260), place, 24));
+            string name = Path.GetFileName(Path.GetDirectoryName(file)) + (file.EndsWith("cursed.json") ? "-cursed" : "");
+            yield return new($"places/{name}", 1080, 1920, c => place.Draw(c, 3));
+            yield return new($"scenes/{name}", 500, 260, c => c.Scene(Draw.Box(0, 0, 500, 260), place, 24));
         }
         yield return new("kit/rewards", 1080, 900, Rewards);
         yield return new("kit/skills", 1080, 420, Skills);
