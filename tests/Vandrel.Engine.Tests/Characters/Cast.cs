@@ -47,6 +47,10 @@ static class Cast
         ("enemies/boss_snowman", $"{BOSS}, idle, attack_1, attack_2"),
         ("enemies/boss_wise_snake", "appear, idle, attack1, attack2, dead, hurt, summon"),
         ("guides/hedge", "idle_1"),
+        ("guides/merchant", "idle_1, bow_1"),
+        ("guides/alchemist", "animation, animation_crafting, animation_artifact_idle"),
+        ("guides/cauldron", "animation_idle, animation_crafting, fall"),
+
         ("effects/ad_dragon", "idle, activate, escape"),
         ("effects/swarm", "attack_1, run, death"),
     ];

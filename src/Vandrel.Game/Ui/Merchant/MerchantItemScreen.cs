@@ -10,6 +10,7 @@ public sealed class PanelMerchantItemSelect : Popup
 
     public readonly MenuShowCurrency currencyWidget;
     public readonly Picture icon;
+    readonly SkeletonGraphic merchant;
     public readonly Label textDesciption0, textDesciptionSecondary, textDesciption1, textCopyAmount;
     public readonly Element multiBuyParent;
     public readonly GameButton buttonInreaseCopy, buttonDecreaseCopy;
@@ -19,6 +20,7 @@ public sealed class PanelMerchantItemSelect : Popup
     {
         popupRect.Add(new Glow { area = At(420, 560, 240, 240), color = Col.Gold.Fade(.7f) });
         popupRect.Add(icon = new Picture { area = At(440, 580, 200, 200) });
+        popupRect.Add(merchant = new SkeletonGraphic { area = At(168, 560, 240, 284), art = Graphics.current.Character("guides/merchant") });
         popupRect.Add(currencyWidget = new MenuShowCurrency { area = At(712, 572, 220, 56) });
         popupRect.Add(textDesciption1 = new Label { area = At(290, 792, 500, 40), style = Styles.PanelNote.At(28) });
         popupRect.Add(new Card { area = At(146, 842, 788, 258) });
@@ -39,6 +41,12 @@ public sealed class PanelMerchantItemSelect : Popup
     }
 
     public int copyAmount { get; set; } = 1;
+
+    public void Greet()
+    {
+        merchant.SetAnimation("bow_1", false);
+        merchant.AddAnimation("idle_1", true);
+    }
 
     /// <summary>Players who know the merchant may buy several at once.</summary>
     public bool isMultiBuyEnabled
@@ -96,6 +104,7 @@ public sealed class MerchantItemScreen : Screen
         panel.copyAmount = 1;
         panel.isMultiBuyEnabled = sim.IsMultiMerchantEnabled();
         panel.Appear();
+        panel.Greet();
         ShowItem();
         return ui.MenuOf(UiState.MODE).With(panel) with { keepsScroll = true };
     }
