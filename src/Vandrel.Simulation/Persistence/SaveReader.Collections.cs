@@ -38,20 +38,18 @@ sealed partial class SaveReader
 
     void ReadArtifacts()
     {
-        var manager = sim.artifactsManager;
+        List<OldArtifact> oldArtifacts = [];
+        List<Artifact> artifacts = [];
         Each(save.artifacts.Index(), entry =>
         {
             var artifact = SaveLoadManager.ConvertArtifact(entry.Item);
             artifact.forcedDisable = save.artifactForcedDisableds.Contains(entry.Index);
-            manager.OldArtifacts.Add(artifact);
+            oldArtifacts.Add(artifact);
         });
-        Each(save.artifactList, artifact =>
-        {
-            artifact.CraftIndex = manager.Artifacts.Count;
-            manager.Artifacts.Add(artifact);
-        });
-        manager.AvailableSlotsCount = Math.Max(manager.AvailableSlotsCount, save.numArtifactSlots);
-        sim.artifactMultiUpgradeIndex = Math.Max(0, save.artifactMultiUpgradeIndex);
+        Each(save.artifactList, artifact => artifacts.Add(artifact.IsValid() ? artifact : throw new InvalidDataException($"No artifact of kind {artifact.CommonEffectId}")),
+            artifact => unknown.artifactList.Add(artifact));
+        sim.artifactsManager.LoadState(artifacts, oldArtifacts, save.numArtifactSlots);
+        sim.artifactMultiUpgradeIndex = Math.Clamp(save.artifactMultiUpgradeIndex, 0, (int)UpgradeSift.Max);
         sim.UpdateUniversalTotalBonus();
     }
 

@@ -179,6 +179,7 @@ public static partial class SaveLoadManager
         save.newHeroSkins.UnionWith(unknown.newHeroSkins);
         save.boughtHeroSkins?.UnionWith(unknown.boughtHeroSkins ?? []);
         save.trinkets.AddRange(unknown.trinkets);
+        save.artifactList.AddRange(unknown.artifactList);
         save.cursedIds.AddRange(unknown.cursedIds);
         save.cursedLevs.AddRange(unknown.cursedLevs);
         save.earnedBadges.AddRange(unknown.earnedBadges);

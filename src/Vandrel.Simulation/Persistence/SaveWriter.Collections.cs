@@ -14,7 +14,7 @@ sealed partial class SaveWriter
         save.numArtifactSlots = artifacts.AvailableSlotsCount;
         save.numArtifactSlotsMythical = artifacts.NumArtifactSlotsMythical;
         save.artifactMultiUpgradeIndex = sim.artifactMultiUpgradeIndex;
-        save.artifactList = artifacts.Artifacts;
+        save.artifactList = artifacts.Artifacts.ConvertAll(artifact => artifact.GetCopy());
         save.artifacts = artifacts.OldArtifacts.ConvertAll(SaveLoadManager.ConvertArtifact);
         foreach (var (place, artifact) in artifacts.OldArtifacts.Index())
             if (artifact.forcedDisable) save.artifactForcedDisableds.Add(place);

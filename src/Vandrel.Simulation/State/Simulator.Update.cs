@@ -121,6 +121,14 @@ public sealed partial class Simulator
 
     public void OnArtifactsChanged() => OnGearsChanged();
 
+    internal void OnArtifactCrafted()
+    {
+        OnArtifactsChanged();
+        activeWorld.shouldSave = true;
+        tutorial.PressedCraftArtifact();
+        profile.stats.OnArtifactCraft(artifactsManager.TotalArtifactsLevel, artifactsManager.GetTotalAmountOfArtifacts());
+    }
+
     // ---------------------------------------------------------------- closing
 
     /// <summary>Collects what lies on the field and ends celebrations, so that the save holds all of it.</summary>

@@ -26,6 +26,7 @@ public sealed class SaveReaderTests
         save.artifacts = [new() { effectTypes = [36], amounts = [3] }, new() { effectTypes = [1, 2], amounts = [0.5, 2] }];
         save.artifactForcedDisableds = [0];
         save.artifactList = [new() { Level = 7, CommonEffectId = 3, UniqueEffectsIds = [101, 102] }];
+        save.achievements[31] = true;
         save.lastPrestigeRun = new PrestigeRunStat(10, 20, 30, true);
         save.collectedUnlockIds.Add(4_000_000_000);
         save.boughtGearLevels["gear.NOBODY.1"] = 4;
