@@ -1,29 +1,39 @@
 namespace Vandrel.Game;
 
-/// <summary>What only the battle needs. It comes behind a curtain, and goes when the player leaves for the hub. While nobody looks, nothing is missing.</summary>
+/// <summary>
+/// What only the battle needs. It comes behind a curtain, and goes when the player leaves for the hub. While nobody looks, nothing is missing.
+/// </summary>
 public sealed partial class Main
 {
-    bool assetsStartedLoading;
+    bool assetsStartedLoading, assetsLoaded;
+    int heroesLoaded;
 
     public void LoadGameAssets()
     {
         if (isInBackground) return;
-        assetsStartedLoading = true;
+        (assetsStartedLoading, assetsLoaded) = (true, false);
         renderManager.LoadGameAssets(sim.activeWorld);
+        LoadHeroSounds();
+    }
+
+    void LoadHeroSounds()
+    {
+        heroesLoaded = sim.activeWorld.heroes.Count;
         soundManager.LoadGameSounds(sim.activeWorld);
     }
 
+    /// <summary>A battle that could be shown once stays: who joins it later comes as soon as the art is there.</summary>
     public bool AreAllGameAssetsLoaded()
     {
-        if (isInBackground) return true;
+        if (isInBackground || assetsLoaded) return true;
         var heroes = sim.activeWorld.heroes;
-        return assetsStartedLoading && renderManager.AreAllAssetsLoaded(heroes)
+        return assetsLoaded = assetsStartedLoading && renderManager.AreAllAssetsLoaded(heroes)
             && soundManager.AreAllSoundBundlesLoaded(heroes.Select(hero => hero.GetId()).Distinct().Count());
     }
 
     public void UnloadInGameAssets()
     {
-        assetsStartedLoading = false;
+        assetsStartedLoading = assetsLoaded = false;
         renderManager.UnloadGameAssets();
         soundManager.UnloadGameSounds();
     }

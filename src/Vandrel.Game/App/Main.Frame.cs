@@ -105,6 +105,7 @@ public sealed partial class Main
         if (isInBackground) return;
         var isInHub = uiManager.IsInHubMenus();
         if (!assetsStartedLoading && !isInHub && !uiManager.loadingTransition.isAnimating) LoadGameAssets();
+        if (assetsLoaded && heroesLoaded != sim.activeWorld.heroes.Count) LoadHeroSounds();
         if (uiManager.IsUiCoveringGame() || !AreAllGameAssetsLoaded()) renderManager.RenderWhileUiCovering(sim, sim.activeWorld, !isInHub);
         else renderManager.Render(sim, sim.activeWorld);
     }
