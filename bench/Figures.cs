@@ -50,7 +50,7 @@ static class Figures
             for (var i = 0; i < 25; i++) cast[i % cast.Count].Apply(cast[i % cast.Count].art.animations[0], time, loop: true);
         }), "ms", 0.3);
 
-        var view = new RenderManager();
+        var view = MeasureArt(battle.sim.activeWorld, say);
         var ui = new UiManager();
         var input = new InputFrame();
         ui.Init(battle.sim, new QuietShell());
@@ -59,6 +59,7 @@ static class Figures
         {
             ui.HandleInput(1 / 60f, input);
             battle.Step(1 / 60f);
+            Crowd(battle.sim.activeWorld);
             Tweens.Step(1 / 60f, 1 / 60f);
             ui.UpdateUi(1 / 60f, battle.sim);
             ui.sounds.Clear();
@@ -75,6 +76,28 @@ static class Figures
         say("recording a battle", GetMedian(Record), "ms", 2);
         say("recording a battle, garbage", (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)RUNS, "B", 10240);
         say("recording a battle, operations", operations, "", 5000);
+    }
+
+    /// <summary>A battle in the largest window on a common screen, from nothing.</summary>
+    static RenderManager MeasureArt(World world, Action<string, double, string, double> say)
+    {
+        Graphics.current = new Graphics(Path.Combine(AppContext.BaseDirectory, "assets")) { zoom = 0.5f };
+        var memory = System.Environment.WorkingSet;
+        var view = new RenderManager();
+        say("art of a battle", GetMedian(() =>
+        {
+            view.LoadGameAssets(world);
+            while (!view.AreAllAssetsLoaded(world.heroes)) Thread.Sleep(1);
+        }, 1), "ms", 300);
+        say("art of a battle, memory", (System.Environment.WorkingSet - memory) / 1048576.0, "MB", 150);
+        return view;
+    }
+
+    /// <summary>Twenty enemies that last, around five heroes.</summary>
+    static void Crowd(World world)
+    {
+        var enemies = world.activeChallenge.enemies;
+        while (enemies.Count < 20) enemies.Add(new Enemy(EnemyFactory.CreateEnemy("BANDIT", false), 1e4, world));
     }
 
     static double GetMedian(Action action, int runs = RUNS)

@@ -67,6 +67,8 @@ sealed unsafe class Window : IDisposable
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         long last = Stopwatch.GetTimestamp(), due = last;
         bool visible = false;
+        // What is drawn before the first picture must have its size.
+        Graphics.current.zoom = painter.size.X / UiCanvas.WIDTH;
         while (!quit && !game.hasQuit)
         {
             input.Next();

@@ -6,7 +6,7 @@ namespace Vandrel.Engine;
 sealed class SpringMotion
 {
     const float RATE = 30;
-    const int STEPS = 4;   // simulation steps per stored frame
+    const int STEPS = 2;   // simulation steps per stored frame
 
     readonly float[] frames;
     readonly int stride, count;

@@ -15,7 +15,8 @@ public sealed class BattleBackground
     SKColor tint;
     float time;
 
-    public bool isLoading => loading != null;
+    /// <summary>Whether there is anything to show without waiting for it.</summary>
+    public bool isReady => place != null || loading is { IsCompleted: true };
 
     public void Render(World world, SKColor tint)
     {
@@ -23,18 +24,17 @@ public sealed class BattleBackground
         time = world.timeSinceStartup;
         if (world.isTransitioning && place != null) return;
         SetBg(world.activeChallenge);
+        if (loading == null || place != null && !loading.IsCompleted) return;
+        (place, shown, loading) = (loading.Result, next, null);
     }
 
+    /// <summary>Begins to paint another place, unless one is being painted; then the next frame asks again.</summary>
     public void SetBg(Challenge challenge)
     {
         var wanted = (challenge.activeEnv.bg, challenge is ChallengeRift { IsCursed: true });
-        if (loading == null && (place == null || wanted != shown))
-        {
-            next = wanted;
-            loading = Task.Run(() => Load(wanted));
-        }
-        if (loading == null || place != null && !loading.IsCompleted) return;
-        (place, shown, loading) = (loading.Result, next, null);
+        if (loading != null || place != null && wanted == shown) return;
+        next = wanted;
+        loading = Task.Run(() => Load(wanted));
     }
 
     static Backdrop Load((Environment.Bg bg, bool isCursed) wanted)

@@ -75,8 +75,8 @@ public sealed partial class RenderManager
     {
         OnPreFrame(world);
         isFieldCovered = !renderBackground;
-        if (renderBackground) worldBackground.Render(world, cachedBlackCurtainColor);
-        else blizzard.Clear();
+        if (!renderBackground) blizzard.Clear();
+        else if (worldBackground.isReady) worldBackground.Render(world, cachedBlackCurtainColor);
         Each(world.drops, static (r, drop) => r.Render(drop));
         sceneRenderers.Clear();
     }
