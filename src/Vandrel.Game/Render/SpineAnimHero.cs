@@ -186,7 +186,7 @@ public sealed class SpineAnimBabu : SpineAnimHero
 /// <summary>Turns into a beast that is nearly twice as large.</summary>
 public sealed class SpineAnimDruid : SpineAnimHero
 {
-    const float TransformedStateScale = 1.8f, TRANSFORMED_HEIGHT = 0.1f;
+    const float TransformedStateScale = 1.8f;
     const int LastAttackFrequency = 10;
     const float HOLD = 1.16f, HOLD_TRANSFORMED = 1.184f;
 
@@ -213,7 +213,6 @@ public sealed class SpineAnimDruid : SpineAnimHero
         if (grown > 0.5f) SetSkin(hero.GetEquippedSkinIndex() + hero.world.currentSim.GetNumHeroSkins(hero.GetId()));
         buffScale = 1 + (TransformedStateScale - 1) * grown;
         scale *= buffScale;
-        hero.heightOffset = TRANSFORMED_HEIGHT * grown;
     }
 
     protected override void PoseDead(Hero hero)

@@ -45,8 +45,8 @@ public sealed partial class Hero : UnitHealthy
     public int GetEquippedSkinIndex() => data.GetDataBase().equippedSkin.index;
     public void SetDuplicateIndex(int index) => duplicateIndex = index;
 
-    /// <summary>What a change of form adds to the height. Only the picture sets and uses it.</summary>
-    public float heightOffset { get; set; }
+    /// <summary>The druid's beast is taller than he.</summary>
+    float heightOffset => GetId() == HeroIds.DRUID && state != State.WEAPON_CHANGE_TO_TEMP && IsUsingTempWeapon() && IsAlive() ? 0.1f : 0;
 
     public override float GetHeight() => data.GetDataBase().height + heightOffset;
     public override float GetScaleHealthBar() => data.GetDataBase().scaleHealthBar;
