@@ -73,6 +73,13 @@ public sealed class DropSprite : Drawable
 
     protected override void Paint(SKCanvas canvas)
     {
+        using var dark = color == SKColors.White ? null : SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+        if (dark != null)
+        {
+            var layer = Paints.Fill(SKColors.White);
+            layer.ColorFilter = dark;
+            canvas.SaveLayer(Paints.Around(0, -SIZE * 0.3f, SIZE * 2), layer);
+        }
         if (restTime is { } rest)
         {
             canvas.Oval(0, 0, SIZE * 0.44f, SIZE * 0.15f, Col.Ink.Fade(0.28f));
