@@ -27,11 +27,11 @@ public static class UiData
     static readonly Dictionary<string, string> merchantItems = new()
     {
         [MerchantItemIds.GOLD_PACK] = "bag/leather", [MerchantItemIds.AUTO_TAP] = "fist/fist", [MerchantItemIds.WARP_TIME] = "hourglass/hourglass",
-        [MerchantItemIds.SHIELD] = "shield/steelblue", [MerchantItemIds.GOLD_BOOST] = "coin/gold", [MerchantItemIds.WAVE_CLEAR] = "bomb/bomb",
-        [MerchantItemIds.BLIZZARD] = "ice/ice", [MerchantItemIds.HOT_COCOA] = "potion/potionred", [MerchantItemIds.ORNAMENT_DROP] = "star/starpurple",
-        [MerchantItemIds.POWER_UP] = "book/book", [MerchantItemIds.REFRESHER_ORB] = "potion/potionblue", [MerchantItemIds.CLOCK] = "clock/clock",
-        [MerchantItemIds.EMERGENCY_CHARM] = "bell/gold", [MerchantItemIds.CHARM_CATALYST] = "potion/potiongreen", [MerchantItemIds.CHARM_VARIETY] = "star/star",
-        [MerchantItemIds.PICK_RANDOM_CHARMS] = "hand/leather",
+        [MerchantItemIds.SHIELD] = "bubble/bubble", [MerchantItemIds.GOLD_BOOST] = "horseshoe/gold", [MerchantItemIds.WAVE_CLEAR] = "broom/broom",
+        [MerchantItemIds.BLIZZARD] = "ice/ice", [MerchantItemIds.HOT_COCOA] = "cocoa/cocoa", [MerchantItemIds.ORNAMENT_DROP] = "ornament/ornament",
+        [MerchantItemIds.POWER_UP] = "soup/soup", [MerchantItemIds.REFRESHER_ORB] = "orb/orb", [MerchantItemIds.CLOCK] = "clock/clock",
+        [MerchantItemIds.EMERGENCY_CHARM] = "clover/clover", [MerchantItemIds.CHARM_CATALYST] = "spoon/spoon", [MerchantItemIds.CHARM_VARIETY] = "tray/tray",
+        [MerchantItemIds.PICK_RANDOM_CHARMS] = "blindfold/blindfold",
     };
 
     public static string GetSpriteMerchantItem(string id) => merchantItems.GetValueOrDefault(id, "bag/leather");
