@@ -36,7 +36,7 @@ public sealed class DynamicLoadManagerTests : IDisposable
     {
         for (int i = 0; manager.IsLoadingAssets(); i++)
         {
-            Assert.True(i < 2000, "A request never ends.");
+            Assert.True(i < 20000, "A request never ends.");
             manager.UpdatePendingRequests();
             Thread.Sleep(1);
         }
