@@ -100,8 +100,12 @@ public partial class Element
             }
             if (clip) pass.canvas.Restore();
         }
+        DrawOver(pass, m);
         if (layered) pass.canvas.Restore();
     }
+
+    /// <summary>For elements that show others which aren't their children.</summary>
+    private protected virtual void DrawOver(DrawPass pass, in Matrix3x2 matrix) { }
 
     SKRect Reach(in Matrix3x2 m, Vector2 size)
     {

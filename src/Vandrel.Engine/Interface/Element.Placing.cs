@@ -97,6 +97,9 @@ public partial class Element
         }
     }
 
+    /// <summary>The middle of its box on the canvas, in the same units.</summary>
+    public Vector2 centre => ToMiddle(Vector2.Transform(size / 2, ToCanvas()));
+
     /// <summary>From units around the own pivot to units around the middle of the canvas.</summary>
     public Vector2 TransformPoint(Vector2 local) => ToMiddle(Vector2.Transform(PivotIn(size) + new Vector2(local.X, -local.Y), ToCanvas()));
 
@@ -143,5 +146,5 @@ public partial class Element
         return root.size;
     }
 
-    static Matrix3x2 Invert(Matrix3x2 m) => Matrix3x2.Invert(m, out var inverse) ? inverse : default;
+    private protected static Matrix3x2 Invert(Matrix3x2 m) => Matrix3x2.Invert(m, out var inverse) ? inverse : default;
 }

@@ -21,6 +21,9 @@ public class Label : Element
     /// <summary>Digits keep their places, for numbers that change often.</summary>
     public bool steady { get; set => Set(ref field, value); }
 
+    /// <summary>How many letters of a wrapped text are there already. The others keep their places.</summary>
+    public int letters { get; set => Set(ref field, value); } = int.MaxValue;
+
     /// <summary>The own box follows the text.</summary>
     public bool fitWidth { get; set => SetSized(ref field, value); }
     public bool fitHeight { get; set => SetSized(ref field, value); }
@@ -48,7 +51,7 @@ public class Label : Element
         if (wrap)
         {
             var t = fitHeight ? new RichText(text, box.Width + .5f, style, onPaper) : RichText.Fit(text, box.Width + .5f, box.Height, style, onPaper);
-            t.Paint(canvas, box.Left, box.Top + (box.Height - t.height) * (1 - valign), box.Width, align);
+            t.Paint(canvas, box.Left, box.Top + (box.Height - t.height) * (1 - valign), box.Width, align, letters);
         }
         else if (steady)
         {

@@ -76,8 +76,10 @@ public partial class Element
             for (int i = order.Length - 1; i >= 0; i--)
                 if (order[i].Hit(at, size) is { } hit) return hit;
         }
-        return touchable && inside ? this : null;
+        return HitOver(at) ?? (touchable && inside ? this : null);
     }
+
+    private protected virtual Element? HitOver(Vector2 at) => null;
 }
 
 /// <summary>Elements that are switched together.</summary>

@@ -46,7 +46,7 @@ public sealed class RichText
         return t;
     }
 
-    public void Paint(SKCanvas canvas, float left, float top, float width, Align align)
+    public void Paint(SKCanvas canvas, float left, float top, float width, Align align, int letters = int.MaxValue)
     {
         float y = top;
         foreach (var line in lines)
@@ -56,6 +56,9 @@ public sealed class RichText
             for (int i = line.first; i < line.first + line.count; i++)
             {
                 var p = pieces[i];
+                if (letters <= 0) return;
+                if (p.text.Length > letters && !p.picture) p = p with { text = p.text[..letters] };
+                letters -= p.picture ? 1 : p.text.Length;
                 if (p.picture) Picture.Draw(canvas, p.text, Vandrel.Engine.Draw.Around(x + p.width / 2, y - p.style.Size * .34f, p.style.Size * 1.12f));
                 else if (p.text != " ") canvas.Line(p.text, x, y, p.style);
                 x += p.width;

@@ -26,6 +26,7 @@ public sealed partial class Main
         ("HandleInput", () => uiManager.HandleInput(dt, input)),
         ("UpdateTaps", UpdateTaps),
         ("UpdateSim", UpdateSim),
+        ("UpdateTutorial", UpdateTutorial),
         ("UpdateRender", UpdateRender),
         ("UpdateTweens", () => Tweens.Step(dt, dt)),
         ("UpdateUi", () => uiManager.UpdateUi(dt, sim)),
@@ -87,6 +88,13 @@ public sealed partial class Main
         foreach (var line in sim.outbox.log) Log.Write(line);
         foreach (var playerEvent in sim.outbox.events) playfab.SendPlayerEvent(playerEvent);
         foreach (var request in sim.outbox.requests) Answer(request);
+    }
+
+    void UpdateTutorial()
+    {
+        if (offlineRun != null || uiManager.loadingTransition.active) return;
+        sim.tutorial.UpdateTutorialStateChecks();
+        sim.tutorial.Update(dt, taps);
     }
 
     void Answer(ShellRequest request)

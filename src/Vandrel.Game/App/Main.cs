@@ -59,7 +59,6 @@ public sealed partial class Main : IGame, IShell
     {
         var fresh = new Simulator(host, profile);
         fresh.InitZero();
-        fresh.tutorial.Done();
         return fresh;
     }
 
@@ -130,7 +129,11 @@ public sealed partial class Main : IGame, IShell
     public void OnBackground(bool gone)
     {
         isInBackground = gone;
-        if (gone) SaveForClosing();
+        if (gone)
+        {
+            uiManager.Get<Guide>().OnApplicationPaused();
+            SaveForClosing();
+        }
         else InitPlayfab();
         SetAppSleep();
     }

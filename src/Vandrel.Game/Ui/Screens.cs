@@ -33,5 +33,6 @@ static class Screens
         new SideCurrencies(ui),
         new MenuCurrencies(ui),
         new TabBar(ui),
+        new Guide(ui),
     ];
 }

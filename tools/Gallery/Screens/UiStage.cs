@@ -42,6 +42,8 @@ static class UiStage
             {
                 ui.HandleInput(DT, input);
                 sim.Update(0, null, ui.commands);
+                if (sim.host is RestingHost host) host.uiState = ui.state;
+                sim.tutorial.Update(DT, null);
                 Tweens.Step(DT, DT);
                 ui.UpdateUi(DT, sim);
                 ui.sounds.Clear();

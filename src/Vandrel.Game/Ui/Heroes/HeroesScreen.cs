@@ -9,7 +9,8 @@ public sealed class HeroesScreen : Screen
     /// <summary>Texts and numbers follow twice a second, what can be pressed follows at once.</summary>
     const int REFRESH_FRAMES = 31;
 
-    readonly PanelHeroes panelHeroes = new();
+    public readonly PanelHeroes panelHeroes = new();
+
     readonly VndScrollView page;
     int heroScreenForceUpdateTimer;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
@@ -26,6 +27,9 @@ public sealed class PanelRing : VndBehaviour
         textPercentage = new Label { area = (90, 1634, 140, 44), style = Styles.Number.At(34) },
         ringSpine = new RingSpine { area = (160, 1576, 0, 0) },
     ];
+
+    /// <summary>Where the ring itself is.</summary>
+    public Vector2 ringPosition => imageRing.position;
 
     public override void Register() => AddToUpdates();
 

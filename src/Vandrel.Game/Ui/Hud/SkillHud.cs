@@ -30,7 +30,7 @@ public sealed class SkillHud : Display
             layer = Layer.DISPLAY,
             Children =
             [
-                new GroundShade { area = (0, 1480, UiCanvas.WIDTH, 280) },
+                new GroundShade { area = (0, 1480, UiCanvas.WIDTH, 440) },
                 buttonSkillsParent = new Element { anchor = Vector2.Zero, Children = buttonSkillAnims },
             ],
         });
@@ -92,14 +92,14 @@ public sealed class SkillHud : Display
     sealed class GroundShade : Element
     {
         static readonly SKColor dark = new(0x12, 0x0B, 0x2B);
-        public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, Draw.Fill(box, dark.Fade(0), dark.Fade(.5f)));
+        public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, Draw.Fill(box with { Bottom = box.Top + 280 }, dark.Fade(0), dark.Fade(.5f)));
     }
 }
 
 /// <summary>The player's ring beside the heroes' skills.</summary>
 public sealed class RingHud : Display
 {
-    readonly PanelRing panelRing;
+    public readonly PanelRing panelRing;
 
     public RingHud(UiManager ui) : base(ui) => ui.canvas.Add(panelRing = new PanelRing { layer = Layer.DISPLAY });
 

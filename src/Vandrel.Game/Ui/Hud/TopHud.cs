@@ -37,6 +37,8 @@ public sealed class TopHud : Display
     readonly PanelTopHudChallenge challengeBar;
     readonly DailyQuestIndicator dailyQuestIndicatorWidget;
     Adventure shown = Adventure.Unknown;
+
+    public GameButton buttonFightBoss => regular.buttonFightBoss;
     float imageGoldAnimTimer = ImageGoldAnim;
 
     public TopHud(UiManager ui) : base(ui)

@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>The journey of the active mode: next gift, end of the run, merchant.</summary>
 public sealed class ModeScreen : Screen
 {
-    readonly PanelMode panelMode = new();
+    public readonly PanelMode panelMode = new();
     readonly VndScrollView page;
 
     public ModeScreen(UiManager ui) : base(ui, UiState.MODE)

@@ -32,6 +32,7 @@ public sealed class SkillsScreen : Screen
     }
 
     Hero hero => ui.selectedHeroGearSkills!;
+    public bool isSkillSelected => panel.selected.branch != PanelSkillsScreen.NONE;
 
     public override Menu Enter(UiState state, UiState old)
     {

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Lets the tutorial speak: in every frame he lays out the panel for the step at which the player stands.</summary>
+public sealed class Guide : Display
+{
+    const float RING_DROP = -240, RING_DROP_TIME = .35f, RING_FLIGHT = .25f, RING_FADE = .4f;
+
+    readonly PanelTutorial panelTutorial;
+
+    public Guide(UiManager ui) : base(ui)
+    {
+        panelTutorial = new PanelTutorial(ui.canvas);
+        panelTutorial.buttonOkay.onClick = () =>
+        {
+            sim.tutorial.PressedOkay();
+            ui.AddUiSound("uiToggleOn");
+        };
+        panelTutorial.buttonRingOffer.onClick = () =>
+        {
+            if (sim.tutorial.first != TutorialManager.First.RING_OFFER) return;
+            sim.tutorial.NextFirstState();
+            ui.sounds.Add(new SoundEventUiVoiceSimple("voGreenManFirstRingClaimed", HeroIds.GREEN_MAN, 1));
+        };
+        panelTutorial.missionButton.onClick = panelTutorial.ToggleMissionDescription;
+        panelTutorial.claimMissionRewardButton.gameButton.onClick = () =>
+        {
+            if (!panelTutorial.missionTransitioning) sim.tutorial.MissionRewardClaimed();
+        };
+    }
+
+    public override void InitStrings() => panelTutorial.InitStrings();
+
+    /// <summary>The program went to the background: the missions wait until the player is there again.</summary>
+    public void OnApplicationPaused() => panelTutorial.OnApplicationPaused();
+
+    public override void Refresh(float dt)
+    {
+        var tutorial = sim.tutorial;
+        var lesson = ui.loadingTransition.active || !tutorial.IsThereTutorialCurrently() || ui.menu.hub ? null : Lesson.Find(tutorial, ui.state);
+        var speaks = lesson is { text: not "" };
+        if (speaks) Say(lesson!, tutorial.timeCounter);
+        panelTutorial.OpenClose(speaks);
+        panelTutorial.OpenCloseOkay(speaks && lesson!.hasOkay);
+        Point(speaks ? lesson : null, tutorial.timeCounter);
+        ShowRing(tutorial);
+        ShowMission(tutorial);
+    }
+
+    void Say(Lesson lesson, float time)
+    {
+        var key = lesson.text;
+        if (key == "TUTO_SKILL_SCREEN3" && ui.Get<SkillsScreen>().isSkillSelected) key = "TUTO_SKILL_SCREEN4";
+        panelTutorial.SetText(LM.Get(key), time);
+        panelTutorial.Move(lesson.y);
+    }
+
+    void Point(Lesson? lesson, float time)
+    {
+        var veil = panelTutorial.imageBlackCurtain;
+        var target = lesson?.target?.Invoke(ui);
+        veil.lifted.Clear();
+        if (lesson is { hasCurtain: true } && target != null) veil.lifted.Add(target);
+        if (lesson?.lifted != null) veil.lifted.Add(lesson.lifted(ui));
+        veil.active = lesson is { hasCurtain: true } or { lifted: not null };
+        panelTutorial.SetArrow(target, lesson is { isUp: true }, time);
+    }
+
+    /// <summary>The first ring drops out of the guide's box, flies to its place, and stays there.</summary>
+    void ShowRing(TutorialManager tutorial)
+    {
+        var (step, time) = (tutorial.first, tutorial.timeCounter);
+        var (box, flying, panelRing) = (panelTutorial.imageRingBg, panelTutorial.imageRing, ui.Get<RingHud>().panelRing);
+        var isOffered = step == TutorialManager.First.RING_OFFER;
+        var isClaimed = step == TutorialManager.First.RING_CLAIMED;
+        var isFading = step == TutorialManager.First.FIGHT_RING && time < RING_FADE;
+
+        box.active = isOffered || isClaimed && time < RING_FLIGHT;
+        box.alpha = isOffered ? 1 : 1 - time / RING_FLIGHT;
+        panelTutorial.buttonRingOffer.interactable = isOffered;
+        if (isOffered) box.SetAnchorPosY(RING_DROP * Easing.At(Ease.InOutCirc, Math.Min(time / RING_DROP_TIME, 1)));
+        panelTutorial.imageRingOffered.active = isOffered;
+
+        flying.active = isClaimed || isFading;
+        if (flying.active)
+        {
+            var way = isFading ? 1 : Easing.At(Ease.InOutCirc, Math.Min(time / RING_FLIGHT, 1));
+            flying.position = Vector2.Lerp(panelTutorial.imageRingOffered.position, panelRing.ringPosition, way);
+        }
+        panelRing.alpha = isClaimed ? 0 : isFading ? time / RING_FADE : 1;
+    }
+
+    void ShowMission(TutorialManager tutorial)
+    {
+        if (tutorial.currentMission is not { } mission || ui.menu.hub || activeWorld != sim.worldStandard) panelTutorial.HideMission(false, true);
+        else if (ui.state == UiState.NONE)
+        {
+            panelTutorial.UpdateMission(mission, tutorial.missionIndex, tutorial.missionCount, activeWorld.IsRaining());
+            if (mission.Claimed) panelTutorial.HideMission(false, true);
+        }
+    }
+}

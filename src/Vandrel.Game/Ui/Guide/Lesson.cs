@@ -1,0 +1,78 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+using static Vandrel.Simulation.TutorialManager;
+using static Vandrel.Simulation.UiState;
+
+namespace Vandrel.Game;
+
+/// <summary>What the guide says at one step, and what he points at.</summary>
+/// <param name="isOn">Whether the player stands at this step.</param>
+/// <param name="at">The open screen; null for any.</param>
+/// <param name="y">Of the speech box, from the middle of the window. It never covers the target.</param>
+/// <param name="text">Empty while he keeps quiet and lets the player play.</param>
+sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, string text = "")
+{
+    /// <summary>The arrow's target.</summary>
+    public Func<UiManager, Element>? target { get; init; }
+
+    /// <summary>The arrow stands above its target.</summary>
+    public bool isUp { get; init; }
+
+    /// <summary>Only the target can be touched.</summary>
+    public bool hasCurtain { get; init; }
+
+    /// <summary>Can be touched, too, but no arrow points at it.</summary>
+    public Func<UiManager, Element>? lifted { get; init; }
+
+    /// <summary>Stays until the player has read it.</summary>
+    public bool hasOkay { get; init; }
+
+    static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
+    static Func<UiManager, Element> Tab(int tab) => ui => ui.Get<TabBar>().tabBarButtons[tab];
+    static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
+    static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait;
+
+    /// <summary>The first that fits is shown, so earlier features speak first. A feature whose steps aren't here never begins.</summary>
+    static readonly Lesson[] all =
+    [
+        new(t => t.first == First.WELCOME, null, 0, "TUTO_FIRST0"),
+        new(t => t.first == First.RING_OFFER, null, 0, "TUTO_FIRST1"),
+        new(t => t.first == First.RING_CLAIMED, null, 0, "TUTO_FIRST2"),
+        new(t => t.first == First.HEROES_TAB_UNLOCK, null, 0, "TUTO_FIRST3") { target = heroesTab, isUp = true },
+        new(t => t.first == First.RING_UPGRADE, HEROES, -100, "TUTO_FIRST4") { target = ui => Heroes(ui).panelTotem.buttonUpgradeAnim },
+        new(t => t.first == First.RING_UPGRADE_DONE, null, -200, "TUTO_FIRST5") { target = heroesTab, isUp = true },
+        new(t => t.first == First.HERO_AVAILABLE, null, 0, "TUTO_FIRST6") { target = heroesTab, isUp = true },
+        new(t => t.first == First.HERO_BUY_BUTTON, HEROES, -400, "TUTO_FIRST7") { target = ui => Heroes(ui).buttonOpenNewHeroPanel, hasCurtain = true },
+        new(t => t.first == First.ULTIMATE_SELECT, null, 0, "TUTO_FIRST8") { target = ui => ui.Get<SkillHud>().buttonSkillAnims[0], isUp = true, hasCurtain = true },
+        new(t => t.first == First.HERO_UPGRADE_AVAILABLE, null, 0, "TUTO_FIRST9") { target = heroesTab, isUp = true },
+        new(t => t.first == First.HERO_UPGRADE_TAB, HEROES, -400, "TUTO_FIRST10") { target = ui => Heroes(ui).heroPanels[0].buttonUpgradeAnim, hasCurtain = true },
+        Quiet(t => t.first != First.FIN),
+
+        new(t => t.modeTab == ModeTab.UNLOCKED, null, 0, "TUTO_MODE_TAB0") { target = modeTab, isUp = true, hasCurtain = true },
+        new(t => t.modeTab == ModeTab.IN_TAB, null, -200, "TUTO_MODE_TAB1") { lifted = ui => ui.Get<ModeScreen>().panelMode.panelNextUnlock, hasOkay = true },
+
+        new(t => t.prestige == Prestige.UNLOCKED, null, 0, "TUTO_PRESTIGE0") { target = modeTab, isUp = true, hasCurtain = true },
+        new(t => t.prestige == Prestige.IN_TAB, MODE, -300, "TUTO_PRESTIGE1") { target = ui => ui.Get<ModeScreen>().panelMode.buttonPrestige, hasCurtain = true },
+        Quiet(t => t.prestige == Prestige.IN_TAB),
+
+        Quiet(t => t.skillScreen == SkillScreen.UNLOCKED && t.skillScreenTimer < 2),
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, 450, "TUTO_SKILL_SCREEN3"),
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES, -300, "TUTO_SKILL_SCREEN1") { target = firstPortrait, hasCurtain = true },
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, NONE, 0, "TUTO_SKILL_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },
+        Quiet(t => t.skillScreen == SkillScreen.UNLOCKED),
+
+        Quiet(t => t.fightBossButton == FightBossButton.WAIT),
+        new(t => t.fightBossButton == FightBossButton.SHOW_BUTTON, null, -300, "TUTO_FIGHT_BOSS_BUTTON") { target = ui => ui.Get<TopHud>().buttonFightBoss, hasOkay = true },
+
+        new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, 0, "TUTO_RING_PRESTIGE_REMINDER") { hasOkay = true },
+        new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, 0, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
+        new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { hasCurtain = true, hasOkay = true },
+    ];
+
+    public static Lesson? Find(TutorialManager tutorial, UiState state)
+    {
+        foreach (var lesson in all)
+            if ((lesson.at == null || lesson.at == state) && lesson.isOn(tutorial)) return lesson;
+        return null;
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The guide beside his speech box, his arrow, and the curtain that leaves only the right things to touch.</summary>
+public sealed partial class PanelTutorial : UpdatedBehaviour
+{
+    const float animPeriodOpen = .5f, animPeriodClose = .14f, animOkayPeriod = .2f, animMovePeriod = .4f;
+    const float DefaultXPosition = 64, DefaultBgWidth = 620, DefaultTextWidth = 400;
+    const float charPerSec = 60;
+
+    /// <summary>The arrow's distances were made for the battle's camera.</summary>
+    const float UNIT = 721.8f;
+
+    readonly Label text;
+    readonly SkeletonGraphic imageCharacter;
+    readonly Element imageArrow, imageOkayBg;
+
+    public readonly Veil imageBlackCurtain;
+    public readonly GameButton buttonOkay, buttonRingOffer;
+    public readonly Element imageRingBg;
+
+    /// <summary>The ring in the guide's box, and the same on its way to the player's finger.</summary>
+    public readonly RingPicture imageRingOffered, imageRing;
+
+    bool isActive, isOkayActive;
+    float animTimer = animPeriodOpen, animPeriod = animPeriodOpen, animOkayTimer = animOkayPeriod, animMoveTimer = animMovePeriod;
+    float yBegin, yGoal;
+
+    public PanelTutorial(UiCanvas canvas)
+    {
+        var ring = RingLook.Of("totemLightning");
+        (layer, anchor, anchoredPosition, active) = (Layer.GUIDE, new(.5f, .5f), new(DefaultXPosition, 0), false);
+        Children =
+        [
+            imageRingBg = new Card
+            {
+                pivot = new(.5f, .63f), area = (-190, -130, 380, 356),
+                Children =
+                [
+                    imageRingOffered = new RingPicture { area = (95, 40, 190, 190), look = ring },
+                    buttonRingOffer = new GameButton { area = (40, 238, 300, 100), look = "green" },
+                ],
+            },
+            new SpeechBox
+            {
+                area = (-DefaultBgWidth / 2, -130, DefaultBgWidth, 260),
+                Children = [text = new Label { area = (DefaultBgWidth - DefaultTextWidth - 82, 12, DefaultTextWidth + 46, 236), style = Styles.CardBody.At(35), wrap = true, onPaper = true, align = Align.Left }],
+            },
+            imageCharacter = new SkeletonGraphic { area = (-466, -244, 270, 382) },
+            imageOkayBg = new Element { area = (46, 104, 250, 96), active = false, Children = [buttonOkay = new GameButton { look = "green" }] },
+        ];
+        canvas.Add(imageBlackCurtain = new Veil { layer = Layer.GUIDE, active = false });
+        canvas.Add(this);
+        canvas.Add(imageRing = new RingPicture { layer = Layer.GUIDE, anchor = new(.5f, .5f), sizeDelta = new(190, 190), look = ring, active = false });
+        canvas.Add(imageArrow = new Arrow { layer = Layer.GUIDE, anchor = new(.5f, .5f), sizeDelta = new(160, 224), active = false });
+        canvas.Add(missionParent = CreateMission());
+    }
+
+    public override void Init()
+    {
+        imageCharacter.art = Graphics.current.Character("guides/hedge");
+        imageCharacter.SetAnimation("idle_1", true);
+    }
+
+    public void InitStrings()
+    {
+        buttonOkay.label = LM.Get("UI_OKAY");
+        buttonRingOffer.label = LM.Get("UI_ACCEPT");
+        claimMissionRewardButton.textDown.text = LM.Get("UI_COLLECT");
+    }
+
+    // ---------------------------------------------------------------- speaking
+
+    /// <summary>Types it, one letter after the other.</summary>
+    public void SetText(string said, float time)
+    {
+        text.text = said;
+        text.letters = time * charPerSec >= said.Length ? int.MaxValue : (int)MathF.Round(time * charPerSec);
+    }
+
+    public void OpenClose(bool isActive)
+    {
+        if (this.isActive == isActive) return;
+        this.isActive = isActive;
+        animTimer = 0;
+        animPeriod = isActive ? animPeriodOpen : animPeriodClose;
+        this.SetScale(isActive ? 0 : 1);
+        if (!isActive) return;
+        active = true;
+        imageCharacter.SetAnimation("victory_1", false);
+        imageCharacter.AddAnimation("idle_1", true);
+    }
+
+    public void OpenCloseOkay(bool isOkayActive)
+    {
+        if (this.isOkayActive == isOkayActive) return;
+        this.isOkayActive = isOkayActive;
+        animOkayTimer = 0;
+        imageOkayBg.SetScale(isOkayActive ? 0 : 1);
+        if (isOkayActive) imageOkayBg.active = true;
+    }
+
+    public void Move(float y)
+    {
+        if (y == yGoal) return;
+        (yBegin, yGoal) = (anchoredPosition.Y, y);
+        // Nobody sees him come from the place of his last words.
+        animMoveTimer = isActive ? 0 : animMovePeriod;
+    }
+
+    public override void VndUpdate(float dt)
+    {
+        animMoveTimer = Math.Min(animMoveTimer + dt, animMovePeriod);
+        this.SetAnchorPosY(yBegin + (yGoal - yBegin) * Easing.At(Ease.OutSine, animMoveTimer / animMovePeriod));
+
+        if (animTimer <= animPeriod - dt)
+        {
+            animTimer += dt;
+            var t = animTimer / animPeriod;
+            scale = isActive ? new(Easing.At(Ease.OutCubic, t), Easing.At(Ease.InOutBack, t)) : new(1 - .5f * Easing.At(Ease.OutCubic, t), 1 - Easing.At(Ease.OutCubic, t));
+        }
+        else if (isActive) this.SetScale(1);
+        else active = false;
+
+        if (animOkayTimer <= animOkayPeriod - dt)
+        {
+            animOkayTimer += dt;
+            var t = isOkayActive ? animOkayTimer / animOkayPeriod : 1 - animOkayTimer / animOkayPeriod;
+            imageOkayBg.scale = new(1.1f - .1f * t, Easing.At(Ease.OutSine, t));
+        }
+        else if (isOkayActive) imageOkayBg.SetScale(1);
+        else imageOkayBg.active = false;
+    }
+
+    // ---------------------------------------------------------------- pointing
+
+    /// <param name="isUp">Stands above the target; otherwise below it.</param>
+    public void SetArrow(Element? target, bool isUp, float time)
+    {
+        imageArrow.active = target is { activeInHierarchy: true };
+        if (!imageArrow.active) return;
+        var direction = isUp ? 1 : -1;
+        var sway = Easing.At(Ease.InOutSine, Wave(time));
+        var breath = .5f - Easing.At(Ease.InOutCubic, Wave(time + .4f));
+        imageArrow.scale = new(1 + breath / 5, direction * (1 - breath * .125f));
+        imageArrow.position = target!.centre + new Vector2(0, direction * ((isUp ? .35f : .25f) + .1f * sway) * UNIT);
+    }
+
+    /// <summary>Up and down between 0 and 1 in two seconds.</summary>
+    static float Wave(float time) => 1 - Math.Abs(time % 2 - 1);
+
+    sealed class Arrow : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.Glow(box.MidX, box.MidY, 170, Col.Gold.Fade(.5f));
+            canvas.Save();
+            canvas.Translate(box.MidX, box.MidY);
+            canvas.Scale(1, -1.08f);
+            Icons.Symbol(canvas, "up", "gold", 0, 0, 208);
+            canvas.Restore();
+        }
+    }
+
+    sealed class SpeechBox : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.Glow(box.Left - 11, box.MidY - 30, 290, Col.Green.Fade(.55f));
+            canvas.SoftShadow(box, 30, 14, 18, .6f);
+            canvas.Round(box.In(-5), 34, Col.Ink);
+            canvas.Round(box, 29, Col.Paper.Light(.4f), Col.Paper);
+            canvas.RoundLine(box.In(5), 25, Col.White.Fade(.8f), 4);
+        }
+
+        protected override float bleed => 320;
+    }
+}
