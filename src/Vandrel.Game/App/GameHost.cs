@@ -11,5 +11,8 @@ public sealed class GameHost(IPlatform platform, PlayfabManager playfab, UiManag
     public float frameTime { get; internal set; }
     public TitleData titleData => playfab.titleData;
     public UiState uiState => ui.state;
+    public bool HasScreen(UiState state) => ui.HasScreen(state);
+    public GameMode modeInSetup => ui.Get<ModeSetupScreen>().mode;
+    public bool isFieldHidden => ui.loadingTransition.active;
     public Vector3 GetFlyTarget(Drop drop) => ui.Get<SideCurrencies>().GetFlyTarget(drop);
 }

@@ -16,6 +16,8 @@ static class Screens
         new UnlocksScreen(ui),
         new PrestigeScreen(ui),
         new HubScreen(ui),
+        new ModeSetupScreen(ui),
+        new SelectTotemScreen(ui),
         new OptionsScreen(ui),
         new UnlockRewardScreen(ui),
         new ChallengeWinScreen(ui),

@@ -71,7 +71,7 @@ public sealed class UiCommandGameModeSwitch(GameMode toMode) : UiCommand
     public override void Apply(Simulator sim) => sim.TrySwitchGameMode(toMode);
 }
 
-public sealed class UICommandCompleteModeSetup(GameMode mode, TotemDataBase totemDatabase, HeroDataBase[] heroDatabases) : UiCommand
+public sealed class UICommandCompleteModeSetup(GameMode mode, TotemDataBase? totemDatabase, HeroDataBase[] heroDatabases) : UiCommand
 {
     public override void Apply(Simulator sim)
     {

@@ -24,6 +24,9 @@ public interface IHost
     /// <summary>Whose team is being chosen while <see cref="UiState.HUB_MODE_SETUP"/> is open.</summary>
     GameMode modeInSetup => GameMode.STANDARD;
 
+    /// <summary>A curtain lies over the battle: the clock of a challenge waits.</summary>
+    bool isFieldHidden => false;
+
     /// <summary>A video can be watched for a reward.</summary>
     bool isVideoAvailable => false;
 

@@ -18,6 +18,7 @@ public sealed partial class Simulator
     public bool isStageRearrangeSurviver { get; internal set; }
     public bool isCataclysmSurviver { get; internal set; }
     public int numPrestigesSinceCataclysm { get; internal set; }
+    public bool ShouldShowStagesRearrengeWarning() => isStageRearrangeSurviver && numPrestigesSinceCataclysm < 5;
 
     // ---------------------------------------------------------------- worlds
 

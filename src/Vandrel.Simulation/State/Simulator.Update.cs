@@ -45,7 +45,7 @@ public sealed partial class Simulator
     {
         world.lastUsedMerchantItemDuration += dt;
         if (world == worldStandard && world.activeChallenge.state == Challenge.State.ACTION && !world.IsRaining()) prestigeRunTimer += dt;
-        if (world == activeWorld && !isActiveWorldPaused) world.Update(dt, taps);
+        if (world == activeWorld && !isActiveWorldPaused && !host.isFieldHidden) world.Update(dt, taps);
         else if (world.activeChallenge.doesUpdateInBg) world.Update(dt, null);
 
         for (var i = world.merchantItemsToEvaluate.Count - 1; i >= 0; i--)

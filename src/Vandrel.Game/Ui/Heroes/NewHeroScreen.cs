@@ -50,6 +50,7 @@ public sealed class NewHeroScreen : Screen
     {
         selected = -1;
         shownHeroes.Clear();
+        panel.SetPicking(state == UiState.HUB_MODE_SETUP_HERO);
         panel.SetScrollToZero();
         panel.stage.heroAnimation.OnClose();
         panel.Appear();

@@ -68,6 +68,13 @@ public sealed class PanelNewHero : Popup
         textHint.text = LM.Get("UI_NEW_HERO_PRICE_HINT");
     }
 
+    /// <summary>Over the hub nothing stays in reach, and nobody asks for gold.</summary>
+    public void SetPicking(bool isPicking)
+    {
+        buttonCloseBg.insets = isPicking ? (0, -TabMenu.TOP, 0, -TabMenu.TAB_BAR) : default;
+        textHint.active = !isPicking;
+    }
+
     public void SetScrollToZero() => scroll.normalizedPosition = default;
 
     /// <summary>Nobody can be taken: the card says why.</summary>

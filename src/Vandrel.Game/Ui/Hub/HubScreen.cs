@@ -61,6 +61,7 @@ public sealed class HubScreen : Screen
         {
             var (button, mode) = (panelHub.buttonsGameMode[i], PanelHub.modes[i]);
             button.Show(GetView(mode));
+            button.gameButton.interactable = IsOpen(mode) && !sim.GetWorld(mode).isCompleted;
             if (button.IsInfoEnabled) ShowBonus(button, sim.GetWorld(mode).universalBonus);
         }
         if (!ui.stateJustChanged) return;
@@ -71,11 +72,13 @@ public sealed class HubScreen : Screen
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
     }
 
+    bool IsOpen(GameMode mode) => sim.IsModeUnlocked(mode) && (mode != GameMode.RIFT || ui.HasScreen(UiState.RIFT_SELECT_POPUP));
+
     ButtonGameMode.View GetView(GameMode mode)
     {
         var world = sim.GetWorld(mode);
         var name = mode == GameMode.CRUSADE && !world.isCompleted ? LM.Get("UI_TIME_CHALLENGE_STAGE", sim.GetNumTimeChallengesComplete() + 1) : LM.Get(Modes.Look(mode).nameKey);
-        if (!sim.IsModeUnlocked(mode)) return new(ButtonGameMode.State.LOCKED, name, "", 0, "", world.unlockMode?.GetReqString() ?? "");
+        if (!IsOpen(mode)) return new(ButtonGameMode.State.LOCKED, name, "", 0, "", world.unlockMode?.GetReqString() ?? "");
         int total = sim.GetGameModeTotNumUnlocks(mode), collected = world.isCompleted ? total : sim.GetGameModeNumCollectedUnlocks(mode);
         return new(sim.IsActiveMode(mode) ? ButtonGameMode.State.SELECTED : ButtonGameMode.State.NONE, name, GetProgress(mode, world),
             collected / (float)Math.Max(1, total), LM.GetFormat(mode == GameMode.STANDARD ? "UI_HUB_QUESTS" : "UI_HUB_CHALLENGES", collected, total), "");
@@ -105,9 +108,10 @@ public sealed class HubScreen : Screen
     void OnClickedGameMode(GameMode mode)
     {
         if (ui.loadingTransition.active) return;
+        ui.AddUiSound("uiInteractModeButton");
         if (!sim.IsGameModeAlreadySetup(mode))
         {
-            Open(UiState.HUB_MODE_SETUP);
+            ui.Get<ModeSetupScreen>().Open(mode);
             return;
         }
         var leaving = panelHub.DoFadeOut(() => ui.command = new UiCommandGameModeSwitch(mode));

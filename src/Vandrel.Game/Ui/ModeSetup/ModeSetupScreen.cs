@@ -1,0 +1,108 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Before a run: what is to be done, what it pays, and who goes.</summary>
+public sealed class ModeSetupScreen : Screen, ILineUp
+{
+    readonly PanelHubModeSetup panel;
+    HeroDataBase?[] heroDatabases = [];
+    int whichHeroButtonSelected;
+
+    public ModeSetupScreen(UiManager ui) : base(ui, UiState.HUB_MODE_SETUP)
+    {
+        panel = Add(new PanelHubModeSetup(), Layer.HUB);
+        panel.buttonBack.onClick = () =>
+        {
+            ui.AddUiSound("uiMenuBack");
+            ui.state = UiState.HUB;
+        };
+        panel.buttonStart.onClick = OnClickedModeSetupComplete;
+        panel.randomTeam.onClick = Button_OnRandomTeamClick;
+        panel.buttonsSelect[0].gameButton.onClick = () => Open(UiState.HUB_MODE_SETUP_TOTEM);
+        for (var i = 1; i < panel.buttonsSelect.Length; i++)
+        {
+            var place = i - 1;
+            panel.buttonsSelect[i].gameButton.onClick = () => OnClickedSelectHeroModeSetup(place);
+        }
+    }
+
+    public GameMode mode { get; private set; }
+    public TotemDataBase? totemDatabase { get; set; }
+
+    Challenge challenge => sim.GetWorld(mode).activeChallenge;
+
+    public bool CanSetupBeCompleted() => (totemDatabase != null || !challenge.hasRing) && !heroDatabases.Contains(null);
+
+    /// <summary>Begins anew, with nobody chosen.</summary>
+    public void Open(GameMode mode)
+    {
+        this.mode = mode;
+        totemDatabase = null;
+        heroDatabases = new HeroDataBase[challenge.numHeroesMin];
+        ui.state = UiState.HUB_MODE_SETUP;
+    }
+
+    void Open(UiState state)
+    {
+        ui.AddUiSound("uiPopupAppear");
+        ui.state = state;
+    }
+
+    public override Menu Enter(UiState state, UiState old) => new(true, -1, panel);
+    public override void InitStrings() => panel.InitStrings();
+    public override void Back(UiState state) => ui.state = UiState.HUB;
+
+    // ---------------------------------------------------------------- what it shows
+
+    public override void Refresh(float dt)
+    {
+        panel.buttonStart.interactable = CanSetupBeCompleted();
+        if (!ui.stateJustChanged) return;
+        panel.Show(GetView());
+        panel.SetButtons(challenge.hasRing, totemDatabase, heroDatabases);
+    }
+
+    PanelHubModeSetup.View GetView()
+    {
+        var timed = challenge as ChallengeWithTime;
+        var title = mode == GameMode.CRUSADE ? LM.Get("UI_TIME_CHALLENGE_STAGE", sim.GetNumTimeChallengesComplete() + 1) : LM.Get(Modes.Look(mode).nameKey);
+        var unlock = timed != null ? timed.unlock : sim.GetWorld(mode).GetNextUnhiddenUnlock();
+        var goal = timed != null ? LM.GetFormat("UI_UNLOCK_DEFEAT_WAVES", timed.GetTargetTotWave()) : unlock is { isCollected: false } ? unlock.GetReqString() : "";
+        return new(mode, title, goal, timed != null ? GameMath.GetTimeString(timed.dur) : "", LM.Get(timed != null ? "UI_UNLOCK_REWARD" : "UI_UNLOCK_NEXT_REWARD"),
+            unlock is { isCollected: false } ? unlock.reward : null, challenge.activeEnv, sim.ShouldShowStagesRearrengeWarning() && mode == GameMode.STANDARD);
+    }
+
+    // ---------------------------------------------------------------- what the player does
+
+    public bool Contains(HeroDataBase hero) => heroDatabases.Contains(hero);
+    public void Pick(HeroDataBase hero) => heroDatabases[whichHeroButtonSelected] = hero;
+
+    public void OnClickedSelectHeroModeSetup(int place)
+    {
+        heroDatabases[place] = null;
+        whichHeroButtonSelected = place;
+        ui.Get<NewHeroScreen>().lineUp = this;
+        Open(UiState.HUB_MODE_SETUP_HERO);
+    }
+
+    void Button_OnRandomTeamClick()
+    {
+        var mayRepeat = sim.GetWorld(mode).DoesActiveChallengeAllowRepeatedHeroes();
+        var candidates = sim.GetHeroesAvailableToBuy();
+        for (var i = 0; i < heroDatabases.Length && candidates.Count > 0; i++)
+        {
+            heroDatabases[i] = candidates[ui.random.Next(candidates.Count)];
+            if (!mayRepeat) candidates.Remove(heroDatabases[i]!);
+        }
+        if (challenge.hasRing) totemDatabase = sim.GetRandomTotemNotBought() ?? totemDatabase;
+        ui.AddUiSound("uiWorldUpgrade");
+        ui.MarkStateChanged();
+    }
+
+    void OnClickedModeSetupComplete()
+    {
+        ui.command = new UICommandCompleteModeSetup(mode, totemDatabase, [.. heroDatabases.OfType<HeroDataBase>()]);
+        ui.loadingTransition.DoTransition(UiState.NONE, 0, 0);
+    }
+}

@@ -1,0 +1,274 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+using Environment = Vandrel.Simulation.Environment;
+
+namespace Vandrel.Game;
+
+/// <summary>From top to bottom: who waits there, what to do, what it pays, who goes, and off.</summary>
+public sealed class PanelHubModeSetup : HubPage
+{
+    /// <param name="time">Empty where no clock runs.</param>
+    /// <param name="reward">Null when everything has been won.</param>
+    public sealed record View(GameMode mode, string title, string goal, string time, string rewardHeader, UnlockReward? reward, Environment place, bool warns);
+
+    const int MOST_HEROES = 5;
+    const float buttonsDeltaX = 194;
+
+    /// <summary>The ring first, then the heroes.</summary>
+    public readonly TeamSlot[] buttonsSelect = [.. Enumerable.Range(0, MOST_HEROES + 1).Select(static i => new TeamSlot(i) { anchor = new(.5f, .5f), sizeDelta = new(176, 216) })];
+    public readonly GameButton buttonStart, randomTeam;
+
+    readonly Meeting meeting;
+    readonly Goal textChallenge, textTime;
+    readonly Element challengePanel;
+    readonly RewardStage imageReward;
+    readonly Picture imageAllUnlocksCollected;
+    readonly Label textNextReward, textReward, textSelectTeam, stageRearrangeWarining;
+
+    public PanelHubModeSetup() : base("flag/flag")
+    {
+        Add(meeting = new Meeting { area = (24, 128, 1032, 620) });
+        Add(challengePanel = new Element
+        {
+            area = (24, 772, 1032, 104),
+            Children = [textChallenge = new Goal(), textTime = new Goal { area = (522, 0, 510, 104), symbol = "clock/clock" }],
+        });
+        Add(new Card
+        {
+            area = (24, 900, 1032, 252),
+            Children =
+            [
+                imageReward = new RewardStage { area = (-76, -91, 430, 430), scale = new(.49f) },
+                imageAllUnlocksCollected = new Picture { area = (46, 32, 184, 184), sprite = "trophy/trophy" },
+                textNextReward = new Label { area = (278, 46, 716, 46), style = Styles.CardNote.At(34), align = Align.Left },
+                textReward = new Label { area = (278, 94, 716, 112), style = Styles.CardName.At(54), align = Align.Left, valign = 1, wrap = true, onPaper = true },
+            ],
+        });
+        Add(textSelectTeam = new Label { area = (40, 1176, 1000, 56), style = Styles.Heading });
+        Add(new Well { area = (24, 1244, 1032, 280), Children = buttonsSelect });
+        Add(stageRearrangeWarining = new Label { area = (60, 1540, 960, 50), style = Styles.PanelNote.At(28) });
+        Add(randomTeam = new GameButton { area = (170, 1620, 156, 156), look = "blue", symbol = "dice/dice" });
+        Add(buttonStart = new GameButton { area = (270, 1620, 540, 156), look = "green" });
+    }
+
+    public void InitStrings()
+    {
+        textHeader.text = LM.Get("UI_MODE_SETUP_HEADER");
+        buttonStart.label = LM.Get("UI_MODE_SETUP_START");
+        stageRearrangeWarining.text = LM.Get("UI_STAGE_REARRANGE_WARNING");
+        foreach (var slot in buttonsSelect) slot.InitStrings();
+    }
+
+    public void Show(View view)
+    {
+        meeting.Show(view.title, Modes.Look(view.mode).sprite, view.place);
+        challengePanel.active = view.goal != "";
+        textChallenge.text = view.goal;
+        textChallenge.symbol = view.mode == GameMode.STANDARD ? "map/map" : "skull/bone";
+        textTime.text = view.time;
+        textTime.active = view.time != "";
+        textChallenge.area = (0, 0, textTime.active ? 510 : 1032, 104);
+
+        textNextReward.text = view.rewardHeader;
+        imageReward.active = view.reward != null;
+        imageAllUnlocksCollected.active = view.reward == null;
+        textReward.text = view.reward?.GetRewardString() ?? LM.Get("UI_MODE_SETUP_ALL_COLLECTED");
+        if (view.reward != null) imageReward.Show(view.reward);
+
+        textSelectTeam.text = LM.Get(view.mode == GameMode.STANDARD ? "UI_SELECT_RING_HEADER" : "UI_MODE_SETUP_SELECT");
+        stageRearrangeWarining.active = view.warns;
+        randomTeam.active = view.mode == GameMode.RIFT;
+        buttonStart.area = (randomTeam.active ? 350 : 270, 1620, 540, 156);
+    }
+
+    /// <summary>What is missing next shines.</summary>
+    public void SetButtons(bool isTotem, TotemDataBase? totem, IReadOnlyList<HeroDataBase?> heroes)
+    {
+        buttonsSelect[0].active = isTotem;
+        buttonsSelect[0].Show(totem);
+        for (var i = 1; i < buttonsSelect.Length; i++)
+        {
+            buttonsSelect[i].active = i <= heroes.Count;
+            if (buttonsSelect[i].active) buttonsSelect[i].Show(heroes[i - 1]);
+        }
+        meeting.SetTeam(isTotem ? totem : null, heroes);
+
+        var shown = buttonsSelect.Where(static slot => slot.active).ToList();
+        var delta = shown.Count == 5 ? buttonsDeltaX : buttonsDeltaX + 20;
+        var next = shown.Find(static slot => slot.isEmpty);
+        foreach (var (i, slot) in shown.Index())
+        {
+            slot.anchoredPosition = new(delta * (i - (shown.Count - 1) / 2f), 0);
+            slot.isNext = slot == next;
+        }
+    }
+
+    sealed class Goal : Element
+    {
+        public string symbol { get; set => Set(ref field, value); } = "";
+        public string text { get; set => Set(ref field, value); } = "";
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.Well(box);
+            Icons.Named(canvas, symbol, box.Left + 62, box.MidY, 74);
+            canvas.Fit(text, new SKRect(box.Left + 114, box.Top, box.Right - 24, box.Bottom), Styles.Number.At(42), Align.Left);
+        }
+    }
+}
+
+/// <summary>The place of the ring or of a hero in the line-up.</summary>
+public sealed class TeamSlot : Element
+{
+    const float LABEL = 40;
+
+    readonly int index;
+    readonly Empty empty;
+    readonly HeroPortrait heroPortrait;
+    readonly RingPicture ring;
+    readonly Label label;
+    public readonly GameButton gameButton;
+
+    public TeamSlot(int index)
+    {
+        this.index = index;
+        Add(gameButton = new GameButton
+        {
+            Children =
+            [
+                empty = new Empty { insets = (0, 0, 0, LABEL) },
+                heroPortrait = new HeroPortrait { insets = (0, 0, 0, LABEL) },
+                ring = new RingPicture { insets = (10, 10, 10, LABEL + 10) },
+                label = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, LABEL - 4), style = Styles.Label.At(28) },
+            ],
+        });
+    }
+
+    string emptyText => index == 0 ? LM.Get("UI_RING") : LM.GetFormat("UI_HERO_X", index);
+
+    public void InitStrings()
+    {
+        if (isEmpty) label.text = emptyText;
+    }
+
+    public bool isEmpty => empty.active;
+    public bool isNext { set => empty.isNext = value; }
+
+    public void Show(TotemDataBase? totem)
+    {
+        Switch(totem?.GetName());
+        ring.active = totem != null;
+        heroPortrait.active = false;
+        if (totem != null) ring.look = RingLook.Of(totem.id);
+    }
+
+    public void Show(HeroDataBase? hero)
+    {
+        Switch(hero == null ? null : LM.Get(hero.nameKey));
+        heroPortrait.active = hero != null;
+        ring.active = false;
+        if (hero != null) heroPortrait.SetHero(hero);
+    }
+
+    void Switch(string? name)
+    {
+        empty.active = name == null;
+        label.text = name ?? emptyText;
+    }
+
+    sealed class Empty : Element
+    {
+        public bool isNext { get; set => Set(ref field, value); }
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            if (isNext) canvas.Glow(box.MidX, box.MidY, box.Width * .8f, Col.Gold.Fade(.5f));
+            canvas.Round(box, 24, Col.Ink);
+            canvas.Round(box.In(4), 20, isNext ? Col.Gold.Light(.3f) : Col.PanelEdge, isNext ? Col.Gold : Col.PanelEdge.Shade());
+            canvas.Round(box.In(10), 15, Col.PanelDeep, Col.Panel);
+            Icons.Symbol(canvas, "plus", isNext ? "gold" : "white", box.MidX, box.MidY, 70);
+        }
+    }
+}
+
+/// <summary>The team meets those who wait for it. Whoever is chosen jumps in.</summary>
+public sealed class Meeting : Element
+{
+    static readonly SKColor night = new(0x12, 0x0B, 0x2B), rimTop = new(0xB7, 0xAC, 0xE6), rimBottom = new(0x5A, 0x4F, 0xA0), seat = new(0xFF, 0xF3, 0xDC);
+
+    /// <summary>Feet, in the order of the places.</summary>
+    static readonly (float x, float y)[] seats = [(350, 520), (200, 455), (215, 590), (470, 440), (85, 530)], ambush = [(735, 525), (890, 450), (905, 590)];
+
+    readonly HeroAnimation[] heroes = [.. seats.Select(static at => new HeroAnimation { area = (at.x - 130, at.y - 360, 260, 360), zoom = .76f })];
+    readonly SkeletonGraphic[] enemies = [.. ambush.Select(static at => new SkeletonGraphic { area = (at.x - 130, at.y - 320, 260, 320), zoom = .8f, flip = true })];
+    readonly RingPicture ring;
+    string title = "", symbol = "";
+    Environment? place;
+    int numSeats;
+
+    public Meeting()
+    {
+        clip = true;
+        clipRadius = 26;
+        // Whoever stands further down stands in front.
+        foreach (var (figure, y) in heroes.Select(static (f, i) => ((Element)f, seats[i].y)).Concat(enemies.Select(static (f, i) => ((Element)f, ambush[i].y))).OrderBy(static f => f.y)) Add(figure);
+        Add(ring = new RingPicture { area = (250, 200, 200, 200), active = false });
+    }
+
+    public void Show(string title, string symbol, Environment place)
+    {
+        if (this.title == title && this.place == place) return;
+        (this.title, this.symbol, this.place) = (title, symbol, place);
+        foreach (var (i, figure) in enemies.Index())
+        {
+            figure.active = place.enemiesRegular.Count > 0;
+            if (!figure.active) continue;
+            var look = EnemyLook.all[place.enemiesRegular[i % place.enemiesRegular.Count].name];
+            figure.art = Graphics.current.Character("enemies/" + look.figure);
+            figure.skinIndex = i % figure.art.skins.Count;
+            figure.timeScale = 1 - .1f * i;
+            figure.SetAnimation(look.idle, true);
+        }
+        Repaint();
+    }
+
+    /// <param name="totem">Shown where nobody goes with it.</param>
+    public void SetTeam(TotemDataBase? totem, IReadOnlyList<HeroDataBase?> team)
+    {
+        Set(ref numSeats, team.Count);
+        for (var i = 0; i < heroes.Length; i++)
+        {
+            if (i < team.Count && team[i] is { } hero) heroes[i].SetHeroAnimation(hero.id, hero.equippedSkin.index);
+            else heroes[i].OnClose();
+        }
+        ring.active = totem != null && team.Count == 0;
+        if (totem != null) ring.look = RingLook.Of(totem.id);
+    }
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        if (place == null) return;
+        canvas.Round(box, 26, Col.Ink);
+        canvas.Round(box.In(4), 22, rimTop, rimBottom);
+        var inner = box.In(11);
+        canvas.Round(box.In(9), 18, Col.Ink);
+        canvas.Scene(inner, Graphics.current.Place($"background-{(int)place.bg}"), 16, 300, 1.02f);
+        canvas.Save();
+        canvas.ClipRound(inner, 16);
+        canvas.DrawRect(inner with { Bottom = inner.Top + 170 }, Draw.Fill(new SKRect(0, inner.Top, 0, inner.Top + 170), night.Fade(.8f), night.WithAlpha(0)));
+        canvas.Restore();
+        if (numSeats == 0)
+        {
+            Icons.Symbol(canvas, "tent", "tent", box.Left + 150, box.Top + 420, 240);
+            Icons.Symbol(canvas, "campfire", "campfire", box.Left + 350, box.Top + 500, 130);
+        }
+        for (var i = 0; i < numSeats; i++)
+        {
+            canvas.Oval(box.Left + seats[i].x, box.Top + seats[i].y, 76, 20, night.Fade(.45f));
+            canvas.Oval(box.Left + seats[i].x, box.Top + seats[i].y, 68, 15, seat.Fade(.35f));
+        }
+        Icons.Named(canvas, symbol, inner.Left + 64, inner.Top + 62, 80);
+        canvas.Fit(title, Draw.Box(inner.Left + 116, inner.Top + 20, 860, 84), Styles.Title.At(54), Align.Left);
+    }
+}

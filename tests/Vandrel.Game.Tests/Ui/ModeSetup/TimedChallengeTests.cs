@@ -1,0 +1,146 @@
+using System.Numerics;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+/// <summary>Timed challenges as a player meets them: by touches alone.</summary>
+public sealed class TimedChallengeTests : IDisposable
+{
+    const int STAGE = 121;
+
+    readonly PlayedGame game = new();
+
+    UiManager ui => game.main.uiManager;
+    Simulator sim => game.sim;
+    TimeChallenge challenge => (TimeChallenge)sim.worldCrusade.activeChallenge;
+
+    public void Dispose() => game.Dispose();
+
+    void Click(Element button)
+    {
+        var middle = button.TransformPoint((new Vector2(.5f) - button.pivot) * button.size);
+        var input = new InputFrame();
+        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+        {
+            input.Touch(0, phase, new(540 + middle.X, 960 - middle.Y));
+            game.main.Update(.05f, input);
+            input.Next();
+        }
+        game.Play(1);
+    }
+
+    /// <summary>The button that says it.</summary>
+    void Click(string key)
+    {
+        var buttons = ui.canvas.Descendants().OfType<GameButton>().Where(button => button.activeInHierarchy && button.interactable && button.label == LM.Get(key));
+        Click(buttons.LastOrDefault() ?? throw new InvalidOperationException($"Nothing says {key} at {ui.state}."));
+    }
+
+    void ClickMode(GameMode mode) => Click(ui.canvas.Descendants().OfType<ButtonGameMode>().ElementAt(Array.IndexOf(PanelHub.modes, mode)).gameButton);
+    void ClickSlot(int index) => Click(ui.canvas.Descendants().OfType<TeamSlot>().Where(static slot => slot.activeInHierarchy).ElementAt(index).gameButton);
+
+    void WaitFor(UiState state)
+    {
+        for (var i = 0; i < 60 && (ui.state != state || ui.isBlocked); i++) game.Play(.5f);
+        Assert.Equal(state, ui.state);
+        game.Play(1.5f);
+    }
+
+    /// <summary>Prestiges far enough, and takes the new mode.</summary>
+    void Unlock()
+    {
+        game.Start();
+        sim.tutorial.Done();
+        WaitFor(UiState.NONE);
+        sim.activeWorld.activeChallenge.LoadTotWave(STAGE * ChallengeStandard.NUM_WAVES_PER_STAGE + 1);
+        sim.Update(0, null);
+        foreach (var unlock in sim.activeWorld.unlocks.FindAll(sim.CanCollectUnlockReward)) sim.TryCollectUnlockReward(unlock);
+        Click(ui.Get<TabBar>().tabBarButtons[1].gameButton);
+        Click("UI_PRESTIGE");
+        Click("UI_PRESTIGE_LETS_GO");
+        WaitFor(UiState.MODE_UNLOCK_REWARD);
+        Click("UI_ACCEPT");
+        WaitFor(UiState.HUB);
+        Assert.True(sim.IsModeUnlocked(GameMode.CRUSADE));
+    }
+
+    /// <summary>Ring and hero of the first challenge.</summary>
+    void SetUpAndStart()
+    {
+        ClickMode(GameMode.CRUSADE);
+        Assert.Equal(UiState.HUB_MODE_SETUP, ui.state);
+        ClickSlot(0);
+        Click(ui.canvas.Descendants().OfType<ButtonSelectTotem>().First().gameButton);
+        Click("UI_SELECT");
+        ClickSlot(1);
+        Click(ui.canvas.Descendants().OfType<ButtonNewHeroSelect>().First().gameButton);
+        Click("UI_NEW_HERO_SELECT");
+        Click("UI_MODE_SETUP_START");
+        WaitFor(UiState.NONE);
+        Assert.Equal((GameMode.CRUSADE, Challenge.State.ACTION), (sim.currentGameMode, challenge.state));
+    }
+
+    [Fact]
+    public void A_run_goes_from_the_choice_of_the_team_to_the_reward()
+    {
+        Unlock();
+        SetUpAndStart();
+        Assert.Single(sim.activeWorld.heroes);
+        Assert.InRange(challenge.timeCounter, 0, 4);
+
+        // Neither a visit to the camp nor a closed game uses up its time.
+        game.Play(10);
+        var time = challenge.timeCounter;
+        Click(ui.Get<TabBar>().tabBarButtons[0].gameButton);
+        WaitFor(UiState.HUB);
+        game.Play(60).Quit().Away(TimeSpan.FromHours(3));
+        WaitFor(UiState.HUB);
+        ClickMode(GameMode.CRUSADE);
+        WaitFor(UiState.NONE);
+        game.Quit().Away(TimeSpan.FromHours(3));
+        WaitFor(UiState.NONE);
+        Assert.Equal(GameMode.CRUSADE, sim.currentGameMode);
+        Assert.InRange(challenge.timeCounter, time, time + 8);
+
+        var gems = sim.credits.amount;
+        challenge.LoadTotWave(challenge.numWaves);
+        challenge.enemies.Clear();
+        WaitFor(UiState.CHALLENGE_WIN);
+        Click("UI_COLLECT");
+        WaitFor(UiState.HUB);
+        Assert.Equal(gems + 50, sim.credits.amount);
+        Assert.Equal(1, sim.GetNumTimeChallengesComplete());
+        Assert.Equal(1, challenge.id);
+        Assert.Equal(Challenge.State.SETUP, challenge.state);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lost_run_costs_nothing_and_the_adventure_begins_anew(bool givesUp)
+    {
+        Unlock();
+        SetUpAndStart();
+        if (givesUp)
+        {
+            Click(ui.Get<TabBar>().tabBarButtons[1].gameButton);
+            Click("UI_MODE_ABANDON");
+            Click("UI_YES");
+        }
+        else game.Play(challenge.dur);
+        WaitFor(UiState.CHALLENGE_LOSE);
+        Click("UI_OKAY");
+        WaitFor(UiState.HUB);
+        Assert.Equal((0, Challenge.State.SETUP), (challenge.id, challenge.state));
+
+        ClickMode(GameMode.STANDARD);
+        ClickSlot(0);
+        Click(ui.canvas.Descendants().OfType<ButtonSelectTotem>().First().gameButton);
+        Click("UI_SELECT");
+        Click("UI_MODE_SETUP_START");
+        WaitFor(UiState.NONE);
+        Assert.Equal(GameMode.STANDARD, sim.currentGameMode);
+        Assert.NotNull(sim.activeWorld.totem);
+    }
+}
