@@ -3,7 +3,7 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Gallery;
 
-/// <summary>Preparing a run, from the first look to the full team.</summary>
+/// <summary>A timed challenge from the first look at it to its end.</summary>
 sealed class ModeSetupScreens : IArea
 {
     public IEnumerable<Exhibit> Exhibits() =>
@@ -21,7 +21,33 @@ sealed class ModeSetupScreens : IArea
             ui.Get<SelectTotemScreen>().OnClickedButtonSelectTotem(1);
         }),
         Show("heroes", GameMode.CRUSADE, 0, 0, static ui => ui.Get<ModeSetupScreen>().OnClickedSelectHeroModeSetup(0)),
+        Fight("journey", static (ui, _) => ui.state = UiState.MODE),
+        Fight("team", static (ui, _) => ui.state = UiState.HEROES),
+        Fight("give-up", static (ui, run) =>
+        {
+            ui.state = UiState.MODE;
+            run(.6f);
+            ui.Get<ModeScreen>().panelMode.buttonAbandonChallenge.onClick!();
+        }),
+        Fight("lost", static (ui, _) => ui.command = new UiCommandAbandonChallenge()),
+        Fight("won", static (ui, _) =>
+        {
+            ui.sim.activeWorld.activeChallenge.LoadTotWave(ui.sim.activeWorld.activeChallenge.GetTargetTotWave());
+            ui.sim.activeWorld.activeChallenge.enemies.Clear();
+        }),
     ];
+
+    static Exhibit Fight(string name, Action<UiManager, Action<float>> play) => UiStage.Show("challenge/" + name, static () =>
+    {
+        var sim = UiStage.Team();
+        sim.UnlockGameMode(GameMode.CRUSADE);
+        sim.UnlockMerchant();
+        sim.TrySwitchGameMode(GameMode.CRUSADE);
+        sim.TrySetupChallenge(GameMode.CRUSADE, sim.allTotems[1], [sim.GetAvailableHeroes()[0]]);
+        for (var i = 0; i < 400; i++) sim.Update(1 / 60f, null);
+        sim.outbox.Clear();
+        return sim;
+    }, play, 2);
 
     /// <param name="won">Timed challenges that are behind.</param>
     /// <param name="chosen">How many places are filled already.</param>

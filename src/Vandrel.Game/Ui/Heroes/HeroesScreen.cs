@@ -92,6 +92,11 @@ public sealed class HeroesScreen : Screen
             : (activeWorld.GetStageNumber(), prev?.stageReq ?? 0, next?.stageReq ?? -1);
         panel.SetBarState(current - from, to - from);
         panel.xpBar.text = to < 0 ? "" : $"{Math.Min(current, to)} / {to}";
+        panel.xpBar.active = activeWorld.activeChallenge.allUpgrades.Count > 0;
+        if (panel.xpBar.active) return;
+        // Some challenges have none at all.
+        panel.textName.text = LM.Get("UI_NO_UPGRADES");
+        panel.buttonUpgradeAnim.active = false;
     }
 
     // ---------------------------------------------------------------- what the player does

@@ -80,7 +80,7 @@ public sealed class HubScreen : Screen
         var name = mode == GameMode.CRUSADE && !world.isCompleted ? LM.Get("UI_TIME_CHALLENGE_STAGE", sim.GetNumTimeChallengesComplete() + 1) : LM.Get(Modes.Look(mode).nameKey);
         if (!IsOpen(mode)) return new(ButtonGameMode.State.LOCKED, name, "", 0, "", world.unlockMode?.GetReqString() ?? "");
         int total = sim.GetGameModeTotNumUnlocks(mode), collected = world.isCompleted ? total : sim.GetGameModeNumCollectedUnlocks(mode);
-        return new(sim.IsActiveMode(mode) ? ButtonGameMode.State.SELECTED : ButtonGameMode.State.NONE, name, GetProgress(mode, world),
+        return new(sim.IsActiveMode(mode) && sim.IsGameModeInAction(mode) ? ButtonGameMode.State.SELECTED : ButtonGameMode.State.NONE, name, GetProgress(mode, world),
             collected / (float)Math.Max(1, total), LM.GetFormat(mode == GameMode.STANDARD ? "UI_HUB_QUESTS" : "UI_HUB_CHALLENGES", collected, total), "");
     }
 

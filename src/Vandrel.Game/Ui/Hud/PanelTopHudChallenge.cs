@@ -55,7 +55,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
         if (challenge.HasTargetTotWave()) SetProgress(challenge.GetTotWave(), challenge.GetTargetTotWave());
         SetTime(Math.Max(0, challenge.dur - challenge.timeCounter), sim.isActiveWorldPaused ? 0 : dt);
 
-        var title = world.gameMode == GameMode.CRUSADE ? sim.GetNumTimeChallengesComplete() + 1 : 0;
+        var title = challenge is TimeChallenge timed ? timed.id + 1 : 0;
         if (title != shownTitle)
         {
             shownTitle = title;

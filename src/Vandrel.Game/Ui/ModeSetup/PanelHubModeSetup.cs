@@ -197,6 +197,8 @@ public sealed class Meeting : Element
 {
     static readonly SKColor night = new(0x12, 0x0B, 0x2B), rimTop = new(0xB7, 0xAC, 0xE6), rimBottom = new(0x5A, 0x4F, 0xA0), seat = new(0xFF, 0xF3, 0xDC);
 
+    const float FRAME = 11;
+
     /// <summary>Feet, in the order of the places.</summary>
     static readonly (float x, float y)[] seats = [(350, 520), (200, 455), (215, 590), (470, 440), (85, 530)], ambush = [(735, 525), (890, 450), (905, 590)];
 
@@ -209,11 +211,9 @@ public sealed class Meeting : Element
 
     public Meeting()
     {
-        clip = true;
-        clipRadius = 26;
         // Whoever stands further down stands in front.
-        foreach (var (figure, y) in heroes.Select(static (f, i) => ((Element)f, seats[i].y)).Concat(enemies.Select(static (f, i) => ((Element)f, ambush[i].y))).OrderBy(static f => f.y)) Add(figure);
-        Add(ring = new RingPicture { area = (250, 200, 200, 200), active = false });
+        var figures = heroes.Select(static (f, i) => ((Element)f, seats[i].y)).Concat(enemies.Select(static (f, i) => ((Element)f, ambush[i].y))).OrderBy(static f => f.y).Select(static f => f.Item1);
+        Add(new Element { insets = (FRAME, FRAME, FRAME, FRAME), clip = true, clipRadius = 16, Children = [.. figures, ring = new RingPicture { area = (240, 190, 200, 200), active = false }] });
     }
 
     public void Show(string title, string symbol, Environment place)
@@ -251,7 +251,7 @@ public sealed class Meeting : Element
         if (place == null) return;
         canvas.Round(box, 26, Col.Ink);
         canvas.Round(box.In(4), 22, rimTop, rimBottom);
-        var inner = box.In(11);
+        var inner = box.In(FRAME);
         canvas.Round(box.In(9), 18, Col.Ink);
         canvas.Scene(inner, Graphics.current.Place($"background-{(int)place.bg}"), 16, 300, 1.02f);
         canvas.Save();
@@ -265,8 +265,8 @@ public sealed class Meeting : Element
         }
         for (var i = 0; i < numSeats; i++)
         {
-            canvas.Oval(box.Left + seats[i].x, box.Top + seats[i].y, 76, 20, night.Fade(.45f));
-            canvas.Oval(box.Left + seats[i].x, box.Top + seats[i].y, 68, 15, seat.Fade(.35f));
+            canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 76, 20, night.Fade(.45f));
+            canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 68, 15, seat.Fade(.35f));
         }
         Icons.Named(canvas, symbol, inner.Left + 64, inner.Top + 62, 80);
         canvas.Fit(title, Draw.Box(inner.Left + 116, inner.Top + 20, 860, 84), Styles.Title.At(54), Align.Left);
