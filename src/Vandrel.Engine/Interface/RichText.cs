@@ -34,7 +34,8 @@ public sealed class RichText
     }
 
     /// <summary>The largest size, from that of the style down to 55 %, at which the text fits into the box.</summary>
-    public static RichText Fit(string text, float width, float height, TextStyle style, bool onPaper)
+    /// <param name="even">Makes all lines about equally long: a lone word in the last one looks lost.</param>
+    public static RichText Fit(string text, float width, float height, TextStyle style, bool onPaper, bool even = false)
     {
         float least = Math.Max(Math.Min(18, style.Size), style.Size * .55f);
         var t = new RichText(text, width, style, onPaper);
@@ -42,6 +43,12 @@ public sealed class RichText
         {
             style = style.At(Math.Max(least, style.Size - 1));
             t = new RichText(text, width, style, onPaper);
+        }
+        for (float narrow = width * .96f; even && t.lines.Count > 1 && narrow > width * .5f; narrow *= .96f)
+        {
+            var next = new RichText(text, narrow, style, onPaper);
+            if (next.lines.Count > t.lines.Count) break;
+            t = next;
         }
         return t;
     }

@@ -36,19 +36,19 @@ sealed class HudScreens : IArea
             sim.TryPrestige(false);
             return Step(sim, 1);
         }),
-        Show("time-challenge", static () => Challenge(540)),
-        Show("last-seconds", static () => Challenge(5.6f)),
+        Show("time-challenge", static () => Challenge(30)),
+        Show("last-seconds", static () => Challenge(174.4f)),
         Show("first-minute", FirstMinute),
     ];
 
-    static Simulator Challenge(float timeLeft)
+    public static Simulator Challenge(float seconds)
     {
         var sim = UiStage.Team();
         sim.UnlockGameMode(GameMode.CRUSADE);
         sim.TrySwitchGameMode(GameMode.CRUSADE);
         var challenge = (ChallengeWithTime)sim.activeWorld.activeChallenge;
         sim.TrySetupChallenge(GameMode.CRUSADE, sim.allTotems[1], sim.allHeroes.Take(challenge.numHeroesMin).ToList());
-        return Step(sim, challenge.dur - timeLeft);
+        return Step(sim, seconds);
     }
 
     /// <summary>Everything appears with the guide's lessons, one by one.</summary>
@@ -59,7 +59,7 @@ sealed class HudScreens : IArea
         return Step(sim, 3);
     }
 
-    static Simulator Step(Simulator sim, float seconds)
+    public static Simulator Step(Simulator sim, float seconds)
     {
         for (var time = 0f; time < seconds; time += 1 / 60f)
         {

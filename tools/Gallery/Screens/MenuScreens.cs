@@ -9,17 +9,34 @@ sealed class MenuScreens : IArea
     [
         UiStage.Show("menu/heroes", UiState.HEROES),
         UiStage.Show("menu/heroes-start", static () => BattleScreens.Start(3, 2, 4, false), static (ui, _) => ui.state = UiState.HEROES),
-        UiStage.Show("menu/journey", static () => Advance(UiStage.Team()), static (ui, _) => ui.state = UiState.MODE),
-        UiStage.Show("menu/journey-start", UiState.MODE),
-        UiStage.Show("menu/gifts", static () => Advance(UiStage.Team()), static (ui, _) => ui.state = UiState.MODE_UNLOCKS),
-        UiStage.Show("menu/prestige", UiStage.Team, static (ui, run) =>
+        UiStage.Show("menu/heroes-late", UiStage.Late, static (ui, _) => ui.state = UiState.HEROES),
+        UiStage.Show("menu/journey", UiState.MODE),
+        UiStage.Show("menu/journey-start", static () => BattleScreens.Start(3, 2, 4, false), static (ui, _) => ui.state = UiState.MODE),
+        UiStage.Show("menu/journey-late", UiStage.Late, static (ui, run) =>
         {
             ui.state = UiState.MODE;
             run(.5f);
-            ui.state = UiState.MODE_PRESTIGE;
+            ui.Get<ModeScreen>().panelMode.toggleInfo.onClick!();
         }),
+        UiStage.Show("menu/gifts", UiState.MODE_UNLOCKS),
+        UiStage.Show("menu/gifts-late", UiStage.Late, static (ui, _) => ui.state = UiState.MODE_UNLOCKS),
+        Prestige("prestige", 110),
+        Prestige("prestige-late", UiStage.LATE),
         UiStage.Show("hub/modes", UiState.HUB),
+        UiStage.Show("hub/modes-late", UiStage.Late, static (ui, run) =>
+        {
+            ui.sim.UnlockGameMode(GameMode.CRUSADE);
+            ui.state = UiState.HUB;
+            run(1);
+            UiStage.Press(ui, "", static button => button.symbol == "info/white");
+        }),
         UiStage.Show("hub/options", UiState.HUB_OPTIONS),
+        UiStage.Show("hub/options-more", UiStage.Late, static (ui, run) =>
+        {
+            ui.state = UiState.HUB_OPTIONS;
+            run(.1f);
+            UiStage.Press(ui, "OPTIONS_ADVANCED");
+        }),
         UiStage.Show("menu/skills", UiStage.Team, static (ui, run) => ReadSkill(ui, run, 0, 1)),
         UiStage.Show("menu/skills-ultimate", UiStage.Team, static (ui, run) => ReadSkill(ui, run, -1, 0)),
         UiStage.Show("menu/new-hero-locked", UiStage.Team, static (ui, run) => Choose(ui, run, 3)),
@@ -47,9 +64,10 @@ sealed class MenuScreens : IArea
         ui.Get<SkillsScreen>().SelectSkillTreeNode(branch, skill, longPress: false);
     }
 
-    static Simulator Advance(Simulator sim)
+    static Exhibit Prestige(string name, int stage) => UiStage.Show("menu/" + name, () => BattleScreens.Start(stage, 8, 1, false), static (ui, run) =>
     {
-        sim.UnlockMerchant();
-        return sim;
-    }
+        ui.state = UiState.MODE;
+        run(.5f);
+        ui.state = UiState.MODE_PRESTIGE;
+    });
 }

@@ -10,8 +10,26 @@ static class UiStage
 {
     const float DT = 1 / 60f;
 
-    /// <summary>The usual moment: five heroes at level 8 on stage 12.</summary>
+    /// <summary>The usual moment: three heroes at level 8 on stage 11.</summary>
     public static Simulator Team() => BattleScreens.Start(11, 7, 6, false);
+
+    public const int LATE = 415;
+
+    /// <summary>Months later: everything has happened once, and numbers are as long as they get.</summary>
+    public static Simulator Late()
+    {
+        var sim = BattleScreens.Start(LATE, 84, 1, false);
+        var world = sim.activeWorld;
+        world.gold.SetAmountForLoading(9.99e83);
+        foreach (var currency in (Currency[])[sim.tokens, sim.scraps, sim.mythstones, sim.credits]) currency.SetAmountForLoading(9.99e11);
+        world.heroes[0].SetLevel(84, world.heroes[0].GetXpNeedForNextLevel() - 1);
+        world.heroes[^1].SetLevel(Hero.LEVEL_CAP, 0);
+        return sim;
+    }
+
+    /// <summary>Presses the button with this label.</summary>
+    public static void Press(UiManager ui, string key, Func<GameButton, bool>? which = null) =>
+        ui.canvas.Descendants().OfType<GameButton>().First(button => button.activeInHierarchy && (which?.Invoke(button) ?? button.label == LM.Get(key))).onClick!();
 
     /// <param name="play">Opens the screen, and touches it if that matters.</param>
     public static Exhibit Show(string name, Func<Simulator> start, Action<UiManager, Action<float>> play, float seconds = 1) =>

@@ -117,6 +117,9 @@ public sealed class ButtonTabBar : UpdatedBehaviour
     public UiState uiState { get; init; }
     public State state { get; private set; }
 
+    /// <summary>A line between the tabs.</summary>
+    public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(Draw.Box(box.Left - 1.5f, box.Top + 24, 3, box.Height - 48), Draw.Fill(Col.Ink.Fade(.4f)));
+
     public override void Init()
     {
         gameButton.deltaTextPosYOnDown = 0;
@@ -208,7 +211,7 @@ public sealed class ButtonUpgradeAnim : UpdatedBehaviour
         [IconType.AEONS] = UiData.currencySprites[(int)CurrencyType.AEON],
         [IconType.CANDY] = UiData.currencySprites[(int)CurrencyType.CANDY],
         [IconType.UPGRADE_ARROW] = "up/green",
-        [IconType.SKILL_POINT] = "star/star",
+        [IconType.SKILL_POINT] = "star/starpurple",
     };
 
     public string GetSpriteFromIconType(IconType iconType) => iconType == IconType.GOLD ? manager.spriteGoldIcon : icons[iconType];
@@ -252,7 +255,7 @@ public sealed class ButtonUpgradeAnim : UpdatedBehaviour
     {
         float h = height - 14;
         bool both = textUp.text != "" && textDown.text != "";
-        Line(textUp, iconUp, both ? h * .205f : 0, Math.Clamp(h * .36f, 28, 42));
+        Line(textUp, iconUp, both ? h * .205f : 0, Math.Clamp(h * (both ? .36f : .5f), 28, both ? 42 : 50));
         Line(textDown, iconDown, both ? h * -.23f : 0, Math.Clamp(h * .27f, 24, 32));
     }
 

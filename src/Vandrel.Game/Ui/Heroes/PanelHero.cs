@@ -17,6 +17,7 @@ public sealed class PanelHero : UpdatedBehaviour
         public int numNotifications { get; init; }
         public bool? isTrinketMaxed { get; init; }
         public bool isLevelUp => xpNeedForNextLevel == xp + 1;
+        public bool isFull => double.IsInfinity(cost);
     }
 
     public readonly GameButton buttonHeroPortrait;
@@ -38,7 +39,7 @@ public sealed class PanelHero : UpdatedBehaviour
     public PanelHero(bool isRing) => Children =
     [
         isRing ? new RingCard() : new Card(),
-        upgradeGlow = new Glow { area = (574, -95, 340, 340), color = Col.Gold.Fade(.6f), active = false },
+        new Element { insets = (6, 6, 6, 12), clip = true, clipRadius = 14, Children = [upgradeGlow = new Glow { area = (700, -101, 340, 340), color = Col.Gold, active = false }] },
         buttonHeroPortrait = new GameButton
         {
             area = (12, 12, 130, 125),
@@ -51,9 +52,9 @@ public sealed class PanelHero : UpdatedBehaviour
             ],
         },
         notificationBadge = new NotificationBadge { area = (115, -3, 42, 42) },
-        textName = new Label { area = (160, isRing ? 20 : 10, 280, 42), style = Styles.CardName, align = Align.Left },
+        textName = new Label { area = (160, 10, 280, 42), style = Styles.CardName, align = Align.Left },
         imageHeroClass = new Picture { area = (160, 53, 30, 30) },
-        textHeroClass = new Label { area = (196, 52, 164, 32), style = Styles.CardNote, align = Align.Left },
+        textHeroClass = new Label { area = isRing ? (160, 52, 280, 32) : (196, 52, 190, 32), style = Styles.CardNote, align = Align.Left },
         imageIconTrinket = new Picture { area = (393, 49, 38, 38), sprite = "trinket/trinket" },
         textLevel = new LevelPlate { area = (156, 96, 98, 34) },
         xpBar = new Scaler { area = (262, 96, 172, 34) },
@@ -69,6 +70,7 @@ public sealed class PanelHero : UpdatedBehaviour
         textDmg.text = LM.Get("UI_HEROES_DMG");
         textHp.text = LM.Get("UI_HEROES_HP");
         textLevel.Repaint();
+        if (imageIconTotem.active) textHeroClass.text = LM.Get("UI_HEROES_RING_NOTE");
     }
 
     public void Show(View view)
@@ -83,9 +85,10 @@ public sealed class PanelHero : UpdatedBehaviour
         textHealthMaxValue.text = GameMath.GetDoubleString(view.healthMax);
         SetLevel(view);
 
-        isLevelUp = upgradeGlow.active = buttonUpgradeAnim.isLevelUp = view.isLevelUp;
-        buttonUpgradeAnim.textUp.text = view.cost == 0 ? LM.Get("UI_SHOP_CHEST_0") : GameMath.GetDoubleString(view.cost);
-        buttonUpgradeAnim.textDown.text = isLevelUp ? LM.Get("UI_HEROES_LEVELUP") : "+" + GameMath.GetDoubleString(Math.Max(view.damageGain, 1));
+        isLevelUp = buttonUpgradeAnim.isLevelUp = view.isLevelUp;
+        buttonUpgradeAnim.iconUpType = view.isFull ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.GOLD;
+        buttonUpgradeAnim.textUp.text = view.isFull ? LM.Get("UI_HEROES_MAXED_OUT") : view.cost == 0 ? LM.Get("UI_SHOP_CHEST_0") : GameMath.GetDoubleString(view.cost);
+        buttonUpgradeAnim.textDown.text = view.isFull ? "" : isLevelUp ? LM.Get("UI_HEROES_LEVELUP") : "+" + GameMath.GetDoubleString(Math.Max(view.damageGain, 1));
         buttonUpgradeAnim.iconDownType = isLevelUp ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.UPGRADE_ARROW;
     }
 
@@ -135,6 +138,7 @@ public sealed class PanelHero : UpdatedBehaviour
     public override void VndUpdate(float dt)
     {
         if (animTimer > 0) animTimer = animTimer + dt >= animPeriod ? 0 : animTimer + dt;
+        upgradeGlow.active = isLevelUp && buttonUpgrade.interactable;
         xpBar.SetScale(animTimer > 0 ? scaleFirst + (scaleGoal - scaleFirst) * animTimer / animPeriod : scaleGoal);
 
         if (bounceTimer >= bouncePeriod + bounceAnimPeriod) return;

@@ -47,7 +47,6 @@ public sealed class PanelHeroes : ChildrenContentSizeFitter
         foreach (var panel in heroPanels) panel.InitStrings();
         buttonOpenNewHeroPanel.textDown.text = LM.Get("UI_HEROES_GET_NEW");
         textAutoSkillDesc.text = LM.Get("UI_AUTO_SKILL_DISTRIBUTE");
-        decorCampfire.caption = LM.Get("UI_HEROES_FREE_SEAT");
     }
 
     /// <summary>Rows in their places, the hire button below the last one, and the fire where room is left.</summary>
@@ -77,15 +76,17 @@ public sealed class PanelHeroes : ChildrenContentSizeFitter
             Place(autoSkillParent, LEFT, y, WIDTH, 104);
             y += 116;
         }
-        decorCampfire.active = isHiring && y <= PAGE - 360 - 14;
+        var room = PAGE - 14 - y;
+        decorCampfire.active = room >= 320;
         if (!decorCampfire.active) return;
-        Place(decorCampfire, LEFT, PAGE - 360 - 14, WIDTH, 360);
+        decorCampfire.caption = LM.Get(heroes.Count < maxNumHeroes ? "UI_HEROES_FREE_SEAT" : "UI_HEROES_NO_SEAT");
+        Place(decorCampfire, LEFT, y, WIDTH, room);
         decorCampfire.Show([.. heroes.Select(static hero => (HeroPortrait.GetFigure(hero.GetId()), hero.GetData().GetDataBase().equippedSkin.index))]);
     }
 
     static void Place(Element e, float x, float y, float width, float height)
     {
         var at = new System.Numerics.Vector2(x + width / 2, -y - height / 2);
-        if (e.anchoredPosition != at || e.width != width) e.area = (x, y, width, height);
+        if (e.anchoredPosition != at || e.size != new System.Numerics.Vector2(width, height)) e.area = (x, y, width, height);
     }
 }

@@ -220,7 +220,7 @@ public sealed class StageNode : Element
         canvas.Disc(box.MidX, box.MidY, 30.5f, color.Light(.35f));
         canvas.Disc(box.MidX, box.MidY + 2, 29, color.Shade(.25f));
         // The great bosses wear a crown.
-        if (stage % STAGES_PER_EPIC_BOSS == 0) Icons.Symbol(canvas, "crown", "gold", box.MidX, box.MidY - 33, 34, 3.6f);
+        if (stage > 0 && stage % STAGES_PER_EPIC_BOSS == 0) Icons.Symbol(canvas, "crown", "gold", box.MidX, box.MidY - 33, 34, 3.6f);
         canvas.Fit(stage.ToString(LM.culture), Draw.Around(box.MidX, box.MidY + 2, 54), Styles.Number.At(32));
     }
 }

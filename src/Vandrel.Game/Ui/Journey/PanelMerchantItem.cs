@@ -62,7 +62,7 @@ public sealed class PanelMerchantItem : Element
             Icons.Named(canvas, view.sprite, stage.MidX, stage.MidY, 160);
             canvas.Restore();
             Icons.Symbol(canvas, "lock", "lock", stage.MidX, stage.MidY + 10, 76);
-            var text = RichText.Fit(view.lockedBy!, box.Width - 40, 120, Styles.CardBody.With(faded), true);
+            var text = RichText.Fit(view.lockedBy!, box.Width - 40, 120, Styles.CardBody.With(faded), true, true);
             text.Paint(canvas, box.Left + 20, box.Top + 385 - text.height / 2, box.Width - 40, Align.Centre);
         }
     }

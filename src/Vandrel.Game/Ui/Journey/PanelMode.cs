@@ -48,7 +48,7 @@ public sealed class PanelMode : ChildrenContentSizeFitter
             toggleInfo = new GameButton { area = (964, 443, 88, 88), look = "blue", symbol = "info/white" },
             mercanInfoParent = new Well
             {
-                area = (24, 540, 1032, 92), pivot = new(.5f, 1), active = false,
+                pivot = new(.5f, 1), area = (24, 540, 1032, 92), active = false,
                 Children = [textMerchantInfo = new Label { insets = (28, 0, 28, 0), style = Styles.PanelBody.At(30) }],
             },
             panelMerchantParent = new Element
@@ -110,48 +110,48 @@ public sealed class PanelMode : ChildrenContentSizeFitter
         var fold = mercanInfoParent.ScaleTo(new System.Numerics.Vector2(1, isMercanDealInfoShowing ? 1 : 0), .2f).SetEase(ease);
         if (!isMercanDealInfoShowing) fold.OnComplete(() => mercanInfoParent.active = false);
     }
+}
 
-    /// <summary>The end of a run: a picture, so that nobody takes it for one more row.</summary>
-    sealed class EndMode : Element
+/// <summary>The end of a run: a picture, so that nobody takes it for one more row.</summary>
+sealed class EndMode : Element
+{
+    // Teal for the adventure, blue for challenges.
+    static readonly (SKColor top, SKColor bottom, SKColor light)[] looks =
+        [(new(0x00, 0xA8, 0x8C), new(0x00, 0x70, 0x5E), new(0xB8, 0xFF, 0xE8)), (new(0x2F, 0x8E, 0xAC), new(0x20, 0x70, 0x88), new(0xBE, 0xEC, 0xFF))];
+
+    readonly SkeletonGraphic left, right;
+    bool isAdventure = true;
+
+    public EndMode(float zoom = .44f) => Children =
+    [
+        left = new SkeletonGraphic { anchor = new(0, 0), pivot = new(.5f, 0), sizeDelta = new(200, 170), anchoredPosition = new(60 + 150 * zoom, 16), zoom = zoom },
+        right = new SkeletonGraphic { anchor = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(200, 170), anchoredPosition = new(-60 - 150 * zoom, 16), zoom = zoom, flip = true },
+    ];
+
+    public void Show(bool isAdventure, IReadOnlyList<Hero> team)
     {
-        // Teal for the adventure, blue for challenges.
-        static readonly (SKColor top, SKColor bottom, SKColor light)[] looks =
-            [(new(0x00, 0xA8, 0x8C), new(0x00, 0x70, 0x5E), new(0xB8, 0xFF, 0xE8)), (new(0x2F, 0x8E, 0xAC), new(0x20, 0x70, 0x88), new(0xBE, 0xEC, 0xFF))];
+        Set(ref this.isAdventure, isAdventure);
+        Place(left, team.FirstOrDefault());
+        Place(right, team.Skip(1).FirstOrDefault());
+    }
 
-        readonly SkeletonGraphic left, right;
-        bool isAdventure = true;
+    static void Place(SkeletonGraphic figure, Hero? hero)
+    {
+        figure.active = hero != null;
+        if (hero == null) return;
+        figure.art = Graphics.current.Character(HeroPortrait.GetFigure(hero.GetId()));
+        figure.skinIndex = hero.GetData().GetDataBase().equippedSkin.index;
+        if (figure.currentAnimation == null) figure.SetAnimation("idle_1", true);
+    }
 
-        public EndMode() => Children =
-        [
-            left = new SkeletonGraphic { area = (32, 10, 200, 170), zoom = .45f },
-            right = new SkeletonGraphic { area = (800, 10, 200, 170), zoom = .43f, flip = true },
-        ];
-
-        public void Show(bool isAdventure, IReadOnlyList<Hero> team)
-        {
-            Set(ref this.isAdventure, isAdventure);
-            Place(left, team.FirstOrDefault());
-            Place(right, team.Skip(1).FirstOrDefault());
-        }
-
-        static void Place(SkeletonGraphic figure, Hero? hero)
-        {
-            figure.active = hero != null;
-            if (hero == null) return;
-            figure.art = Graphics.current.Character(HeroPortrait.GetFigure(hero.GetId()));
-            figure.skinIndex = hero.GetData().GetDataBase().equippedSkin.index;
-            if (figure.currentAnimation == null) figure.SetAnimation("idle_1", true);
-        }
-
-        public override void Paint(SKCanvas canvas, SKRect box)
-        {
-            var (top, bottom, light) = looks[isAdventure ? 0 : 1];
-            canvas.Round(box, 24, Col.Ink);
-            canvas.Round(box.In(4), 20, top, bottom);
-            canvas.Save();
-            canvas.ClipRound(box.In(4), 20);
-            canvas.Rays(box.MidX, box.MidY, 620, light, 18);
-            canvas.Restore();
-        }
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        var (top, bottom, light) = looks[isAdventure ? 0 : 1];
+        canvas.Round(box, 24, Col.Ink);
+        canvas.Round(box.In(4), 20, top, bottom);
+        canvas.Save();
+        canvas.ClipRound(box.In(4), 20);
+        canvas.Rays(box.MidX, box.MidY, 620, light, 18);
+        canvas.Restore();
     }
 }

@@ -7,29 +7,36 @@ namespace Vandrel.Game;
 /// <summary>Starting over for mythstones: what one gets, what one keeps, what begins again.</summary>
 public sealed class PanelPrestige : Popup
 {
+    const float HEIGHT = 1010, MEGA_ROW = 60;
+
     public readonly GameButton buttonPrestige;
     public readonly ButtonUpgradeAnim buttonMegaPrestige;
-    readonly Label textAmountPrestige, textAmountMegaPrestige, textRestart, textKeep, textRun;
+    readonly Label textAmountPrestige, textAmountMegaPrestige, textKeep, textRun;
+    readonly EndMode picture;
+    readonly (string sprite, string key, Label text)[] restarts = [Restart("flag/flag", "UI_PRESTIGE_STAGE_PROGRESS"), Restart("helmet/knight", "UI_PRESTIGE_HERO_LEVELS"), Restart("coin/gold", "UI_PRESTIGE_GOLD")];
 
-    public PanelPrestige() : base((50, 330, 980, 1080), 560, Tone.Gold, overMenu: true)
+    public PanelPrestige() : base((50, 330, 980, HEIGHT), 560, Tone.Gold, overMenu: true)
     {
         popupRect.Add(new Element
         {
             Children =
             [
-                new Card { area = At(90, 420, 900, 400) },
+                picture = new EndMode(.68f) { area = At(90, 420, 900, 380) },
                 new Picture { area = At(420, 440, 240, 240), sprite = UiData.currencySprites[(int)CurrencyType.MYTHSTONE] },
-                textAmountPrestige = new Label { area = At(130, 680, 820, 100), style = Styles.Display.At(92) },
-                new Well { area = At(90, 840, 900, 300) },
-                textKeep = new Label { area = At(120, 856, 840, 120), style = Styles.PanelBody.At(32), wrap = true },
-                textRestart = new Label { area = At(120, 976, 840, 90), style = Styles.PanelBody.At(32), wrap = true },
-                textRun = new Label { area = At(120, 1076, 840, 50), style = Styles.PanelNote.At(28) },
-                buttonPrestige = new GameButton { area = At(310, 1180, 460, 130), look = "gold", symbol = "crown/gold" },
-                buttonMegaPrestige = new ButtonUpgradeAnim { area = At(560, 1180, 400, 130), iconUpType = ButtonUpgradeAnim.IconType.CREDITS, active = false },
-                textAmountMegaPrestige = new Label { area = At(560, 1320, 400, 50), style = Styles.Label.At(30) },
+                textAmountPrestige = new Label { area = At(340, 680, 400, 100), style = Styles.Display.At(92) },
+                new Well { area = At(90, 818, 900, 318) },
+                textKeep = new Label { area = At(120, 832, 840, 60), style = Styles.PanelBody.At(32) },
+                .. restarts.Select((row, i) => new Picture { area = At(202 + i * 290, 900, 96, 96), sprite = row.sprite }),
+                .. restarts.Select((row, i) => { row.text.area = At(120 + i * 290, 1004, 260, 50); return row.text; }),
+                textRun = new Label { area = At(120, 1076, 840, 46), style = Styles.PanelNote.At(28) },
+                buttonPrestige = new GameButton { look = "gold", symbol = "crown/gold" },
+                buttonMegaPrestige = new ButtonUpgradeAnim { area = At(560, 1164, 400, 130), iconUpType = ButtonUpgradeAnim.IconType.CREDITS, active = false },
+                textAmountMegaPrestige = new Label { area = At(560, 1304, 400, 50), style = Styles.Label.At(30) },
             ],
         });
     }
+
+    static (string, string, Label) Restart(string sprite, string key) => (sprite, key, new Label { style = Styles.Label.At(30) });
 
     public void InitStrings()
     {
@@ -37,15 +44,17 @@ public sealed class PanelPrestige : Popup
         buttonPrestige.label = LM.Get("UI_PRESTIGE_LETS_GO");
         buttonMegaPrestige.textDown.text = LM.Get("UI_MEGA_PRESTIGE");
         textKeep.text = $"{LM.Get("UI_PRESTIGE_YOU_KEEP")}, {LM.Get("UI_PRESTIGE_YOU_RESTART")}";
-        textRestart.text = $"{{y:{LM.Get("UI_PRESTIGE_STAGE_PROGRESS")}, {LM.Get("UI_PRESTIGE_HERO_LEVELS")}, {LM.Get("UI_PRESTIGE_GOLD")}}}";
+        foreach (var (_, key, text) in restarts) text.text = LM.Get(key);
     }
 
-    public void Show(double mythstones, double megaMythstones, double? megaCost, string run)
+    public void Show(IReadOnlyList<Hero> team, double mythstones, double megaMythstones, double? megaCost, string run)
     {
+        picture.Show(isAdventure: true, team);
         textAmountPrestige.text = "+" + GameMath.GetDoubleString(mythstones);
         textRun.text = run;
         buttonMegaPrestige.active = textAmountMegaPrestige.active = megaCost != null;
-        buttonPrestige.area = megaCost != null ? At(120, 1180, 400, 130) : At(310, 1180, 460, 130);
+        buttonPrestige.area = megaCost != null ? At(120, 1164, 400, 130) : At(310, 1164, 460, 130);
+        popupRect.area = (50, 330 - TabMenu.TOP, 980, megaCost != null ? HEIGHT + MEGA_ROW : HEIGHT);
         if (megaCost == null) return;
         buttonMegaPrestige.textUp.text = GameMath.GetDoubleString(megaCost.Value);
         textAmountMegaPrestige.text = "+" + GameMath.GetDoubleString(megaMythstones);
@@ -78,7 +87,7 @@ public sealed class PrestigeScreen : Screen
         panel.buttonPrestige.interactable = sim.CanPrestigeNow();
         panel.buttonMegaPrestige.gameButton.interactable = sim.CanPrestigeNow() && sim.CanAffordMegaPrestige();
         if (ui.stateJustChanged)
-            panel.Show(sim.GetNumMythstonesOnPrestige(false), sim.GetNumMythstonesOnPrestige(true), sim.IsMegaPrestigeUnlocked() ? Simulator.PRESTIGE_REWARD_MULT_COST : null,
+            panel.Show(activeWorld.heroes, sim.GetNumMythstonesOnPrestige(false), sim.GetNumMythstonesOnPrestige(true), sim.IsMegaPrestigeUnlocked() ? Simulator.PRESTIGE_REWARD_MULT_COST : null,
                 $"{LM.Get("STAGE_ADVENTURE", activeWorld.GetStageNumber())} · {GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(sim.prestigeRunTimer))}");
     }
 

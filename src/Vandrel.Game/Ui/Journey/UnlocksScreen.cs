@@ -120,6 +120,7 @@ public sealed class UnlocksScreen : Screen
 {
     readonly PanelUnlocks panelUnlocks = new();
     readonly VndScrollView page;
+    bool isOpening;
 
     public UnlocksScreen(UiManager ui) : base(ui, UiState.MODE_UNLOCKS)
     {
@@ -132,12 +133,21 @@ public sealed class UnlocksScreen : Screen
         };
     }
 
-    public override Menu Enter(UiState state, UiState old) => new(false, 1, page) { header = "UI_TAB_UNLOCKS", scrolls = true };
+    public override Menu Enter(UiState state, UiState old)
+    {
+        isOpening = true;
+        return new(false, 1, page) { header = "UI_TAB_UNLOCKS", scrolls = true };
+    }
+
     public override void Back(UiState state) => ui.state = UiState.MODE;
     public override void InitStrings() => panelUnlocks.InitStrings();
 
     public override void Refresh(float dt)
     {
-        if (ui.stateJustChanged) panelUnlocks.Show(sim);
+        if (!ui.stateJustChanged) return;
+        var next = panelUnlocks.Show(sim);
+        // Opens where the team stands, with the last gifts still in sight.
+        if (isOpening) page.scrollRect.normalizedPosition = new(0, 1 - (next - 380) / Math.Max(1, panelUnlocks.height - page.height));
+        isOpening = false;
     }
 }

@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>The five ways out of the fight. They appear one by one with the guide's first lessons.</summary>
 public sealed class TabBar : Display
 {
-    const float WIDTH = 216, HEIGHT = 162;
+    const float WIDTH = 216, HEIGHT = 162, OPEN_WIDTH = 1.34f, SPEED = 18;
 
     readonly Element bar;
 
@@ -65,6 +65,20 @@ public sealed class TabBar : Display
             button.notificationBadge.numNotifications = button.gameButton.interactable ? news[i] : 0;
         }
         tabBarBlocker.active = activeWorld.IsRaining();
+        Arrange(dt);
+    }
+
+    /// <summary>The open tab takes room from the others.</summary>
+    void Arrange(float dt)
+    {
+        var unit = UiCanvas.WIDTH / (tabBarButtons.Length + (ui.menu.tab < 0 ? 0 : OPEN_WIDTH - 1));
+        var x = 0f;
+        foreach (var button in tabBarButtons)
+        {
+            float way = (button.isDown ? unit * OPEN_WIDTH : unit) - button.width, width = button.width + (Math.Abs(way) < .5f ? way : way * Math.Min(1, dt * SPEED));
+            if (way != 0 || button.anchoredPosition.X != x + width / 2) button.area = (x, 0, width, HEIGHT);
+            x += width;
+        }
     }
 
     int CountShopNews() => sim.GetNumFreeLootpacks() + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0);

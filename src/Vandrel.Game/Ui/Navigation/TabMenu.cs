@@ -41,7 +41,7 @@ public sealed class TabMenu : Element
     /// <summary>The title ends where the counters begin.</summary>
     public void FitHeader()
     {
-        var right = menuShowCurrency[1].active ? 430 : menuShowCurrency[0].active ? 690 : 950;
+        var right = menuShowCurrency[1].active ? 418 : menuShowCurrency[0].active ? 690 : 950;
         if (textMenuHeader.width != right - 124) textMenuHeader.area = (124, 11, right - 124, 72);
     }
 }
