@@ -147,13 +147,13 @@ public sealed partial class RenderManager
         beam.ratio = Math.Min(1, strike.time / strike.dur);
     }
 
-    /// <summary>The fire that Derek calls lands when he ends his spell.</summary>
+    /// <summary>The fire that Derek calls lands when it hurts, and bursts.</summary>
     void RenderThunder(float timeLeft)
     {
-        var meteor = Take("effects/meteor");
-        var falling = meteor.art.GetAnimation("falling");
-        meteor.position = BattleCamera.ConvertToScreenSpace(World.ENEMY_CENTER);
+        var figure = Take(timeLeft > 0 ? "effects/meteor" : "effects/explosion");
+        var anim = figure.art.GetAnimation(timeLeft > 0 ? "falling" : "animation");
+        figure.position = BattleCamera.ConvertToScreenSpace(World.ENEMY_CENTER);
         // Until it can be seen it waits above the picture.
-        meteor.Apply(falling, falling.duration - timeLeft, loop: false);
+        figure.Apply(anim, timeLeft > 0 ? anim.duration - timeLeft : -timeLeft, loop: false);
     }
 }

@@ -121,9 +121,9 @@ public sealed class SpineAnimDerek() : SpineAnimHero("DEREK", "attack_1", "ultim
         else base.PoseAuto(hero, skill, branch);
     }
 
-    /// <summary>Seconds until the thunder that he calls has come down; null while he doesn't.</summary>
+    /// <summary>Seconds until the thunder that he calls strikes, less than 0 afterwards; null while he doesn't.</summary>
     public float? GetTimeToThunder(Hero hero) => hero.runningSkill is { } skill && skill.GetDataBase() == hero.GetSkillTree().branches[1][0]
-        ? animsAuto[1].duration * (1 - skill.GetCurAnimTimeRatio()) : null;
+        ? animsAuto[1].marks["hit"] - animsAuto[1].duration * skill.GetCurAnimTimeRatio() : null;
 }
 
 /// <summary>Scratches himself now and then.</summary>
