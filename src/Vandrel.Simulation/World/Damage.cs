@@ -70,7 +70,8 @@ public abstract class FloatingNumber(Vector3 start, float up, float drift, float
     public void Update(float dt)
     {
         time += dt;
-        var t = pos.Z = time / totTime;
+        // A world that waits for its player removes nobody.
+        var t = pos.Z = Math.Min(1, time / totTime);
         if (t < POP)
         {
             scale = t / POP * startScale;

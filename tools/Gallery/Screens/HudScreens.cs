@@ -41,7 +41,7 @@ sealed class HudScreens : IArea
         Show("first-minute", FirstMinute),
     ];
 
-    public static Simulator Challenge(float seconds)
+    static Simulator Challenge(float seconds)
     {
         var sim = UiStage.Team();
         sim.UnlockGameMode(GameMode.CRUSADE);
@@ -59,7 +59,7 @@ sealed class HudScreens : IArea
         return Step(sim, 3);
     }
 
-    public static Simulator Step(Simulator sim, float seconds)
+    static Simulator Step(Simulator sim, float seconds)
     {
         for (var time = 0f; time < seconds; time += 1 / 60f)
         {

@@ -9,8 +9,6 @@ sealed class PopupScreens : IArea
     [
         Offline("offline", 47, 8.42e9),
         Offline("offline-late", UiStage.LATE, 9.99e83),
-        End("won", 60),
-        End("lost", 0),
         UiStage.Show("popup/warning", UiStage.Team, static (ui, _) => ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.TOKENS)),
         UiStage.Show("popup/warning-redirect", UiStage.Team, static (ui, _) => ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS, "", new("UI_GO_TO_SHOP", static () => { }))),
         UiStage.Show("popup/unlock-hero", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardHero)),
@@ -31,14 +29,6 @@ sealed class PopupScreens : IArea
         sim.EarnOffline(3600, new OfflineEarnings(new Dictionary<GameMode, double> { [GameMode.STANDARD] = gold }, new Dictionary<GameMode, int> { [GameMode.STANDARD] = wave }));
         return sim;
     }, static (_, _) => { }, 1.6f);
-
-    /// <summary>A timed challenge, fought by heroes of this level until it is over.</summary>
-    static Exhibit End(string name, int level) => UiStage.Show("popup/" + name, () =>
-    {
-        var sim = HudScreens.Challenge(0);
-        foreach (var hero in sim.activeWorld.heroes) hero.SetLevel(level, 1);
-        return HudScreens.Step(sim, 200);
-    }, static (_, _) => { }, 2);
 
     static void Reach(UiManager ui, Func<UnlockReward, bool> which)
     {

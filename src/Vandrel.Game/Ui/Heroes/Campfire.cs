@@ -16,7 +16,7 @@ public sealed class Campfire : Element
     readonly SkeletonGraphic[] figures;
     readonly Picture fire;
     readonly Label text;
-    int team = -1;
+    int freeSeat = -1;
 
     public Campfire()
     {
@@ -39,7 +39,7 @@ public sealed class Campfire : Element
 
     public string caption { set => text.text = value; }
 
-    public void Show(IReadOnlyList<(string figure, int skin)> heroes)
+    public void Show(bool hasFreeSeat, IReadOnlyList<(string figure, int skin)> heroes)
     {
         for (var i = 0; i < figures.Length; i++)
         {
@@ -49,9 +49,9 @@ public sealed class Campfire : Element
             if (figures[i].art != art) (figures[i].art, figures[i].timeScale) = (art, .8f + .1f * i);
             figures[i].skinIndex = heroes[i].skin;
         }
-        Set(ref team, heroes.Count);
+        Set(ref freeSeat, hasFreeSeat && heroes.Count < seats.Length ? heroes.Count : -1);
         // A small team comes nearer.
-        var width = seats.Take(team + 1).Max(Math.Abs) + 130;
+        var width = seats.Take(heroes.Count + 1).Max(Math.Abs) + 130;
         Set(ref zoom, Math.Clamp(Math.Min(this.width / 2 / width, (height - 70) / 270), 1, 1.6f));
         scene.SetScale(zoom);
     }
@@ -82,7 +82,7 @@ public sealed class Campfire : Element
         }
         canvas.Oval(0, 40, 720, 170, ground);
         canvas.Glow(0, -110, 430, fireLight.Fade(.5f));
-        if (team >= 0 && team < seats.Length) PaintFreeSeat(canvas, seats[team], -66);
+        if (freeSeat >= 0) PaintFreeSeat(canvas, seats[freeSeat], -66);
         canvas.Restore();
         canvas.RoundLine(box.In(2), 23, Col.Ink, 4);
     }

@@ -52,6 +52,7 @@ public sealed class NewHeroScreen : Screen
         shownHeroes.Clear();
         panel.SetPicking(state == UiState.HUB_MODE_SETUP_HERO);
         panel.SetScrollToZero();
+        panel.isOverMenu = state == UiState.HEROES_NEW;
         panel.stage.heroAnimation.OnClose();
         panel.Appear();
         return ui.MenuOf(state == UiState.HEROES_NEW ? UiState.HEROES : UiState.HUB_MODE_SETUP).With(panel);

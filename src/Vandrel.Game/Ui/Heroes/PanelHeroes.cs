@@ -81,7 +81,7 @@ public sealed class PanelHeroes : ChildrenContentSizeFitter
         if (!decorCampfire.active) return;
         decorCampfire.caption = LM.Get(heroes.Count < maxNumHeroes ? "UI_HEROES_FREE_SEAT" : "UI_HEROES_NO_SEAT");
         Place(decorCampfire, LEFT, y, WIDTH, room);
-        decorCampfire.Show([.. heroes.Select(static hero => (HeroPortrait.GetFigure(hero.GetId()), hero.GetData().GetDataBase().equippedSkin.index))]);
+        decorCampfire.Show(heroes.Count < maxNumHeroes, [.. heroes.Select(static hero => (HeroPortrait.GetFigure(hero.GetId()), hero.GetData().GetDataBase().equippedSkin.index))]);
     }
 
     static void Place(Element e, float x, float y, float width, float height)

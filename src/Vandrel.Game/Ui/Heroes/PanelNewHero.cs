@@ -19,7 +19,7 @@ public sealed class PanelNewHero : Popup
     readonly Label textSelectedHeroDesc, textNoHeroDesc, textHint;
     readonly ScrollView scroll;
 
-    public PanelNewHero(int numHeroes) : base((30, 262, 1020, 1388), 560, overMenu: true)
+    public PanelNewHero(int numHeroes) : base((30, 262, 1020, 1388), 560)
     {
         newHeroButtons = [.. Enumerable.Range(0, numHeroes).Select(static i => new ButtonNewHeroSelect
         {

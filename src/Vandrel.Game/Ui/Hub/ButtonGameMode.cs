@@ -18,7 +18,7 @@ public sealed class ButtonGameMode : VndBehaviour
     public readonly GameButton gameButton, buttonInfo;
     readonly Face face;
     readonly Element panelGlobalBonus;
-    readonly BonusColumn[] bonuses = [.. Enumerable.Range(0, 4).Select(static i => new BonusColumn { area = (24 + i * 236, 60, 224, 200) })];
+    readonly BonusColumn[] bonuses = [.. Enumerable.Range(0, 4).Select(static i => new BonusColumn { area = (31 + i * 236, 67, 224, 200) })];
     readonly Picture spineAnimLock;
     readonly Label textLock;
     View? view;
@@ -39,7 +39,7 @@ public sealed class ButtonGameMode : VndBehaviour
                 ],
             },
             buttonInfo = new GameButton { area = (908, 24, 88, 88), look = "blue", symbol = "info/white" },
-            panelGlobalBonus = new Well { insets = (22, 22, 22, 22), active = false, Children = bonuses },
+            panelGlobalBonus = new Well { insets = (15, 15, 15, 15), active = false, Children = bonuses },
         ];
     }
 

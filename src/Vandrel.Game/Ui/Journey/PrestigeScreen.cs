@@ -15,7 +15,7 @@ public sealed class PanelPrestige : Popup
     readonly EndMode picture;
     readonly (string sprite, string key, Label text)[] restarts = [Restart("flag/flag", "UI_PRESTIGE_STAGE_PROGRESS"), Restart("helmet/knight", "UI_PRESTIGE_HERO_LEVELS"), Restart("coin/gold", "UI_PRESTIGE_GOLD")];
 
-    public PanelPrestige() : base((50, 330, 980, HEIGHT), 560, Tone.Gold, overMenu: true)
+    public PanelPrestige() : base((50, 330, 980, HEIGHT), 560, Tone.Gold)
     {
         popupRect.Add(new Element
         {
@@ -54,7 +54,7 @@ public sealed class PanelPrestige : Popup
         textRun.text = run;
         buttonMegaPrestige.active = textAmountMegaPrestige.active = megaCost != null;
         buttonPrestige.area = megaCost != null ? At(120, 1164, 400, 130) : At(310, 1164, 460, 130);
-        popupRect.area = (50, 330 - TabMenu.TOP, 980, megaCost != null ? HEIGHT + MEGA_ROW : HEIGHT);
+        popupRect.area = (50, 330, 980, megaCost != null ? HEIGHT + MEGA_ROW : HEIGHT);
         if (megaCost == null) return;
         buttonMegaPrestige.textUp.text = GameMath.GetDoubleString(megaCost.Value);
         textAmountMegaPrestige.text = "+" + GameMath.GetDoubleString(megaMythstones);
@@ -68,6 +68,7 @@ public sealed class PrestigeScreen : Screen
     public PrestigeScreen(UiManager ui) : base(ui, UiState.MODE_PRESTIGE)
     {
         panel = Add(new PanelPrestige(), Layer.POPUP);
+        panel.isOverMenu = true;
         panel.onClose = Close;
         panel.buttonPrestige.onClick = () => OnClickedPrestige(false);
         panel.buttonMegaPrestige.gameButton.onClick = () => OnClickedPrestige(true);

@@ -177,6 +177,7 @@ public sealed class PanelAdvancedOptions : Popup
             widget.area = (0, y, 900, 200);
             y += STEP;
         }
+        popupRect.area = (60, 300, 960, y + 150);
     }
 
     public sealed class OptionWidget : Element
@@ -187,14 +188,16 @@ public sealed class PanelAdvancedOptions : Popup
         public OptionWidget() => Children =
         [
             new Card(),
-            headerText = new Label { area = (34, 26, 600, 60), style = Styles.CardName.At(40), align = Align.Left },
-            descriptionText = new Label { area = (34, 90, 620, 80), style = Styles.CardBody.At(30).With(Col.PaperText), align = Align.Left, valign = 1, wrap = true, onPaper = true },
+            headerText = new Label { area = (34, 38, 640, 60), style = Styles.CardName.At(40), align = Align.Left },
+            descriptionText = new Label { area = (34, 100, 660, 74), style = Styles.CardBody.At(30).With(Col.PaperText), align = Align.Left, valign = 1, wrap = true, onPaper = true },
             toggleButton = new ButtonOnOff { area = (716, 60, 150, 76) },
         ];
 
         public void SetText(string key)
         {
-            headerText.text = LM.Get(key);
+            // Some are words within other sentences, too.
+            var name = LM.Get(key);
+            headerText.text = char.ToUpper(name[0], LM.culture) + name[1..];
             descriptionText.text = LM.Get(key + "_DESC");
         }
     }

@@ -15,7 +15,7 @@ public sealed class PanelGeneralPopup : Popup
     public readonly ButtonUpgradeAnim buttonYesCurrency;
 
     /// <summary>Fills while a dangerous yes is held.</summary>
-    public readonly Bar imageBarFill;
+    public readonly Fill imageBarFill;
 
     readonly Element text;
 
@@ -35,29 +35,30 @@ public sealed class PanelGeneralPopup : Popup
         popupRect.Add(buttonNo = new GameButton { area = At(130, 1062, 390, 116), look = "blue" });
         popupRect.Add(buttonYes = new GameButton { area = At(560, 1062, 390, 116), look = "green" });
         popupRect.Add(buttonYesCurrency = new ButtonUpgradeAnim { area = At(560, 1062, 390, 116), active = false });
-        popupRect.Add(imageBarFill = new Bar { area = At(560, 1186, 390, 26), color = Col.Red, active = false });
+        buttonYes.face.Add(new Element { insets = (5, 5, 5, 11), clip = true, clipRadius = 15, Children = [imageBarFill = new Fill { color = Col.White.Fade(.4f) }] });
     }
 
     public void Show(GeneralPopup.Question question)
     {
         textHeader.text = question.header;
-        textBodyUp.text = question.body;
+        textBodyUp.text = question.isHeld ? $"{question.body}\n\n{{r:{LM.Get("UI_HOLD_HINT")}}}" : question.body;
         textBodyDown.text = question.bodyDown;
         textBodyDown.active = question.bodyDown != "";
         graphic.sprite = question.picture;
         graphic.active = question.picture != "";
         var fills = textBodyDown.active || graphic.active;
         textBodyUp.sizeDelta = new(776, fills ? 190 : 360);
+        textBodyUp.fontSize = fills ? 34 : 40;
         textBodyUp.anchoredPosition = new(0, fills ? TEXT_WITH_GRAPHIC_POS : NO_GRAPHIC_TEXT_POS);
 
         buttonNo.active = question.no != "";
         buttonNo.label = question.no;
         var paid = question.getCost != null;
-        (buttonYes.active, buttonYesCurrency.active, imageBarFill.active) = (!paid, paid, question.isHeld);
+        (buttonYes.active, buttonYesCurrency.active) = (!paid, paid);
         buttonYes.label = buttonYesCurrency.textDown.text = question.yes;
         buttonYes.look = question.isDangerous || question.isHeld ? "red" : "green";
         var x = question.no == "" ? 0 : 215;
-        foreach (var answer in (Element[])[buttonYes, buttonYesCurrency, imageBarFill])
+        foreach (var answer in (Element[])[buttonYes, buttonYesCurrency])
         {
             answer.anchor = new(.5f, 1);
             answer.SetAnchorPosX(x);
@@ -130,6 +131,7 @@ public sealed class GeneralPopup : Screen
     public override Menu Enter(UiState state, UiState old)
     {
         timer = 0;
+        panel.imageBarFill.anchorMax = new(0, 1);
         panel.Show(question);
         return ui.MenuOf(openedFrom).With(panel);
     }
@@ -144,7 +146,7 @@ public sealed class GeneralPopup : Screen
         }
         if (!question.isHeld) return;
         timer = panel.buttonYes.isDown ? timer + dt : 0;
-        panel.imageBarFill.value = timer / period;
+        panel.imageBarFill.anchorMax = new(timer / period, 1);
         if (timer >= period) Yes(true);
     }
 }

@@ -17,15 +17,9 @@ public abstract class Popup : Element
 
     /// <param name="box">Place of the panel in the window.</param>
     /// <param name="ribbon">Width of the title, which lies half over the upper edge.</param>
-    /// <param name="overMenu">Covers only the battle's menu: strip and tabs stay in reach.</param>
-    protected Popup((float x, float y, float w, float h) box, float ribbon, Tone tone = Tone.Red, bool overMenu = false)
+    protected Popup((float x, float y, float w, float h) box, float ribbon, Tone tone = Tone.Red)
     {
         (left, top) = (box.x, box.y);
-        if (overMenu)
-        {
-            insets = (0, TabMenu.TOP, 0, TabMenu.TAB_BAR);
-            box.y -= TabMenu.TOP;
-        }
         Children =
         [
             buttonCloseBg = new GameButton { deltaScaleOnDown = 0, Children = [new Fill { color = veil }] },
@@ -40,6 +34,16 @@ public abstract class Popup : Element
                 ],
             },
         ];
+    }
+
+    /// <summary>Covers only the battle's menu: strip and tabs stay in reach.</summary>
+    public bool isOverMenu
+    {
+        set
+        {
+            layer = value ? Layer.OVER_MENU : Layer.POPUP;
+            buttonCloseBg.insets = value ? (0, TabMenu.TOP, 0, TabMenu.TAB_BAR) : default;
+        }
     }
 
     /// <summary>A place of the window, for something inside the popup.</summary>

@@ -77,7 +77,9 @@ public sealed class NightWalk : Element
         for (var x = box.Left + 216; x < box.Left + 622; x += 26) canvas.Disc(x, box.Bottom - 36, 5, Col.Gold);
         canvas.Chip(Draw.Box(box.Left + 32, box.Bottom - 62, 170, 50), from, startColor);
 
-        var plate = Draw.Box(box.Right - 234, box.Bottom - 92, 220, 80);
+        var (word, digits) = (Styles.Label.At(28), Styles.Number.At(60));
+        float wordWidth = Math.Min(Text.Width(reached, word), 150), digitsWidth = Text.Width(number, digits), wide = wordWidth + digitsWidth + 56;
+        var plate = Draw.Box(box.Right - 14 - wide, box.Bottom - 92, wide, 80);
         canvas.Round(plate, 26, Col.Ink);
         if (hasCompass) canvas.Round(plate.In(4), 22, Col.Gold.Light(.3f), Col.Gold.Shade(.4f));
         else
@@ -86,8 +88,8 @@ public sealed class NightWalk : Element
             Icons.Symbol(canvas, "compass", "compass", plate.MidX, plate.Top - 56, 96);
             Icons.Small(canvas, "lock", "lock", plate.MidX + 40, plate.Top - 28, 44);
         }
-        canvas.Fit(reached, Draw.Box(plate.Left + 18, plate.Top + 6, 92, 80), Styles.Label.At(28));
-        canvas.Fit(number, Draw.Box(plate.Left + 112, plate.Top, 90, 80), Styles.Number.At(60));
+        canvas.Fit(reached, Draw.Box(plate.Left + 20, plate.Top + 6, wordWidth + 1, 80), word);
+        canvas.Fit(number, Draw.Box(plate.Left + 34 + wordWidth, plate.Top, digitsWidth + 1, 80), digits);
     }
 }
 

@@ -27,8 +27,8 @@ public abstract class RewardScroll : Element
         Children =
         [
             veil = new Element { Children = [new Fill { color = veilColor }, isGood ? new Sunbeams() : new Glow { area = (-220, 100, 1520, 1520), color = badLight }] },
-            left = CreateOrnament(128, isGood ? "flag/flaggreen" : "skull/bone", 1),
-            right = CreateOrnament(952, isGood ? "flag/flaggreen" : "skull/bone", -1),
+            left = isGood ? CreateOrnament(128, 190, "flag/flaggreen", 1) : CreateOrnament(151, 142, "skull/bone", 1),
+            right = isGood ? CreateOrnament(952, 190, "flag/flaggreen", -1) : CreateOrnament(929, 142, "skull/bone", -1),
             top = new Element
             {
                 area = (445, 203, 190, 190),
@@ -44,8 +44,8 @@ public abstract class RewardScroll : Element
         sheet.Add(button = new GameButton { area = At(362, 1250, 356, 124), look = isGood ? "green" : "blue" });
     }
 
-    static Picture CreateOrnament(float x, string sprite, int side) =>
-        new() { area = (x - 95, 335, 190, 190), sprite = sprite, scale = new(-side, 1), rotation = side * 12 };
+    static Picture CreateOrnament(float x, float size, string sprite, int side) =>
+        new() { area = (x - size / 2, 430 - size / 2, size, size), sprite = sprite, scale = new(-side, 1), rotation = side * 12 };
 
     /// <summary>A place of the window, for something on the paper.</summary>
     protected static (float x, float y, float w, float h) At(float x, float y, float w, float h) => (x - 160, y - 556, w, h);
@@ -214,9 +214,10 @@ public sealed class PanelChallengeLose : RewardScroll
         challengeLostHintParent.active = hint != "";
         challengeLostHint.text = hint;
         loser.art = Graphics.current.Character(HeroPortrait.GetFigure(heroId));
-        loser.SetAnimation("idle_1", true);
+        loser.SetAnimation("hit", true);
+        loser.timeScale = .35f;
         winner.art = Graphics.current.Character("enemies/bandit");
-        winner.SetAnimation("idle_1", true);
+        winner.SetAnimation("victory_1", true);
     }
 
     public void HideHint() => challengeLostHintParent.active = false;
