@@ -18,6 +18,7 @@ static class Screens
         new HubScreen(ui),
         new ModeSetupScreen(ui),
         new SelectTotemScreen(ui),
+        new AchievementsScreen(ui),
         new OptionsScreen(ui),
         new UnlockRewardScreen(ui),
         new ChallengeWinScreen(ui),

@@ -125,6 +125,8 @@ sealed partial class SaveReader
             if (sim.achievementCollecteds.ContainsKey(id)) sim.achievementCollecteds[id] = entry.Value;
         }, entry => unknown.achiColls[entry.Key] = entry.Value);
         sim.newStats.AddRange(save.newStats);
+        Each(save.notificationDismissedBadges, id => sim.badges.GetBadgeWithId((BadgeId)id).DimissNotification(), id => unknown.notificationDismissedBadges.Add(id));
+        Each(save.earnedBadges, id => sim.badges.GetBadgeWithId((BadgeId)id).LoadState(true, true), id => unknown.earnedBadges.Add(id));
 
         Try(() => SaveLoadManager.SetMine(sim.mineToken, save.mineToken));
         Try(() => SaveLoadManager.SetMine(sim.mineScrap, save.mineScrap));
@@ -210,8 +212,5 @@ sealed partial class SaveReader
         sim.secondAnniversaryEventAlreadyDisabled = save.secondAnniversaryEventAlreadyDisabled;
         sim.maxStageReachedInCurrentAdventure = save.reachedMaxStageInCurrentAdventure;
         sim.timeChallengesLostCount = save.timeChallengesLostCount;
-        // Nobody can earn any yet.
-        unknown.earnedBadges = save.earnedBadges;
-        unknown.notificationDismissedBadges = save.notificationDismissedBadges;
     }
 }

@@ -204,5 +204,8 @@ sealed partial class SaveWriter(Simulator sim)
         save.achievements = stats.GetAchievementsDict().ToDictionary(entry => SaveLoadManager.ConvertAchievementId(entry.Key), entry => entry.Value);
         save.achiColls = sim.achievementCollecteds.ToDictionary(entry => SaveLoadManager.ConvertAchievementId(entry.Key), entry => entry.Value);
         save.newStats = sim.newStats;
+        foreach (var badge in sim.badges.All)
+            if (badge.HasBeenEarnedByPlayer(sim)) save.earnedBadges.Add((int)badge.Id);
+            else if (badge.NotificationDismissed) save.notificationDismissedBadges.Add((int)badge.Id);
     }
 }

@@ -117,7 +117,9 @@ public sealed partial class PlayerStats
 /// <param name="row">Where the achievements screen shows the chain.</param>
 public sealed record AchievementChain(string id, int row, int[] targets)
 {
-    public string GetId(int tier) => $"{id}_{tier + 1}";
+    readonly string[] ids = [.. targets.Select((_, tier) => $"{id}_{tier + 1}")];
+
+    public string GetId(int tier) => ids[tier];
 }
 
 public sealed partial class Simulator

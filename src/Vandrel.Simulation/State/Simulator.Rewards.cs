@@ -125,8 +125,20 @@ public sealed partial class Simulator
     public bool CanCollectAchievement(string id) => profile.stats.GetAchievement(id) && !achievementCollecteds[id];
 
     /// <summary>Each chain counts once.</summary>
-    public int GetNumCollectableAchievements() => (questOfUpdate?.IsCompleted() == true ? 1 : 0)
-        + PlayerStats.achievements.Count(chain => Enumerable.Range(0, chain.targets.Length).Any(tier => CanCollectAchievement(chain.GetId(tier))));
+    public int GetNumCollectableAchievements()
+    {
+        var count = questOfUpdate?.IsCompleted() == true ? 1 : 0;
+        for (var i = 0; i < PlayerStats.achievements.Count; i++)
+            if (CanCollectAny(PlayerStats.achievements[i])) count++;
+        return count;
+    }
+
+    bool CanCollectAny(AchievementChain chain)
+    {
+        for (var tier = 0; tier < chain.targets.Length; tier++)
+            if (CanCollectAchievement(chain.GetId(tier))) return true;
+        return false;
+    }
 
     public void TryCollectAchievement(string id, DropPosition dropPosition)
     {

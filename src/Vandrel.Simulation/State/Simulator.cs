@@ -25,6 +25,7 @@ public sealed partial class Simulator
         allWorlds = [worldStandard, worldCrusade, worldRift];
         activeWorld = worldStandard;
         specialOfferBoard = new SpecialOfferBoard(this);
+        badges = new Badges(this);
     }
 
     public IHost host { get; }
@@ -32,6 +33,7 @@ public sealed partial class Simulator
     public Outbox outbox { get; } = new();
     public GameRandom random { get; } = new();
     public TutorialManager tutorial { get; }
+    public Badges badges { get; }
 
     // ---------------------------------------------------------------- worlds
 

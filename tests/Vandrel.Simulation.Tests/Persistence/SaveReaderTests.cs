@@ -42,7 +42,7 @@ public sealed class SaveReaderTests
         save.daily = 9;
         save.dailyProgress = 55;
         save.allPlayfabIds = ["first", "second"];
-        (save.earnedBadges, save.notificationDismissedBadges, save.cursedIds, save.cursedLevs) = ([1], [2], [30], [4]);
+        (save.earnedBadges, save.notificationDismissedBadges, save.cursedIds, save.cursedLevs) = ([1, 3], [2], [30], [4]);
         save.announcedOffersTimes = [new(OfferId.RUNE_PACK, day)];
         save.rewardsToGive = [new() { title = "Hello", amountTrinketBoxes = 3 }];
         save.christmasOffersBundlePurchasesLeft = [[1], [2, 3]];

@@ -65,8 +65,8 @@ public sealed class HubScreen : Screen
             if (button.IsInfoEnabled) ShowBonus(button, sim.GetWorld(mode).universalBonus);
         }
         if (!ui.stateJustChanged) return;
-        panelHub.notificationAchievements.numNotifications = sim.achievementCollecteds.Keys.Count(sim.CanCollectAchievement);
         panelHub.buttonAchievements.interactable = ui.HasScreen(UiState.HUB_ACHIEVEMENTS);
+        panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify() : 0;
         panelHub.buttonHeroes.isOpen = ui.HasScreen(UiState.HUB_DATABASE_HEROES_ITEMS);
         panelHub.buttonArtifacts.isOpen = ui.HasScreen(UiState.HUB_ARTIFACTS) && sim.tutorial.IsArtifactsTabUnlocked();
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();

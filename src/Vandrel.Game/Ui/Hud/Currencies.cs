@@ -55,8 +55,11 @@ public sealed class SideCurrencies : Display
             DropCurrency { currencyType: not CurrencyType.GOLD } money => GetTarget(money.currencyType),
             _ => ui.Get<TopHud>().imageGold.position,
         };
-        return new Vector3(to / UNITS, 0);
+        return ToBattle(to);
     }
+
+    /// <param name="position">Of an element on the canvas.</param>
+    public static Vector3 ToBattle(Vector2 position) => new(position / UNITS, 0);
 
     Vector2 GetTarget(CurrencyType type) =>
         (Array.Find(panelCurrencySides, p => !p.isFree && p.currencyType == type) ?? Array.Find(panelCurrencySides, static p => p.isFree) ?? panelCurrencySides[0]).currencyFinalPosReference;

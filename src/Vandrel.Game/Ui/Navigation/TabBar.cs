@@ -56,7 +56,7 @@ public sealed class TabBar : Display
         bar.active = tutorial.IsHeroesTabUnlocked() && !ui.menu.hub;
         if (!bar.active) return;
         bool[] unlocked = [tutorial.IsHubTabUnlocked(), tutorial.IsModeTabUnlocked(), true, tutorial.IsArtifactsTabUnlocked(), tutorial.IsShopTabUnlocked()];
-        int[] news = [sim.achievementCollecteds.Keys.Count(sim.CanCollectAchievement), 0, sim.GetNumNotificationsHeroesTab(activeWorld), 0, CountShopNews()];
+        int[] news = [sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify(), 0, sim.GetNumNotificationsHeroesTab(activeWorld), 0, CountShopNews()];
         for (var i = 0; i < tabBarButtons.Length; i++)
         {
             var button = tabBarButtons[i];

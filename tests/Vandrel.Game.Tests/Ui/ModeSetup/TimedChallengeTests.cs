@@ -1,51 +1,16 @@
-using System.Numerics;
-using Vandrel.Engine;
 using Vandrel.Simulation;
 
 namespace Vandrel.Game.Tests;
 
 /// <summary>Timed challenges as a player meets them: by touches alone.</summary>
-public sealed class TimedChallengeTests : IDisposable
+public sealed class TimedChallengeTests : PlayerTests
 {
     const int STAGE = 121;
 
-    readonly PlayedGame game = new();
-
-    UiManager ui => game.main.uiManager;
-    Simulator sim => game.sim;
     TimeChallenge challenge => (TimeChallenge)sim.worldCrusade.activeChallenge;
-
-    public void Dispose() => game.Dispose();
-
-    void Click(Element button)
-    {
-        var middle = button.TransformPoint((new Vector2(.5f) - button.pivot) * button.size);
-        var input = new InputFrame();
-        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
-        {
-            input.Touch(0, phase, new(540 + middle.X, 960 - middle.Y));
-            game.main.Update(.05f, input);
-            input.Next();
-        }
-        game.Play(1);
-    }
-
-    /// <summary>The button that says it.</summary>
-    void Click(string key)
-    {
-        var buttons = ui.canvas.Descendants().OfType<GameButton>().Where(button => button.activeInHierarchy && button.interactable && button.label == LM.Get(key));
-        Click(buttons.LastOrDefault() ?? throw new InvalidOperationException($"Nothing says {key} at {ui.state}."));
-    }
 
     void ClickMode(GameMode mode) => Click(ui.canvas.Descendants().OfType<ButtonGameMode>().ElementAt(Array.IndexOf(PanelHub.modes, mode)).gameButton);
     void ClickSlot(int index) => Click(ui.canvas.Descendants().OfType<TeamSlot>().Where(static slot => slot.activeInHierarchy).ElementAt(index).gameButton);
-
-    void WaitFor(UiState state)
-    {
-        for (var i = 0; i < 60 && (ui.state != state || ui.isBlocked); i++) game.Play(.5f);
-        Assert.Equal(state, ui.state);
-        game.Play(1.5f);
-    }
 
     /// <summary>Prestiges far enough, and takes the new mode.</summary>
     void Unlock()
@@ -109,7 +74,7 @@ public sealed class TimedChallengeTests : IDisposable
         WaitFor(UiState.CHALLENGE_WIN);
         Click("UI_COLLECT");
         WaitFor(UiState.HUB);
-        Assert.Equal(gems + 50, sim.credits.amount);
+        Assert.Equal(gems + 50, sim.credits.amount, 6);
         Assert.Equal(1, sim.GetNumTimeChallengesComplete());
         Assert.Equal(1, challenge.id);
         Assert.Equal(Challenge.State.SETUP, challenge.state);

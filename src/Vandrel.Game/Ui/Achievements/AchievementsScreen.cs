@@ -1,0 +1,149 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+public sealed class AchievementsScreen : Screen
+{
+    readonly PanelAchievements panelAchievements;
+    double shownGems = double.NaN, shownAeons = double.NaN;
+    float age;
+
+    public AchievementsScreen(UiManager ui) : base(ui, UiState.HUB_ACHIEVEMENTS)
+    {
+        panelAchievements = Add(new PanelAchievements(sim.badges.All.Count), Layer.HUB);
+        panelAchievements.buttonBack.onClick = () =>
+        {
+            ui.AddUiSound("uiMenuBack");
+            ui.state = UiState.HUB;
+        };
+        panelAchievements.tabAchievementsButton.gameButton.onClick = () => OpenTab(stats: false);
+        panelAchievements.tabStatsButton.gameButton.onClick = () => OpenTab(stats: true);
+        panelAchievements.badgesParent.onOpen = static badge =>
+        {
+            badge.Badge!.DimissNotification();
+            badge.notification.numNotifications = 0;
+        };
+        panelAchievements.panelQuestOfUpdate.buttonCollect.gameButton.onClick = () => ui.command = new UiCommandCollectQuestOfUpdate(GetFlight(panelAchievements.panelQuestOfUpdate));
+        for (var i = 0; i < panelAchievements.panels.Length; i++)
+        {
+            var chain = i;
+            panelAchievements.panels[i].buttonCollect.gameButton.onClick = () => OnClickedCollectAchievement(chain);
+        }
+    }
+
+    public override void Back(UiState state) => ui.state = UiState.HUB;
+
+    public override void InitStrings()
+    {
+        panelAchievements.InitStrings();
+        shownGems = shownAeons = double.NaN;
+    }
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        panelAchievements.Arrange(sim.questOfUpdate != null);
+        panelAchievements.badgesParent.UpdateBadgesList(sim.badges.GetDisplayableBadges(), sim);
+        panelAchievements.Open(stats: false);
+        return new Menu(true, -1, panelAchievements);
+    }
+
+    // ---------------------------------------------------------------- what it shows
+
+    public override void Refresh(float dt)
+    {
+        ShowCurrencies();
+        // The adventure goes on meanwhile, and so do its numbers.
+        if (!ui.stateJustChanged && (age += dt) < 1) return;
+        age = 0;
+        if (panelAchievements.isShowingStats)
+        {
+            ShowStats();
+            return;
+        }
+        if (sim.questOfUpdate is { } quest) panelAchievements.panelQuestOfUpdate.Show(GetView(quest), LM.Get("UI_COLLECT"));
+        panelAchievements.Arrange(sim.questOfUpdate != null);
+        for (var i = 0; i < panelAchievements.panels.Length; i++) panelAchievements.panels[i].Show(GetView(PlayerStats.achievements[i]), LM.Get("UI_COLLECT"));
+    }
+
+    void ShowCurrencies()
+    {
+        if (shownGems != sim.credits.amount)
+        {
+            panelAchievements.menuShowCurrencyGem.SetCurrency(CurrencyType.GEM, GameMath.GetDoubleString(sim.credits.amount), setColor: true);
+            if (sim.credits.amount > shownGems) Swell(panelAchievements.menuShowCurrencyGem.GetCurrencyTransform());
+            shownGems = sim.credits.amount;
+        }
+        panelAchievements.menuShowCurrencyAeon.active = sim.hasDailies;
+        if (shownAeons != sim.aeons.amount) panelAchievements.menuShowCurrencyAeon.SetCurrency(CurrencyType.AEON, GameMath.GetDoubleString(shownAeons = sim.aeons.amount), setColor: true);
+    }
+
+    static void Swell(Element icon)
+    {
+        Tweens.Kill(icon);
+        icon.SetScale(1.3f);
+        icon.ScaleTo(1, .2f);
+    }
+
+    /// <summary>The first tier that isn't both reached and paid.</summary>
+    int GetTier(AchievementChain chain)
+    {
+        var tier = 0;
+        while (tier < chain.targets.Length && sim.profile.stats.GetAchievement(chain.GetId(tier)) && sim.achievementCollecteds[chain.GetId(tier)]) tier++;
+        return tier;
+    }
+
+    PanelAchievement.View GetView(AchievementChain chain)
+    {
+        int done = GetTier(chain), tier = Math.Min(done, chain.targets.Length - 1);
+        var (id, look) = (chain.GetId(tier), AchievementLook.Of(chain));
+        return new(look.GetAchievementTitle(tier), look.GetAchievementDesc(chain, tier), look.sprite, done, chain.targets.Length, Math.Min(1, sim.profile.stats.GetAchievementProgress(id, sim)),
+            done == chain.targets.Length ? "" : GameMath.GetDoubleString(sim.achievementRewards[id]), sim.CanCollectAchievement(id));
+    }
+
+    PanelAchievement.View GetView(QuestOfUpdate quest)
+    {
+        var time = quest.IsCompleted() ? LM.Get("QUEST_OF_UPDATE_COMPLETED_WARNING")
+            : sim.host.trustedNow is { } now ? LM.Get("QUEST_OF_UPDATE_TIME_WARNING", GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(quest.GetRemainingDuration(now)))) : LM.Get("UI_SHOP_CHEST_0_WAIT");
+        return new($"{QuestOfUpdate.GetQuestName(quest.id)} · {time}", QuestOfUpdate.GetQuestDesc(quest.id), "cake/cake", 6, 0, quest.GetProgress(), GameMath.GetDoubleString(quest.reward.amount), quest.IsCompleted());
+    }
+
+    void ShowStats() =>
+        panelAchievements.ShowStats([.. PlayerStat.GetActiveStats(sim).Select((stat, i) => new StatWidget.View(LM.Get(stat.nameKey), newStats.Contains(stat.id) ? null : stat.GetValue(sim), i % 2 == 0))]);
+
+    // ---------------------------------------------------------------- what the player does
+
+    /// <summary>Still marked until the tab is opened again, though the game knows that they were seen.</summary>
+    List<int> newStats = [];
+
+    void OpenTab(bool stats)
+    {
+        if (panelAchievements.isShowingStats == stats)
+        {
+            ui.AddUiSound("uiDefaultFailClick");
+            return;
+        }
+        ui.AddUiSound("uiTabSwitch");
+        if (stats)
+        {
+            newStats = [.. sim.newStats];
+            ui.command = new UiCommandStatsSeen();
+        }
+        panelAchievements.Open(stats);
+        ui.MarkStateChanged();
+    }
+
+    void OnClickedCollectAchievement(int index)
+    {
+        var chain = PlayerStats.achievements[index];
+        ui.command = new UiCommandCollectAchievement(chain.GetId(GetTier(chain)), GetFlight(panelAchievements.panels[index]));
+        ui.AddUiSound("uiPurchaseGemPack");
+    }
+
+    /// <summary>From the button into the counter above.</summary>
+    DropPosition GetFlight(PanelAchievement panel)
+    {
+        var from = SideCurrencies.ToBattle(panel.buttonCollect.centre);
+        return new() { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(panelAchievements.menuShowCurrencyGem.GetCurrencyTransform().centre), showSideCurrency = false };
+    }
+}

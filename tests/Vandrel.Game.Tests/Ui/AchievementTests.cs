@@ -1,0 +1,33 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class AchievementTests : PlayerTests
+{
+    [Fact]
+    public void A_reached_goal_pays_its_gems_once()
+    {
+        game.Start();
+        sim.tutorial.Done();
+        WaitFor(UiState.NONE);
+        for (var i = 0; i < 2000; i++) sim.profile.stats.OnTap();
+        Click(ui.Get<TabBar>().tabBarButtons[0].gameButton);
+        WaitFor(UiState.HUB);
+        var hub = ui.canvas.Descendants().OfType<PanelHub>().Single();
+        Assert.Equal(1, hub.notificationAchievements.numNotifications);
+        Click(hub.buttonAchievements);
+
+        var gems = sim.credits.amount;
+        var taps = ui.canvas.Descendants().OfType<PanelAchievement>().First(static row => row.activeInHierarchy).buttonCollect.gameButton;
+        Click(taps);
+        Assert.False(taps.interactable);
+        Click(taps);
+        game.Play(5);
+        Assert.Equal(gems + 15, sim.credits.amount, 6);
+
+        sim.badges.GetBadgeWithId(BadgeId.SnakeEater).DimissNotification();
+        game.Quit().Start();
+        Assert.False(sim.CanCollectAchievement("TAP_1"));
+        Assert.Equal([BadgeId.SnakeEater], sim.badges.All.Where(static badge => badge.NotificationDismissed).Select(static badge => badge.Id));
+    }
+}
