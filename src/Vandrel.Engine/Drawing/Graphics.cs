@@ -19,6 +19,9 @@ public sealed class Graphics(string assets) : IDisposable
     /// <summary>Figures are kept as pictures, which is quicker where the processor paints.</summary>
     public bool keepsPoses { get; set; }
 
+    /// <summary>Hears of each text that is too long for its place: how large it became, and whether a part of it is missing. For tools.</summary>
+    public Action<string, float, bool>? onSqueezed { get; set; }
+
     internal readonly Fonts fonts = new();
     internal readonly IconTable icons = new(Path.Combine(assets, "interface"));
     internal readonly Cache<Sprite.Key, SKImage> sprites = new();

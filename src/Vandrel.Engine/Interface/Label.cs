@@ -57,7 +57,11 @@ public class Label : Element
         {
             var t = style;
             float w = Text.SteadyWidth(text, t), x = align switch { Align.Left => box.Left, Align.Right => box.Right, _ => box.MidX };
-            if (w > box.Width) t = t.At(t.Size * box.Width / w);
+            if (w > box.Width)
+            {
+                t = t.At(t.Size * box.Width / w);
+                Graphics.current.onSqueezed?.Invoke(text, t.Size, false);
+            }
             canvas.Steady(text, x, box.MidY + t.Size * .355f, t, align);
         }
         else canvas.Fit(text, fitWidth ? box.In(-1, 0) : box, style, align);

@@ -61,6 +61,7 @@ public static class Text
         if (w > box.Width)
         {
             t = t.At(Math.Max(t.Size * box.Width / w, Math.Min(t.Size, Math.Max(20, t.Size * .55f))));
+            Graphics.current.onSqueezed?.Invoke(s, t.Size, Width(s, t) > box.Width + 1);
             while (s.Length > 2 && Width(s, t) > box.Width + 1) s = s.TrimEnd('…')[..^1].TrimEnd() + "…";
         }
         float x = align switch { Align.Left => box.Left, Align.Right => box.Right, _ => box.MidX };

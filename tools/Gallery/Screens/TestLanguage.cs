@@ -3,7 +3,7 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Gallery;
 
-/// <summary>English made 40 % longer, with letters that the game's own fonts lack: whatever fits this fits every translation.</summary>
+/// <summary>English made 40 % longer (but for names), with letters that the game's own fonts lack: whatever fits this fits every translation.</summary>
 sealed class TestLanguage : IArea
 {
     static readonly string[] words = ["Щедрый", "漢字", "größer", "ежик", "勇者", "plutôt", "жук"];
@@ -15,11 +15,11 @@ sealed class TestLanguage : IArea
         return [];
     }
 
-    static void Select()
+    public static void Select()
     {
         var lines = new StringBuilder();
         foreach (var (i, line) in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")).Index())
-            lines.Append(line).AppendLine(line.StartsWith("//") || line.IndexOf('=') is not (> 0 and var at) ? "" : Filler(line[(at + 1)..].Count(char.IsLetter), i));
+            lines.Append(line).AppendLine(line.StartsWith("//") || line.StartsWith("HERO_NAME") || line.IndexOf('=') is not (> 0 and var at) ? "" : Filler(line[(at + 1)..].Count(char.IsLetter), i));
         LM.Load(Language.DE, lines.ToString());
         LM.SelectLanguage(Language.DE);
     }

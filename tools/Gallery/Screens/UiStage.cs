@@ -32,12 +32,17 @@ static class UiStage
         ui.canvas.Descendants().OfType<GameButton>().First(button => button.activeInHierarchy && (which?.Invoke(button) ?? button.label == LM.Get(key))).onClick!();
 
     /// <param name="play">Opens the screen, and touches it if that matters.</param>
-    public static Exhibit Show(string name, Func<Simulator> start, Action<UiManager, Action<float>> play, float seconds = 1) =>
-        new($"screens/{name}", 1080, 1920, canvas => Draw(canvas, start(), play, seconds));
+    public static Exhibit Show(string name, Func<Simulator> start, Action<UiManager, Action<float>> play, float seconds = 1)
+    {
+        scenes[name] = () => Play(start(), play, seconds);
+        return new($"screens/{name}", 1080, 1920, canvas => Draw(canvas, scenes[name]()));
+    }
 
     public static Exhibit Show(string name, UiState state) => Show(name, Team, (ui, _) => ui.state = state);
 
-    static void Draw(SKCanvas canvas, Simulator sim, Action<UiManager, Action<float>> play, float seconds)
+    public static readonly Dictionary<string, Func<UiManager>> scenes = [];
+
+    static UiManager Play(Simulator sim, Action<UiManager, Action<float>> play, float seconds)
     {
         Tweens.KillAll();
         var ui = new UiManager();
@@ -46,13 +51,7 @@ static class UiStage
         Run(4);
         play(ui, Run);
         Run(seconds);
-        if (!ui.menu.hub) BattleScreens.Field(sim).Draw(canvas);
-        // Only the second drawing rests on whole pixels.
-        using var aside = new SKPictureRecorder();
-        var unseen = aside.BeginRecording(new SKRect(0, 0, 1080, 1920));
-        unseen.SetMatrix(canvas.TotalMatrix);
-        ui.canvas.Draw(unseen, UiCanvas.WIDTH);
-        ui.canvas.Draw(canvas, UiCanvas.WIDTH);
+        return ui;
 
         void Run(float time)
         {
@@ -70,5 +69,16 @@ static class UiStage
                 input.Resume();
             }
         }
+    }
+
+    static void Draw(SKCanvas canvas, UiManager ui)
+    {
+        if (!ui.menu.hub) BattleScreens.Field(ui.sim).Draw(canvas);
+        // Only the second drawing rests on whole pixels.
+        using var aside = new SKPictureRecorder();
+        var unseen = aside.BeginRecording(new SKRect(0, 0, 1080, 1920));
+        unseen.SetMatrix(canvas.TotalMatrix);
+        ui.canvas.Draw(unseen, UiCanvas.WIDTH);
+        ui.canvas.Draw(canvas, UiCanvas.WIDTH);
     }
 }

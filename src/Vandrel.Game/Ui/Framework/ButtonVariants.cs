@@ -12,7 +12,7 @@ public sealed class ButtonOnOff : UpdatedBehaviour
 
     public ButtonOnOff()
     {
-        gameButton = new GameButton { deltaScaleOnDown = 0 };
+        gameButton = new GameButton { deltaScaleOnDown = 0, touchMargin = 12 };
         gameButton.face.Add(knob);
         Add(gameButton);
     }

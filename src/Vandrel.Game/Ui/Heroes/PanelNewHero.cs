@@ -119,8 +119,8 @@ public sealed class ButtonNewHeroSelect : Element
             rim = new Rim { insets = (-7, -7, -7, -7), active = false },
             heroPortrait = new HeroPortrait(),
             lockIcon = new Picture { anchor = new(.5f, .5f), anchoredPosition = new(0, 8), sizeDelta = new(54, 54), sprite = "lock/lock" },
-            plate = new TinyPlate { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-20, 34), anchoredPosition = new(0, 27) },
-            cornerNew = new NewMark { anchor = new(1, 1), sizeDelta = new(66, 40), anchoredPosition = new(-18, -12) },
+            plate = new TinyPlate { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-16, 34), anchoredPosition = new(0, 25) },
+            cornerNew = new NewMark { anchor = new(1, 1), pivot = new(1, 1), sizeDelta = new(120, 40), anchoredPosition = new(10, 10) },
         ],
     });
 
@@ -164,14 +164,20 @@ public sealed class ButtonNewHeroSelect : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             if (text == "") return;
+            var lines = RichText.Fit(text, box.Width - 6, 60, Styles.Tiny, false, even: true);
+            box.Top = box.Bottom - lines.height - 5;
             canvas.Round(box, 10, Col.Ink.Fade(.75f));
-            canvas.Fit(text, box.In(4, 0), Styles.Tiny);
+            lines.Paint(canvas, box.Left, box.Top + 2, box.Width, Align.Centre);
         }
     }
 
     sealed class NewMark : Element
     {
-        public override void Paint(SKCanvas canvas, SKRect box) => canvas.Badge(box.MidX, box.MidY, LM.Get("UI_NEW"), box.Height);
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            var width = Math.Clamp(Text.Width(LM.Get("UI_NEW"), Styles.Label.At(box.Height * .58f)) + 26, 66, box.Width);
+            canvas.Chip(box with { Left = box.Right - width }, LM.Get("UI_NEW"), Col.Red);
+        }
     }
 }
 

@@ -107,10 +107,10 @@ public sealed class PanelUnlocks : Element
             canvas.DrawLine(x, top, x, reached, Draw.Pen(Col.Gold, 22));
             foreach (var (y, text, passed) in stops)
             {
-                var plate = Draw.Box(x - 84, y - 27, 168, 54);
+                var plate = Draw.Box(x - 98, y - 27, 196, 54);
                 canvas.Round(plate, 28, Col.Ink);
                 canvas.Round(plate.In(4), 24, passed ? Col.Gold.Light(.2f) : plateTop, passed ? Col.Gold.Shade(.4f) : plateBottom);
-                canvas.Fit(text, plate.In(14, 0), Styles.Label.At(29));
+                canvas.Fit(text, plate.In(10, 0), Styles.Label.At(29));
             }
         }
     }

@@ -17,6 +17,7 @@ public sealed class OptionRow : Element
         new Picture { area = (31, 18, 62, 62), sprite = symbol },
         text = new Label { area = (116, 0, 560, 98), style = Styles.CardName.At(36), align = Align.Left },
         state = new Label { area = (768, 0, 80, 98), style = Styles.CardNote.At(28), align = Align.Right },
+        new Clickable { onClick = () => toggle!.gameButton.onClick?.Invoke() },
         toggle = new ButtonOnOff { area = (868, 15, 136, 68) },
     ];
 
@@ -72,7 +73,7 @@ public sealed class HubOptions : HubPage
         });
         Add(footer = new Footer { area = (24, 740, 1032, 1152) });
         footer.Add(textVersion = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(-56, 62), anchoredPosition = new(0, 4), style = Styles.Label.At(26), align = Align.Left });
-        footer.Add(buttonSecret = new GameButton { anchor = new(0, 0), pivot = new(0, 0), sizeDelta = new(380, 70), deltaScaleOnDown = 0 });
+        footer.Add(buttonSecret = new GameButton { anchor = new(0, 0), pivot = new(0, 0), sizeDelta = new(380, 76), deltaScaleOnDown = 0 });
     }
 
     static GameButton Link() => new() { look = "blue" };
