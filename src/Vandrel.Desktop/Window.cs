@@ -13,7 +13,9 @@ namespace Vandrel.Desktop;
 sealed unsafe class Window : IDisposable
 {
     const float ASPECT = 9f / 16f;
-    const int LEAST_HEIGHT = 480;
+
+    /// <summary>Smaller texts can't be read.</summary>
+    const int LEAST_HEIGHT = 600;
 
     /// <summary>Hidden, the world still goes on, in steps that cost next to nothing.</summary>
     const int HIDDEN_FRAME_RATE = 4;
