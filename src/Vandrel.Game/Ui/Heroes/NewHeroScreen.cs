@@ -97,7 +97,7 @@ public sealed class NewHeroScreen : Screen
     {
         panel.buttonNewHeroBuy.active = panel.buttonSelectHero.active = false;
         if (selected < 0) panel.ShowHint(LM.Get((isPicking ? sim.HasAvailableHero() : sim.CanGetNewHero()) ? "UI_NEW_HERO_DESC" : "UI_NEW_HERO_NO_HEROES"));
-        else if (!sim.IsHeroUnlocked(hero.id)) panel.ShowHint(heroUnlockHintKeys.TryGetValue(hero.id, out var hint) ? hint.GetStringDarkBrownAmount() : "");
+        else if (!sim.IsHeroUnlocked(hero.id)) panel.ShowHint(heroUnlockHintKeys.TryGetValue(hero.id, out var hint) ? hint.GetStringDarkBrownAmount() : "", hero);
         else if (GetBusyMode(hero, bought) is { } busy) panel.ShowHint(LM.Get("HERO_BUSY_HINT", "\n" + VM.csdb(GetModeName(busy)) + "\n"));
         else
         {

@@ -78,15 +78,19 @@ public sealed class PanelNewHero : Popup
     public void SetScrollToZero() => scroll.normalizedPosition = default;
 
     /// <summary>Nobody can be taken: the card says why.</summary>
-    public void ShowHint(string hint)
+    /// <param name="stranger">Whose shape stands there already.</param>
+    public void ShowHint(string hint, HeroDataBase? stranger = null)
     {
-        stage.heroAnimation.OnClose();
+        stage.heroAnimation.color = Col.Shadow;
+        if (stranger == null) stage.heroAnimation.OnClose();
+        else stage.heroAnimation.SetHeroAnimation(stranger.id, 0);
         textNoHeroDesc.text = hint;
         Switch(false);
     }
 
     public void SelectHero(HeroDataBase hero, int skinIndex)
     {
+        stage.heroAnimation.color = SKColors.White;
         stage.heroAnimation.SetHeroAnimation(hero.id, skinIndex);
         imageHeroName.text = LM.Get(hero.nameKey);
         imageHeroName.color = HeroPortrait.colorsHeroLevel[hero.evolveLevel];

@@ -8,18 +8,19 @@ namespace Vandrel.Game;
 public sealed class PanelMode : ChildrenContentSizeFitter
 {
     const float PanelMerchantUpPos = -544, PanelMerchantDownPos = -642;
+    const float PAGE = 980, ROW = 492;
     const int COLUMNS = 3;
 
     public readonly Label textNextUnlock, prestigeLabel;
     public readonly PanelUnlock panelNextUnlock;
     public readonly GameButton buttonSeeAllUnlocks, buttonPrestige, buttonAbandonChallenge, toggleInfo;
-    public readonly PanelMerchantItem[] merchantItems = [.. Enumerable.Range(0, 9).Select(static i => new PanelMerchantItem { area = (i % COLUMNS * 348, 10 + i / COLUMNS * 492, 336, 478) })];
+    public readonly PanelMerchantItem[] merchantItems = [.. Enumerable.Range(0, 9).Select(static i => new PanelMerchantItem { area = (i % COLUMNS * 348, 10 + i / COLUMNS * ROW, 336, 478) })];
 
     readonly EndMode imagePrestigeBg;
     readonly Ribbon ribbonMerchantParent;
     readonly Element panelMerchantParent, panelMerchant, mercanInfoParent;
-    readonly Card panelMerchantClosed;
-    readonly Label textSeeAll, textMerchantClosed, textMerchantInfo;
+    readonly Companion panelMerchantClosed, merchant;
+    readonly Label textSeeAll, textMerchantInfo;
     bool isMercanDealInfoShowing;
 
     public PanelMode()
@@ -53,19 +54,12 @@ public sealed class PanelMode : ChildrenContentSizeFitter
             },
             panelMerchantParent = new Element
             {
-                anchor = new(0, 1), pivot = new(0, 1), anchoredPosition = new(24, PanelMerchantUpPos), sizeDelta = new(1032, 980),
+                anchor = new(0, 1), pivot = new(0, 1), anchoredPosition = new(24, PanelMerchantUpPos), sizeDelta = new(1032, PAGE),
                 Children =
                 [
                     panelMerchant = new Element { Children = merchantItems },
-                    panelMerchantClosed = new Card
-                    {
-                        area = (0, 10, 1032, 478), locked = true,
-                        Children =
-                        [
-                            new Picture { area = (406, 90, 220, 220), sprite = "cart/shop", locked = true },
-                            textMerchantClosed = new Label { area = (60, 340, 912, 70), style = Styles.CardName.At(38) },
-                        ],
-                    },
+                    panelMerchantClosed = new Companion("guides/hedge", "background-3") { area = (0, 10, 1032, PAGE - 10) },
+                    merchant = new Companion("guides/merchant", "background-1"),
                 ],
             },
         ];
@@ -76,7 +70,7 @@ public sealed class PanelMode : ChildrenContentSizeFitter
     {
         textSeeAll.text = LM.Get("UI_MODE_SEE_ALL");
         buttonPrestige.label = LM.Get("UI_PRESTIGE");
-        textMerchantClosed.text = LM.Get("UI_MERCHANT_CLOSED");
+        merchant.caption = LM.Get("UI_MERCHANT_BUBBLE");
         textMerchantInfo.text = LM.Get("UI_MERCHANT_INFO");
         ribbonMerchantParent.text = LM.Get("UI_MERCHANT_DEALS");
     }
@@ -90,13 +84,18 @@ public sealed class PanelMode : ChildrenContentSizeFitter
         if (!isAdventure && isMercanDealInfoShowing) Button_ToggleInfo();
     }
 
-    /// <summary>The room for the merchant's cards ends with the last of them.</summary>
-    public void SetMerchant(bool isOpen, int numItems)
+    /// <summary>The room for the merchant's cards ends with the last of them. If they are few, the merchant stands below.</summary>
+    /// <param name="opensBy">What the merchant waits for; null once the shop is open.</param>
+    public void SetMerchant(string? opensBy, int numItems)
     {
+        var isOpen = opensBy == null;
         panelMerchant.active = isOpen;
         panelMerchantClosed.active = !isOpen;
+        if (!isOpen) panelMerchantClosed.caption = $"{LM.Get("UI_MERCHANT_CLOSED")}\n{{b:{opensBy}}}";
+        merchant.active = isOpen && numItems <= COLUMNS;
+        merchant.area = (0, 10 + ROW, 1032, PAGE - 10 - ROW);
         for (var i = 0; i < merchantItems.Length; i++) merchantItems[i].active = i < numItems;
-        panelMerchantParent.sizeDelta = new(1032, 10 + (isOpen ? (numItems + COLUMNS - 1) / COLUMNS : 1) * 492);
+        panelMerchantParent.sizeDelta = new(1032, isOpen && numItems > COLUMNS ? 10 + (numItems + COLUMNS - 1) / COLUMNS * ROW : PAGE);
     }
 
     void Button_ToggleInfo()

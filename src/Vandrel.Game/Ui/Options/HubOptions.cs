@@ -38,7 +38,7 @@ public sealed class HubOptions : HubPage
     public readonly GameButton buttonLanguage, buttonAdvancedOptions, buttonDeleteSave, buttonSecret;
     public readonly (GameButton button, string key, UiState state)[] links;
     readonly Label textLanguage, textVersion;
-    readonly Footer footer;
+    readonly Companion footer;
     readonly Element last;
 
     public HubOptions() : base("cog/steelonly")
@@ -71,7 +71,8 @@ public sealed class HubOptions : HubPage
                 buttonDeleteSave = new GameButton { area = (522, 10, 510, 100), look = "red" },
             ],
         });
-        Add(footer = new Footer { area = (24, 740, 1032, 1152) });
+        Add(footer = new Companion("guides/hedge", "background-3"));
+        footer.Add(new Fill { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, 66) });
         footer.Add(textVersion = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(-56, 62), anchoredPosition = new(0, 4), style = Styles.Label.At(26), align = Align.Left });
         footer.Add(buttonSecret = new GameButton { anchor = new(0, 0), pivot = new(0, 0), sizeDelta = new(380, 76), deltaScaleOnDown = 0 });
     }
@@ -107,41 +108,6 @@ public sealed class HubOptions : HubPage
         float y = 590 + (shown + 1) / 2 * 112;
         last.area = (24, y, 1032, 120);
         footer.area = (24, y + 130, 1032, 1892 - y - 130);
-    }
-
-    sealed class Footer : Element
-    {
-        static readonly SKColor night = new(0x12, 0x0B, 0x2B);
-
-        readonly SkeletonGraphic guide;
-        readonly Label text;
-
-        public Footer()
-        {
-            clip = true;
-            clipRadius = 24;
-            Children =
-            [
-                guide = new SkeletonGraphic { anchor = new(0, 0), pivot = new(.5f, 0), sizeDelta = new(300, 500), anchoredPosition = new(190, 78), zoom = 1.15f, art = Graphics.current.Character("guides/hedge") },
-                text = new Label { anchor = new(0, 0), pivot = new(0, 0), sizeDelta = new(580, 130), anchoredPosition = new(362, 400), style = Styles.CardBody.At(34), wrap = true, onPaper = true },
-            ];
-            guide.SetAnimation("idle_1", true);
-        }
-
-        public string caption { set => text.text = value; }
-
-        public override void Paint(SKCanvas canvas, SKRect box)
-        {
-            canvas.Round(box, 28, Col.Ink);
-            canvas.Scene(box.In(4), Graphics.current.Place("background-3"), 24, 900);
-            canvas.DrawRect(new SKRect(box.Left, box.Bottom - 66, box.Right, box.Bottom), Draw.Fill(night.Fade(.72f)));
-            var say = Draw.Box(box.Left + 332, box.Bottom - 540, 640, 150);
-            using var tail = Draw.SoftPoly(6, say.Left + 30, say.MidY - 10, say.Left - 44, say.MidY + 46, say.Left + 30, say.MidY + 44);
-            canvas.DrawPath(tail, Draw.Pen(Col.Ink, 10));
-            canvas.Round(say.In(-5), 32, Col.Ink);
-            canvas.Round(say, 27, Col.Paper.Light(.4f), Col.Paper);
-            canvas.DrawPath(tail, Draw.Fill(Col.Paper));
-        }
     }
 }
 

@@ -129,10 +129,17 @@ public sealed class PanelSkillsScreen : Element
         if (branch == NONE) return;
         var isUlti = branch == ULTI;
         textSkillName.text = LM.Get((isUlti ? hero.GetSkillTree().ulti : hero.GetSkillTree().branches[branch][skill]).nameKey);
-        textSkillInfo.text = isUlti ? hero.GetSkillDescUlti() : hero.GetSkillDesc(branch, skill);
+        textSkillInfo.text = isUlti ? hero.GetSkillDescUlti() : hero.GetSkillDesc(branch, skill) + GetObstacle(hero, branch, skill);
         maxLevel.active = isUlti ? hero.HasSkillUltiReachedMaxLevel() : hero.HasSkillReachedMaxLevel(branch, skill);
         buttonUpgrade.active = !maxLevel.active;
         buttonUpgrade.gameButton.interactable = isUlti ? hero.CanUpgradeSkillUlti() : hero.CanUpgradeSkill(branch, skill);
+    }
+
+    static string GetObstacle(Hero hero, int branch, int skill)
+    {
+        var level = hero.GetRequiredLevel(branch, skill);
+        return hero.level < level ? $"\n{{r:{LM.GetFormat("UI_SKILLS_NEEDS_LEVEL", level + 1)}}}"
+            : hero.CanSeeSkillInSkillScreen(branch, skill) ? "" : $"\n{{r:{LM.Get("UI_SKILLS_NEEDS_PATH")}}}";
     }
 
     /// <summary>A point went into the chosen skill.</summary>
