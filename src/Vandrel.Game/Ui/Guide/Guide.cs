@@ -96,10 +96,6 @@ public sealed class Guide : Display
     void ShowMission(TutorialManager tutorial)
     {
         if (tutorial.currentMission is not { } mission || ui.menu.hub || activeWorld != sim.worldStandard) panelTutorial.HideMission(false, true);
-        else if (ui.state == UiState.NONE)
-        {
-            panelTutorial.UpdateMission(mission, tutorial.missionIndex, tutorial.missionCount, activeWorld.IsRaining());
-            if (mission.Claimed) panelTutorial.HideMission(false, true);
-        }
+        else if (ui.state == UiState.NONE) panelTutorial.UpdateMission(mission, tutorial.missionIndex, tutorial.missionCount, activeWorld.IsRaining());
     }
 }

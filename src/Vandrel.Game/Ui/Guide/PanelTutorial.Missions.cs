@@ -16,6 +16,7 @@ public sealed partial class PanelTutorial
     Picture rewardIcon = null!;
     MissionDisc missionDisc = null!;
 
+    TutorialMission? shownMission;
     bool missionProgressBlocked;
     float waitTimeToShow;
     Sequence? currentMissionSequence;
@@ -54,6 +55,13 @@ public sealed partial class PanelTutorial
     public void UpdateMission(TutorialMission mission, int missionIndex, int missionsCount, bool isDoingPrestige)
     {
         if (missionProgressBlocked) return;
+        if (missionParent.active && mission != shownMission)
+        {
+            // Claimed: the next one comes when this one is gone.
+            HideMission(true, true);
+            return;
+        }
+        shownMission = mission;
         var isNew = !isDoingPrestige && !missionParent.active;
         if (isNew)
         {
