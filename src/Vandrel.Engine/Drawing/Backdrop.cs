@@ -68,6 +68,9 @@ public sealed class Backdrop
 
     // ---------------------------------------------------------------- a place that lives
 
+    /// <summary>So far the picture reaches beyond a battle's edges, for those moments in which the ground shakes.</summary>
+    public const float MARGIN = 16;
+
     const float WIDTH = 1080, HEIGHT = 1920, CLOUDS = 330, CLOSER = 1.06f;
 
     /// <summary>

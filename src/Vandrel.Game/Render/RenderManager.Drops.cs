@@ -10,6 +10,10 @@ public sealed partial class RenderManager
 {
     const float FLYING_DEPTH = -1, NUMBER_DEPTH = -10, FRONT_NUMBER_DEPTH = -11;
 
+    /// <summary>Seconds in which a new number makes room for itself, and how much fainter each one makes those above it.</summary>
+    const float DUR_PUSH = 0.12f, PUSHED_ALPHA = 0.8f;
+
+    readonly List<FloaterDamage> numbers = [];
     readonly RenderPool<DropSprite> poolDrop;
     readonly RenderPool<FloaterDamage> poolFloaterDamage;
 
@@ -27,20 +31,35 @@ public sealed partial class RenderManager
     void Render(Drop drop)
     {
         if (drop.state is Drop.State.NON_EXISTENCE or Drop.State.COLLECTED) return;
-        var sprite = poolDrop.GetInstance(drop.uiState == UiState.NONE ? sceneRenderers : uiSceneRenderers);
+        // What flies to a counter of the open screen lands on it, not behind it.
+        var isOverUi = drop.uiState != UiState.NONE || drop.IsFlyingToInv() && world.currentSim.host.uiState == UiState.NONE;
+        var sprite = poolDrop.GetInstance(isOverUi ? uiSceneRenderers : sceneRenderers);
         sprite.symbol = GetSymbol(drop, world.gameMode);
         sprite.position = BattleCamera.ConvertToScreenSpace(drop.pos);
         sprite.scale = new Vector2(drop.scale);
         sprite.rotation = drop.rotation;
-        sprite.color = drop.uiState == UiState.NONE ? cachedBlackCurtainColor : SKColors.White;
+        sprite.color = isOverUi ? SKColors.White : cachedBlackCurtainColor;
         // No two coins turn or shine together.
         var time = world.timeSinceStartup + drop.variation % 1000 * 0.0137f;
         sprite.restTime = drop.state == Drop.State.GROUND && drop.uiState == UiState.NONE ? time : null;
         sprite.spin = drop.state == Drop.State.AIR && drop.moveType == Drop.MoveType.VELOCITY ? MathF.Sin(time * 11) : 0;
-        sprite.isCollected = drop.IsFlyingToInv();
-        if (!sprite.isCollected) return;
+        if (!drop.IsFlyingToInv()) return;
         sprite.position.Z += FLYING_DEPTH + drop.zOffsetInventory;
-        if (drop is DropPowerup) sprite.position = Vector3.Lerp(sprite.position, world.currentSim.host.GetFlyTarget(drop), GameMath.Clamp01(drop.GetFlyTimeRatio()));
+        var ratio = GameMath.Clamp01(drop.GetFlyTimeRatio());
+        var counter = drop is DropPowerup ? world.currentSim.host.GetFlyTarget(drop) : drop.invPos;
+        if (drop is DropPowerup) sprite.position = Vector3.Lerp(sprite.position, counter, ratio);
+        else if (drop.uiState == UiState.NONE) sprite.position = Bend(sprite.position, counter, ratio, drop.variation);
+        sprite.flight = ratio;
+        sprite.spin = MathF.Sin(time * 16) * (1 - ratio);
+    }
+
+    /// <summary>The rules move a collected drop evenly and straight. It first shies back a little, then swings to its counter ever faster.</summary>
+    static Vector3 Bend(Vector3 at, Vector3 counter, float ratio, int variation)
+    {
+        const float SHY = 1.5f, SWING = 0.16f;
+        var swing = SWING * MathF.Sin(ratio * MathF.PI) * (variation % 200 / 100f - 1);
+        var left = (at - counter) * (1 + SHY * ratio);
+        return new Vector3(counter.X + left.X + swing, counter.Y + left.Y, at.Z);
     }
 
     /// <summary>A chest that falls from the sky.</summary>
@@ -114,6 +133,32 @@ public sealed partial class RenderManager
         floater.scale = new Vector2(number.scale * GetPop(number.pos.Z));
         floater.color = SKColors.White.Fade(number.alpha);
         floater.style = style;
+        numbers.Add(floater);
+        (floater.age, floater.strength) = (number.time, number.alpha);
         return floater;
+    }
+
+    /// <summary>Numbers never pile up: each new one lifts those that stand in its way, and none leaves the picture.</summary>
+    void ArrangeNumbers()
+    {
+        const float EDGE = 12 / BattleCamera.ZOOM, HALF = BattleCamera.WIDTH / 2 / BattleCamera.ZOOM - EDGE;
+        numbers.Sort(static (a, b) => a.age.CompareTo(b.age));
+        for (var i = 0; i < numbers.Count; i++)
+        {
+            var number = numbers[i];
+            var size = number.size / BattleCamera.ZOOM;
+            var free = Math.Max(0, HALF - size.X / 2);
+            number.position.X = Math.Clamp(number.position.X, -free, free);
+            for (var newer = 0; newer < i; newer++)
+            {
+                var other = numbers[newer];
+                var room = (size + other.size / BattleCamera.ZOOM) / 2;
+                var above = number.position.Y - other.position.Y;
+                if (MathF.Abs(number.position.X - other.position.X) >= room.X || above >= room.Y || above < -room.Y / 2) continue;
+                var push = Math.Min(1, other.age / DUR_PUSH) * other.strength;
+                number.position.Y += (room.Y - above) * push;
+                number.color = number.color.Fade(1 - (1 - PUSHED_ALPHA) * push);
+            }
+        }
     }
 }

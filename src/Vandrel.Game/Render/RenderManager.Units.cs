@@ -16,6 +16,8 @@ public sealed partial class RenderManager
     /// <summary>Distance of the thin bars from the health, on the field.</summary>
     const float BAR_STEP = 0.0165f;
 
+    const float BOSS_QUAKE = 15;
+
     readonly Dictionary<string, RenderPool<SpineAnimHero>> heroPools;
     readonly Dictionary<string, RenderPool<SpineAnimEnemy>> enemyPools;
     readonly RenderPool<SnakeCircle> poolWiseSnakeInvulnerabilityEffect;
@@ -52,6 +54,7 @@ public sealed partial class RenderManager
         figure.position = BattleCamera.ConvertToScreenSpace(hero.pos);
         figure.color = hero.duplicateIndex >= 0 ? HERO_DUPLICATE_COLOR.Multiply(tint) : tint;
         figure.Pose(hero);
+        Cheer(hero, figure);
         figure.Recoil(hero, -1);
         RenderImpact(hero, -1);
         if (figure is SpineAnimDerek derek && derek.GetTimeToThunder(hero) is { } timeLeft) RenderThunder(timeLeft);
@@ -74,11 +77,34 @@ public sealed partial class RenderManager
         figure.color = enemy.state == Enemy.State.STUN ? ENEMY_STUNNED_COLOR.Multiply(cachedBlackCurtainColor) : cachedBlackCurtainColor;
         figure.Pose(enemy, enemy.world.activeChallenge);
         figure.Recoil(enemy, 1);
+        if (enemy.IsBoss()) Quake(figure.GetTimeSinceImpact(enemy), BOSS_QUAKE * enemy.dataBase.scale);
         RenderImpact(enemy, 1);
 
         var scale = enemy.dataBase.scale;
         PutHealthBar(enemy, enemy.pos + new Vector3(0, enemy.GetHeight() * scale + ENEMY_BAR_LIFT, 0), cachedBlackCurtainColor, Col.Red, scale);
         RenderBuffs(enemy, new Vector2(enemy.pos.X, enemy.pos.Y), cachedBlackCurtainColor, scale);
+    }
+
+    /// <summary>A boss has fallen, or the rewards of a finished run lie on the field: whoever has nothing else to do is glad.</summary>
+    void Cheer(Hero hero, SpineAnimHero figure)
+    {
+        const float SHORTEST = 0.6f;
+        if (hero.state != Hero.State.IDLE || hero.GetWeapon().IsOverheated()) return;
+        if (world.isRainingGlory)
+        {
+            figure.Cheer(hero.inStateTimeCounter);
+            return;
+        }
+        var enemies = world.activeChallenge.enemies;
+        Enemy? boss = null;
+        for (var i = 0; i < enemies.Count; i++)
+            if (enemies[i] is { state: Enemy.State.DEAD } corpse && corpse.IsBoss()) boss = corpse;
+            else if (enemies[i].state is > Enemy.State.SPAWN_DROP and not Enemy.State.DEAD) return;
+        if (boss == null) return;
+        // From the last stroke until the next enemies come.
+        var start = Math.Max(0, boss.inStateTimeCounter - hero.inStateTimeCounter);
+        var length = boss.dataBase.durCorpse - start;
+        if (length >= SHORTEST) figure.Cheer(boss.inStateTimeCounter - start, length);
     }
 
     /// <summary>It turns, and after the snake's death it bursts.</summary>

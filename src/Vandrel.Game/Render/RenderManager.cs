@@ -23,6 +23,9 @@ public sealed partial class RenderManager
     SKColor cachedBlackCurtainColor;
     bool isFieldCovered;
 
+    /// <summary>How far something heavy that just fell throws the picture, in picture units.</summary>
+    float quake;
+
     /// <summary>The world that this frame shows.</summary>
     World world = null!;
 
@@ -61,6 +64,7 @@ public sealed partial class RenderManager
         Each(world.drops, static (r, drop) => r.Render(drop));
         Each(world.pastDamages, static (r, damage) => r.Render(damage));
         Each(world.pastHeals, static (r, heal) => r.Render(heal));
+        ArrangeNumbers();
         Each(world.visualEffects, static (r, effect) => r.Render(effect));
         Each(world.visualLinedEffects, static (r, strike) => r.Render(strike));
         RenderIceManaGather();
@@ -87,6 +91,8 @@ public sealed partial class RenderManager
         foreach (var pool in allPools) pool.OnPreFrame();
         sceneRenderers.Clear();
         uiSceneRenderers.Clear();
+        numbers.Clear();
+        quake = 0;
         cachedBlackCurtainColor = BLACK_CURTAIN_MIN_COLOR.Mix(BLACK_CURTAIN_MAX_COLOR, GameMath.Clamp01(world.blackCurtainRatio));
         KeepAssets();
     }
@@ -109,9 +115,25 @@ public sealed partial class RenderManager
     public void Draw(SKCanvas canvas)
     {
         if (isFieldCovered) return;
+        var state = canvas.Save();
+        if (quake > 0)
+        {
+            var time = world.timeSinceStartup;
+            canvas.Translate(quake * MathF.Sin(time * 61) * 0.5f, quake * MathF.Cos(time * 83));
+        }
         worldBackground.Draw(canvas);
         sceneRenderers.Draw(canvas);
+        canvas.RestoreToCount(state);
         blizzard.Draw(canvas);
+    }
+
+    /// <param name="since">Seconds since something hit the ground; less than 0 before.</param>
+    void Quake(float since, float strength)
+    {
+        const float TIME = 0.45f;
+        if (since is < 0 or > TIME) return;
+        var left = 1 - since / TIME;
+        quake = Math.Max(quake, Math.Min(strength, Backdrop.MARGIN) * left * left);
     }
 
     /// <summary>Paints what flies to a counter in front of all screens.</summary>

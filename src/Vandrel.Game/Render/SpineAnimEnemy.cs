@@ -105,6 +105,18 @@ public sealed class SpineAnimEnemy : SpineAnim
         }
     }
 
+    /// <summary>Seconds since it landed on its feet or fell on its back; less than 0 before.</summary>
+    public float GetTimeSinceImpact(Enemy enemy)
+    {
+        var time = enemy.inStateTimeCounter;
+        return enemy.state switch
+        {
+            Enemy.State.SPAWN_DROP when animSpawnDrop.marks.TryGetValue("land", out var land) => time - land / animSpawnDrop.duration * enemy.dataBase.durSpawnDrop,
+            Enemy.State.DEAD when animsDie[0] is var die && die.marks.TryGetValue("down", out var down) => time - down / die.duration * enemy.dataBase.durCorpse,
+            _ => -1,
+        };
+    }
+
     Animation GetAttack(Enemy enemy) => animsAttack[(look.mixes ? enemy.numHits + enemy.genericRandom : enemy.numHits) % animsAttack.Length];
 
     Animation GetDie(Enemy enemy, Challenge challenge) =>

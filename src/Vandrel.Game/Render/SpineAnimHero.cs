@@ -9,6 +9,7 @@ public abstract class SpineAnimHero : SpineAnim
     protected readonly Animation[] animsIdle, animsAuto;
     protected internal readonly Animation[] animsAttack;
     protected readonly Animation animDeath;
+    readonly Animation animVictory;
 
     /// <summary>The parts of the ultimate, as its timeline numbers them. None if it only puts another weapon into the hand.</summary>
     protected readonly Animation[] animsUlti;
@@ -22,7 +23,7 @@ public abstract class SpineAnimHero : SpineAnim
     {
         (animsIdle, animsAttack, animsAuto) = (FindAll(idle), FindAll(attack), FindAll(auto));
         animsUlti = ulti == "" ? [] : FindAll(ulti);
-        animDeath = Find("death");
+        (animDeath, animVictory) = (Find("death"), Find("victory_1"));
         if (reloads) animReload = Find("reload");
         if (rage != null) (animsAttackUlti, animUltiStart, animUltiEnd) = (FindAll(rage), Find("ultimate_start"), Find("ultimate_end"));
     }
@@ -39,6 +40,13 @@ public abstract class SpineAnimHero : SpineAnim
             case Hero.State.SKILL: PoseSkill(hero, hero.runningSkill ?? throw new InvalidOperationException($"{hero.GetId()} casts nothing")); break;
             default: throw new NotImplementedException($"{hero.GetId()} has no movement for {hero.state}");
         }
+    }
+
+    /// <param name="length">Into which as many whole cheers go as fit; 0 for no end.</param>
+    public void Cheer(float time, float length = 0)
+    {
+        var speed = length == 0 ? 1 : Math.Max(1, MathF.Round(length / animVictory.duration)) * animVictory.duration / length;
+        Apply(animVictory, time * speed, loop: true);
     }
 
     protected virtual void PoseDead(Hero hero) => PoseDead(hero, animDeath, animDeath.duration / 2);

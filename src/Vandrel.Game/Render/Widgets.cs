@@ -9,15 +9,17 @@ namespace Vandrel.Game;
 /// <summary>How much somebody can still take. What the last blow took stays for a moment as a bright piece.</summary>
 public sealed class UnitHealthBar : Drawable
 {
-    const float WIDTH = 112, HEIGHT = 15, LINE = 3;
+    const float WIDTH = 112, HEIGHT = 15, SLIM = 10, LINE = 3;
 
     public float ratio, lost, flash;
     public SKColor foregroundColor;
 
     protected override void Paint(SKCanvas canvas)
     {
-        canvas.Round(Paints.Box(-WIDTH / 2, -HEIGHT / 2, WIDTH, HEIGHT), HEIGHT / 2, Col.Ink.Multiply(color));
-        var inside = Paints.Box(-WIDTH / 2 + LINE, -HEIGHT / 2 + LINE, WIDTH - 2 * LINE, HEIGHT - 2 * LINE);
+        // Of those who miss nothing it tells nothing, so it is slim.
+        var height = SLIM + (HEIGHT - SLIM) * Math.Clamp((1 - ratio) * 25, 0, 1);
+        canvas.Round(Paints.Box(-WIDTH / 2, -height / 2, WIDTH, height), height / 2, Col.Ink.Multiply(color));
+        var inside = Paints.Box(-WIDTH / 2 + LINE, -height / 2 + LINE, WIDTH - 2 * LINE, height - 2 * LINE);
         Part(lost > 0 ? ratio + lost : 0, Col.Paper);
         Part(ratio, foregroundColor);
         if (flash > 0) canvas.Round(inside, inside.Height / 2, Col.White.Fade(flash).Multiply(color));
@@ -62,13 +64,13 @@ public sealed class DropSprite : Drawable
     /// <summary>It lies there; seconds since some moment of its own.</summary>
     public float? restTime;
 
-    /// <summary>It is on its way to the counter.</summary>
-    public bool isCollected;
+    /// <summary>It is on its way to the counter: how far, 0 to 1.</summary>
+    public float? flight;
 
     internal override void Reset()
     {
         base.Reset();
-        (spin, restTime, isCollected) = (0, null, false);
+        (spin, restTime, flight) = (0, null, null);
     }
 
     protected override void Paint(SKCanvas canvas)
@@ -91,7 +93,12 @@ public sealed class DropSprite : Drawable
         }
         else
         {
-            if (isCollected) canvas.Glow(0, 0, SIZE * 0.9f, Col.Gold.Fade(0.7f));
+            if (flight is { } way)
+            {
+                canvas.Glow(0, 0, SIZE * 0.9f, Col.Gold.Fade(0.7f));
+                // Swells when it is picked up.
+                canvas.Scale(1 + 0.35f * MathF.Sin(MathF.Min(1, way * 2.5f) * MathF.PI));
+            }
             if (MathF.Abs(spin) > 0) canvas.Scale(1 - 0.72f * MathF.Abs(spin), 1);
             PaintIcon(canvas);
         }
@@ -117,12 +124,20 @@ public sealed class FloaterDamage : Drawable
 
     public TextStyle style;
 
+    /// <summary>For those that must make room: seconds that it is there, and how much of it is left at its end.</summary>
+    public float age, strength;
+
+    /// <summary>In picture units.</summary>
+    public Vector2 size => new Vector2(width, style.Size * 0.86f) * scale;
+    float width;
+
     /// <summary>A text is made once for each number, not once for each frame.</summary>
     public void SetText<T>(T number, Func<T, string> getText) where T : FloatingNumber
     {
         if (number == shown) return;
         shown = number;
         text = getText(number);
+        width = Text.SteadyWidth(text, style);
     }
 
     protected override void Paint(SKCanvas canvas) => canvas.Steady(text, 0, 0, style, Align.Centre, color.Alpha / 255f);
