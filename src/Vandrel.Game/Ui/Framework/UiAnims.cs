@@ -27,7 +27,7 @@ public sealed class TabMenuAnim : VndBehaviour
     public void Open(bool fullScreen)
     {
         if (isOpen) return;
-        active = true;
+        active = blocksRaycasts = true;
         Slide(fullScreen ? upPositionFullscreenY : 0, Ease.OutQuint);
         isOpen = true;
     }
@@ -35,6 +35,8 @@ public sealed class TabMenuAnim : VndBehaviour
     public void Close()
     {
         if (!isOpen) return;
+        // A tap at the fight must not buy something that slides by.
+        blocksRaycasts = false;
         Slide(downPositionY, Ease.OutSine).OnComplete(() => active = false);
         isOpen = false;
     }

@@ -95,7 +95,7 @@ public sealed class MenuCurrencies(UiManager ui) : Display(ui)
             Show(1, ui.state == UiState.SHOP && !sim.hasDailies ? null : page.second);
         }
         // Popups leave the page below as it is.
-        else if (ui.state is UiState.NONE or UiState.HUB or UiState.RIFT_RUN_CHARMS)
+        else if (ui.state is UiState.NONE or UiState.HUB or UiState.RIFT_RUN_CHARMS && !ui.uiTabMenuAnim.isAnimating)
         {
             Show(0, null);
             Show(1, null);

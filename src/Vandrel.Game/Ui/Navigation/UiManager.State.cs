@@ -64,20 +64,36 @@ public sealed partial class UiManager
     void OpenMenu(UiState forState, Menu next)
     {
         PlayMenuSound(next);
+        var way = menu.tab < 0 || next.tab < 0 ? 0 : menu.tab != next.tab ? next.tab - menu.tab : next.icon == "" ? 1 : -1;
         menu = menus[forState] = next;
         if (next.tab >= 0) uiTabMenuAnim.Open(next.hub);
         else uiTabMenuAnim.Close();
 
-        foreach (var panel in panels) panel.active = next.panels.Contains(panel);
+        foreach (var panel in panels) Show(panel, next.panels.Contains(panel), way);
         foreach (var page in next.panels.OfType<VndScrollView>())
         {
             page.scrollRect.interactable = next.scrolls;
             if (!next.keepsScroll) page.scrollRect.normalizedPosition = new(0, 1);
         }
-        tabMenu.Show(next);
+        if (next.tab >= 0) tabMenu.Show(next);
 
         // Whoever goes to the hub goes there from the adventure.
         if (next.hub && sim.activeWorld.gameMode != GameMode.STANDARD) command = new UiCommandGameModeSwitch(GameMode.STANDARD);
+    }
+
+    /// <summary>What closes stays in sight until it is gone, and a new page comes from the side of its tab.</summary>
+    void Show(Element panel, bool isShown, int way)
+    {
+        var isPage = panel.parent == tabMenu.pages;
+        if (isShown && isPage && !panel.active && way != 0)
+        {
+            Tweens.Kill(panel);
+            (panel.alpha, panel.anchoredPosition) = (.3f, new(50 * Math.Sign(way), 0));
+            panel.FadeTo(1, Motion.TabSwitch);
+            panel.MoveXTo(0, Motion.TabSwitch).SetEase(Ease.OutCubic);
+        }
+        if (isShown || !isPage && panel is not Popup || isPage && menu.tab >= 0) panel.active = isShown;
+        else if (panel is Popup { active: true } popup) popup.Disappear();
     }
 
     void PlayMenuSound(Menu next)

@@ -78,8 +78,11 @@ public sealed class OptionsScreen : Screen
     void ShowAdvanced(bool isShown)
     {
         ui.AddUiSound(isShown ? "uiOpenMenu" : "uiMenuBack");
-        panelAdvancedOptions.active = isShown;
-        if (!isShown) return;
+        if (!isShown)
+        {
+            panelAdvancedOptions.Disappear();
+            return;
+        }
         panelAdvancedOptions.compassWidget.active = sim.hasCompass;
         panelAdvancedOptions.OrderWidgetPositions();
         panelAdvancedOptions.Appear();

@@ -52,5 +52,21 @@ public abstract class Popup : Element
     /// <summary>The cross and a touch beside the popup do the same.</summary>
     public Action onClose { set => (buttonClose.active, buttonClose.onClick, buttonCloseBg.onClick) = (true, value, value); }
 
-    public void Appear() => popupRect.PopIn();
+    public void Appear()
+    {
+        active = blocksRaycasts = true;
+        Tweens.Kill(buttonCloseBg);
+        buttonCloseBg.alpha = 0;
+        buttonCloseBg.FadeTo(1, Motion.PopupOut);
+        popupRect.PopIn();
+    }
+
+    /// <summary>Can't be touched any more, and is gone a moment later.</summary>
+    public void Disappear()
+    {
+        blocksRaycasts = false;
+        Tweens.Kill(buttonCloseBg);
+        buttonCloseBg.FadeTo(0, Motion.PopupOut);
+        popupRect.PopOut().OnComplete(() => active = false);
+    }
 }
