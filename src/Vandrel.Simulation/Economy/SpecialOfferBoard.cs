@@ -69,6 +69,7 @@ public sealed class SpecialOfferBoard(Simulator sim)
             if (pack.HasTag(ShopPack.Tags.STANDARD) || pack.tags == 0 || pack.isPurchased || pack.isAppeared && keepers == uniqueOffers) continue;
             if (keepers.Exists(keeper => keeper.offerPack == pack) || !pack.CanAppear(sim)) continue;
             keepers.Add(new SpecialOfferKeeper { offerPack = pack, offerEndTime = pack.GetWindow(sim)?.endDateParsed ?? now.AddSeconds(pack.totalTime) });
+            sim.outbox.stateJustChanged = true;
             if (!pack.isAppeared) Announce(pack);
         }
         if (reAppearingUniqueOffer.CanAppear(now))

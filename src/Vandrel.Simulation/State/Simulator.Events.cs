@@ -9,12 +9,9 @@ public sealed partial class Simulator
 
     /// <summary>A game that began after the last Christmas event never sees one.</summary>
     public bool christmasEventForbidden { get; internal set; }
-    public bool christmasEnabled { get; internal set; }
     public bool christmasEventAlreadyDisabled { get; internal set; }
     public bool candyDropAlreadyDisabled { get; internal set; }
     public int christmasEventPopupsShown { get; internal set; }
-    public bool christmasEventPopupChecked { get; internal set; }
-    public bool showChristmasEventPopup { get; internal set; }
     public DateTime lastFreeCandyTreatClaimedDate { get; internal set; }
     public int christmasTreatVideosWatchedSinceLastReset { get; internal set; }
     public bool christmasCandyCappedVideoNotificationSeen { get; internal set; }

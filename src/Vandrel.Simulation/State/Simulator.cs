@@ -88,6 +88,7 @@ public sealed partial class Simulator
         lastOfferEndTime = now.AddDays(-7);
         lastRiftOfferEndTime = now.AddDays(-30);
         riftRestRewardCollectedTime = DateTime.MaxValue;
+        christmasEventForbidden = true;
     }
 
     /// <summary>What a fresh game and a saved one have in common. Runs once.</summary>

@@ -146,13 +146,7 @@ public sealed class TotemFire(TotemDataBase dataBase, int[] levelJumps, int leve
         }
         heat += statCache.totemHeatPerFire;
         startCoolTimer = START_COOL_DURATION;
-        if (heat > GetHeatMax() && !isOverHeated)
-        {
-            heat = GetHeatMax();
-            isOverHeated = true;
-            OnOverheated();
-            Play(new SoundSimple("totemFireOverheated", 1));
-        }
+        if (heat > GetHeatMax()) Overheat();
         if (target != oldAttackTarget)
         {
             OnAttackTargetChanged(oldAttackTarget, target);
@@ -162,6 +156,16 @@ public sealed class TotemFire(TotemDataBase dataBase, int[] levelJumps, int leve
         world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_FIRE, from, target.pos, 0.4f));
         Play(new SoundTotemThrow(1));
         hasJustFired = true;
+    }
+
+    void Overheat()
+    {
+        heat = GetHeatMax();
+        // Automatic taps may come several to a step.
+        if (isOverHeated) return;
+        isOverHeated = true;
+        OnOverheated();
+        Play(new SoundSimple("totemFireOverheated", 1));
     }
 }
 

@@ -223,6 +223,7 @@ public sealed partial class World
     {
         dailyQuestDragonCatchCounter++;
         PlayAs("adDragon", new SoundSimple("adDragonTap", 1));
+        if (canDropCandies) DropFromDragon(adDragonPos, CurrencyType.CANDY, random.GetRandomInt(6, 12), isCapped: true);
         var (host, isShopOpen) = (currentSim.host, currentSim.tutorial.IsShopTabUnlocked());
         if (isShopOpen && host.isVideoAvailable && random.GetProbabilityOutcome(host.titleData.GetChanceAd()))
         {
@@ -235,7 +236,6 @@ public sealed partial class World
         (adDragonState, adDragonTimeCounter) = (AdDragonState.ACTIVATE, 0);
         var type = isShopOpen ? host.titleData.GetRewardTypeDirect(gameMode, random) : CurrencyType.GEM;
         DropFromDragon(adDragonPos, type, GetAdDragonReward(type, isForVideo: false));
-        if (canDropCandies) DropFromDragon(adDragonPos, CurrencyType.CANDY, random.GetRandomInt(6, 12), isCapped: true);
     }
 
     double GetAdDragonReward(CurrencyType type, bool isForVideo)

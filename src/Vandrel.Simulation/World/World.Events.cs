@@ -8,32 +8,34 @@ public sealed partial class World
     float dailyQuestBellylarfAngerTimer;
     internal int dailyQuestPassStageCounter, dailyQuestKilledEnemyCounter, dailyQuestUltiSkillCounter, dailyQuestDragonCatchCounter;
     internal int dailyQuestRonLandedCritHit, dailyQuestRonImpulsiveSkillTriggeredCounter;
-    int hiltDodges, vexxCools, lennyKills, wendleCasts, wendleHeals, vSteals, boomerBooms, samShields, liaMisses, jimAllyDeaths, tamKills;
-    int goblinDragons, lennyHeals, babuHeals, tamMarkedHits, liaStolenHealth, warlockBlinds, warlockRedirects, goblinMisses, hiltCrits, babuHits;
-    int vChests, goblinChests, stunnedEnemies;
+    int dailyQuestHiltDodgeCounter, dailyQuestHiltCriticalHit, dailyQuestVexxCoolCounter, dailyQuestLennyKillCounter, dailyQuestLennyHealAlly;
+    int dailyQuestWendleCastCounter, dailyQuestWendleHealCounter, dailyQuestVStealBossCounter, dailyQuestVTreasureChestKill, dailyQuestBoomerBoomCounter;
+    int dailyQuestSamShieldCounter, dailyQuestLiaMissCounter, dailyQuestLiaStealHealth, dailyQuestJimAllyDeathCounter, dailyQuestTamKillBlindedCounter;
+    int dailyQuestTamHitMarkedTargets, dailyQuestBabuHealAlly, dailyQuestBabuGetHitCounter, dailyQuestWarlockBlindEnemy, dailyQuestWarlockRedirectDamage;
+    int dailyQuestGoblinMissCount, dailyQuestGoblinDragonSummonCount, dailyQuestGoblinKillTreasureCount, dailyQuestEnemyStunned;
 
-    public void OnHiltDodge() => hiltDodges++;
+    public void OnHiltDodge() => dailyQuestHiltDodgeCounter++;
     public void OnBellylarfAnger(float dt) => dailyQuestBellylarfAngerTimer += dt;
-    public void OnVexxCool() => vexxCools++;
-    public void OnLennyKillStunned() => lennyKills++;
-    public void OnWendleCastSpell() => wendleCasts++;
-    public void OnWendleHealed() => wendleHeals++;
-    public void OnVStealFromBoss() => vSteals++;
-    public void OnBoomerBoom() => boomerBooms++;
-    public void OnSamShield() => samShields++;
-    public void OnLiaMiss() => liaMisses++;
-    public void OnJimAllyDeath() => jimAllyDeaths++;
-    public void OnTamKillBlind() => tamKills++;
-    public void OnGoblinSummonDragon() => goblinDragons++;
-    public void OnLennyHealAlly() => lennyHeals++;
-    public void OnBabuHealAlly() => babuHeals++;
-    public void OnTamHitMarkedTargets() => tamMarkedHits++;
-    public void OnLiaStealHealth() => liaStolenHealth++;
-    public void OnWarlockBlindEnemy() => warlockBlinds++;
-    public void OnWarlockRedirectDamage() => warlockRedirects++;
-    public void OnGoblinMiss() => goblinMisses++;
-    public void OnHiltCrit() => hiltCrits++;
-    public void OnBabuGetHit() => babuHits++;
+    public void OnVexxCool() => dailyQuestVexxCoolCounter++;
+    public void OnLennyKillStunned() => dailyQuestLennyKillCounter++;
+    public void OnWendleCastSpell() => dailyQuestWendleCastCounter++;
+    public void OnWendleHealed() => dailyQuestWendleHealCounter++;
+    public void OnVStealFromBoss() => dailyQuestVStealBossCounter++;
+    public void OnBoomerBoom() => dailyQuestBoomerBoomCounter++;
+    public void OnSamShield() => dailyQuestSamShieldCounter++;
+    public void OnLiaMiss() => dailyQuestLiaMissCounter++;
+    public void OnJimAllyDeath() => dailyQuestJimAllyDeathCounter++;
+    public void OnTamKillBlind() => dailyQuestTamKillBlindedCounter++;
+    public void OnGoblinSummonDragon() => dailyQuestGoblinDragonSummonCount++;
+    public void OnLennyHealAlly() => dailyQuestLennyHealAlly++;
+    public void OnBabuHealAlly() => dailyQuestBabuHealAlly++;
+    public void OnTamHitMarkedTargets() => dailyQuestTamHitMarkedTargets++;
+    public void OnLiaStealHealth() => dailyQuestLiaStealHealth++;
+    public void OnWarlockBlindEnemy() => dailyQuestWarlockBlindEnemy++;
+    public void OnWarlockRedirectDamage() => dailyQuestWarlockRedirectDamage++;
+    public void OnGoblinMiss() => dailyQuestGoblinMissCount++;
+    public void OnHiltCrit() => dailyQuestHiltCriticalHit++;
+    public void OnBabuGetHit() => dailyQuestBabuGetHitCounter++;
 
     /// <summary>Hands every deed since the last call to the running quest. Some count once, however often they happened.</summary>
     internal void ReportDeeds(DailyQuest quest)
@@ -42,36 +44,36 @@ public sealed partial class World
         quest.OnPassStage(Take(ref dailyQuestPassStageCounter));
         quest.OnUltiSkill(Take(ref dailyQuestUltiSkillCounter));
         quest.OnCatchDragon(Take(ref dailyQuestDragonCatchCounter));
-        if (Take(ref hiltDodges) > 0) quest.OnHiltDodge();
+        if (Take(ref dailyQuestHiltDodgeCounter) > 0) quest.OnHiltDodge();
         if (dailyQuestBellylarfAngerTimer >= 1)
         {
             var seconds = (int)dailyQuestBellylarfAngerTimer;
             quest.OnBellylarfAnger(seconds);
             dailyQuestBellylarfAngerTimer -= seconds;
         }
-        quest.OnVexxCool(Take(ref vexxCools));
-        quest.OnLennyKillStunned(Take(ref lennyKills));
-        if (Take(ref wendleCasts) > 0) quest.OnWendleCast();
-        if (Take(ref vSteals) > 0) quest.OnVStealBoss();
-        if (Take(ref boomerBooms) > 0) quest.OnBoomerBoom();
-        quest.OnSamShield(Take(ref samShields));
-        quest.OnLiaMiss(Take(ref liaMisses));
-        if (Take(ref jimAllyDeaths) > 0) quest.OnJimAllyDeath();
-        quest.OnTamKillBlinded(Take(ref tamKills));
-        if (Take(ref wendleHeals) > 0) quest.OnWendleHeal();
-        quest.OnVTreasureChestKill(Take(ref vChests));
-        quest.OnLennyHealAlly(Take(ref lennyHeals));
-        quest.OnBabuHealAlly(Take(ref babuHeals));
-        quest.OnHiltCriticalHit(Take(ref hiltCrits));
-        quest.OnBabuGetHit(Take(ref babuHits));
-        quest.OnTamHitMarkedTargets(Take(ref tamMarkedHits));
-        quest.OnStunnedEnemy(Take(ref stunnedEnemies));
-        quest.OnLiaStealHealth(Take(ref liaStolenHealth));
-        quest.OnWarlockBlindEnemy(Take(ref warlockBlinds));
-        quest.OnWarlockRedirectDamage(Take(ref warlockRedirects));
-        quest.OnGoblinMiss(Take(ref goblinMisses));
-        quest.OnGoblinSummonDragon(Take(ref goblinDragons));
-        quest.OnGoblinKillTreasure(Take(ref goblinChests));
+        quest.OnVexxCool(Take(ref dailyQuestVexxCoolCounter));
+        quest.OnLennyKillStunned(Take(ref dailyQuestLennyKillCounter));
+        if (Take(ref dailyQuestWendleCastCounter) > 0) quest.OnWendleCast();
+        if (Take(ref dailyQuestVStealBossCounter) > 0) quest.OnVStealBoss();
+        if (Take(ref dailyQuestBoomerBoomCounter) > 0) quest.OnBoomerBoom();
+        quest.OnSamShield(Take(ref dailyQuestSamShieldCounter));
+        quest.OnLiaMiss(Take(ref dailyQuestLiaMissCounter));
+        if (Take(ref dailyQuestJimAllyDeathCounter) > 0) quest.OnJimAllyDeath();
+        quest.OnTamKillBlinded(Take(ref dailyQuestTamKillBlindedCounter));
+        if (Take(ref dailyQuestWendleHealCounter) > 0) quest.OnWendleHeal();
+        quest.OnVTreasureChestKill(Take(ref dailyQuestVTreasureChestKill));
+        quest.OnLennyHealAlly(Take(ref dailyQuestLennyHealAlly));
+        quest.OnBabuHealAlly(Take(ref dailyQuestBabuHealAlly));
+        quest.OnHiltCriticalHit(Take(ref dailyQuestHiltCriticalHit));
+        quest.OnBabuGetHit(Take(ref dailyQuestBabuGetHitCounter));
+        quest.OnTamHitMarkedTargets(Take(ref dailyQuestTamHitMarkedTargets));
+        quest.OnStunnedEnemy(Take(ref dailyQuestEnemyStunned));
+        quest.OnLiaStealHealth(Take(ref dailyQuestLiaStealHealth));
+        quest.OnWarlockBlindEnemy(Take(ref dailyQuestWarlockBlindEnemy));
+        quest.OnWarlockRedirectDamage(Take(ref dailyQuestWarlockRedirectDamage));
+        quest.OnGoblinMiss(Take(ref dailyQuestGoblinMissCount));
+        quest.OnGoblinSummonDragon(Take(ref dailyQuestGoblinDragonSummonCount));
+        quest.OnGoblinKillTreasure(Take(ref dailyQuestGoblinKillTreasureCount));
         if (Take(ref dailyQuestRonLandedCritHit) > 0) quest.OnRonLandedCritHit();
         if (Take(ref dailyQuestRonImpulsiveSkillTriggeredCounter) > 0) quest.OnRonImpulsiveSkillTriggered();
     }
@@ -81,9 +83,11 @@ public sealed partial class World
         dailyQuestBellylarfAngerTimer = 0;
         dailyQuestPassStageCounter = dailyQuestKilledEnemyCounter = dailyQuestUltiSkillCounter = dailyQuestDragonCatchCounter = 0;
         dailyQuestRonLandedCritHit = dailyQuestRonImpulsiveSkillTriggeredCounter = 0;
-        hiltDodges = vexxCools = lennyKills = wendleCasts = wendleHeals = vSteals = boomerBooms = samShields = liaMisses = jimAllyDeaths = tamKills = 0;
-        goblinDragons = lennyHeals = babuHeals = tamMarkedHits = liaStolenHealth = warlockBlinds = warlockRedirects = 0;
-        goblinMisses = hiltCrits = babuHits = vChests = goblinChests = stunnedEnemies = 0;
+        dailyQuestHiltDodgeCounter = dailyQuestHiltCriticalHit = dailyQuestVexxCoolCounter = dailyQuestLennyKillCounter = dailyQuestLennyHealAlly = 0;
+        dailyQuestWendleCastCounter = dailyQuestWendleHealCounter = dailyQuestVStealBossCounter = dailyQuestVTreasureChestKill = dailyQuestBoomerBoomCounter = 0;
+        dailyQuestSamShieldCounter = dailyQuestLiaMissCounter = dailyQuestLiaStealHealth = dailyQuestJimAllyDeathCounter = dailyQuestTamKillBlindedCounter = 0;
+        dailyQuestTamHitMarkedTargets = dailyQuestBabuHealAlly = dailyQuestBabuGetHitCounter = dailyQuestWarlockBlindEnemy = dailyQuestWarlockRedirectDamage = 0;
+        dailyQuestGoblinMissCount = dailyQuestGoblinDragonSummonCount = dailyQuestGoblinKillTreasureCount = dailyQuestEnemyStunned = 0;
     }
 
     // ---------------------------------------------------------------- events that rifts hear
@@ -109,8 +113,8 @@ public sealed partial class World
 
     public void OnChestKilled()
     {
-        if (HasHeroInTeam("SHEELA")) vChests++;
-        if (HasHeroInTeam("GOBLIN")) goblinChests++;
+        if (HasHeroInTeam("SHEELA")) dailyQuestVTreasureChestKill++;
+        if (HasHeroInTeam("GOBLIN")) dailyQuestGoblinKillTreasureCount++;
         (activeChallenge as ChallengeStandard)?.OnChestKilled();
         currentSim.profile.stats.OnGoblinChestDestroyed();
     }
@@ -159,7 +163,7 @@ public sealed partial class World
 
     public void OnEnemyStunned(Enemy enemy)
     {
-        stunnedEnemies++;
+        dailyQuestEnemyStunned++;
         foreach (var enchantment in enchantments) enchantment.OnEnemyStunned(enemy);
         foreach (var effect in riftEffects) effect.OnEnemyStunned(enemy, this);
     }

@@ -8,7 +8,7 @@ public sealed partial class World
     const int MAX_PRESTIGE_DROPS = 50;
     const int RIFT_THAT_ASKS_FOR_RATING = 4;
 
-    internal int cachedLatestBeatenRiftChallengeIndex = -1, cachedLatestUnlockedRiftChallengeIndex;
+    internal int cachedLatestBeatenRiftChallengeIndex = -1;
     internal int lastRiftIdLost = -1, sameRiftLoseCount, lastTimeChallengeIdLost = -1, sameTimeChallengeLoseCount;
 
     /// <summary>Clears the field and puts the heroes at rest.</summary>
@@ -95,7 +95,6 @@ public sealed partial class World
         if (rift.unlock is { isCollected: false } && !rift.IsCursed)
         {
             cachedLatestBeatenRiftChallengeIndex++;
-            cachedLatestUnlockedRiftChallengeIndex = Math.Min(cachedLatestBeatenRiftChallengeIndex + 1, allChallenges.Count - 1);
             if (allChallenges.IndexOf(rift) == RIFT_THAT_ASKS_FOR_RATING && currentSim.ratingState is RatingState.NeverAsked or RatingState.AskLater)
                 currentSim.shouldAskForRate = true;
         }
@@ -192,14 +191,14 @@ public sealed partial class World
     internal Challenge GetNextCursedRiftOrRegular()
     {
         if (cursedChallenges.Count > 0) return cursedChallenges[0];
-        var next = Math.Min(cachedLatestBeatenRiftChallengeIndex + 1, allChallenges.Count - 1);
+        var next = GetLatestUnlockedRiftChallengeIndex();
         return allChallenges[next > 0 && !IsDiscovered(next) ? next - 1 : next];
     }
 
     // ---------------------------------------------------------------- how far the player has come
 
     public int GetActiveChallengeIndex() => (IsActiveChallengeCursed() ? cursedChallenges : allChallenges).IndexOf(activeChallenge);
-    public int GetLatestUnlockedRiftChallengeIndex() => cachedLatestUnlockedRiftChallengeIndex;
+    public int GetLatestUnlockedRiftChallengeIndex() => Math.Min(cachedLatestBeatenRiftChallengeIndex + 1, allChallenges.Count - 1);
     public bool IsActiveChallengeCursed() => activeChallenge is ChallengeRift { IsCursed: true };
     public bool IsRiftBeaten(int id) => allChallenges.OfType<ChallengeRift>().First(rift => rift.id == id).unlock is { isCollected: true };
 
@@ -207,9 +206,6 @@ public sealed partial class World
         || discoveryIndex >= ((ChallengeRift)allChallenges[index]).discoveryIndex && cachedLatestBeatenRiftChallengeIndex + 1 >= index;
 
     /// <summary>After a game was loaded.</summary>
-    internal void CacheLatestBeatenRiftChallengeIndex()
-    {
-        cachedLatestBeatenRiftChallengeIndex = allChallenges.FindLastIndex(challenge => challenge is ChallengeRift { unlock.isCollected: true });
-        cachedLatestUnlockedRiftChallengeIndex = Math.Clamp(cachedLatestBeatenRiftChallengeIndex + 1, 0, allChallenges.Count - 1);
-    }
+    internal void CacheLatestBeatenRiftChallengeIndex() =>
+        cachedLatestBeatenRiftChallengeIndex = allChallenges.FindLastIndex(static challenge => challenge is ChallengeRift { unlock.isCollected: true });
 }

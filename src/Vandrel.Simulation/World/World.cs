@@ -254,7 +254,7 @@ public sealed partial class World
     {
         foreach (var enemy in activeChallenge.enemies)
             if (!enemy.IsAlive()) enemy.inStateTimeCounter = 99999;
-        doTransition = isTransitioning = false;
+        isTransitioning = false;
         if (GetSpeakingHero() is { } hero) Say(hero, hero.GetData().GetDataBase().soundVoEnvChange);
     }
 
