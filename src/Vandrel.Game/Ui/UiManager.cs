@@ -93,6 +93,7 @@ public sealed partial class UiManager
         secondsSinceLastButtonClick += dt;
         this.sim = sim;
         if (LM.uiShouldInitStrings) InitStrings();
+        stateJustChanged |= sim.outbox.stateJustChanged;
         var wasJustChanged = stateJustChanged;
         spriteGoldIcon = sim.activeWorld.gameMode switch
         {

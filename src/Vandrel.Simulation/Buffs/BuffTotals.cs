@@ -50,6 +50,9 @@ public sealed class BuffTotalUnitEffect
     /// <summary>One entry from each cost reduction: whether it is as large as it can get.</summary>
     public readonly List<bool> maxCostReductionReached = [];
 
+    /// <summary>Waiting longer makes the next upgrade no cheaper.</summary>
+    public bool IsUpgradeCheapest() => maxCostReductionReached.Count > 0 && !maxCostReductionReached.Contains(false);
+
     /// <summary>Factors become 1, additions 0.</summary>
     public void Init()
     {

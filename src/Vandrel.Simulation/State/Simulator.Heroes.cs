@@ -122,7 +122,7 @@ public sealed partial class Simulator
     {
         var count = world.GetNumNotificationsHeroesTab();
         if (world.heroes.Count < world.activeChallenge.numHeroesMax && CanGetNewHero()) count++;
-        if (GetNumAvailableToWearRunes() > 0) count++;
-        return IsThereAnySkinBought() ? count + GetNumHeroesWithNewSkins() : count;
+        if (host.HasScreen(UiState.HEROES_RUNES) && GetNumAvailableToWearRunes() > 0) count++;
+        return host.HasScreen(UiState.CHANGE_SKIN) && IsThereAnySkinBought() ? count + GetNumHeroesWithNewSkins() : count;
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class Simulator
     public void ToggleSounds() => setSoundsMute = !setSoundsMute;
     public void ToggleMusic() => setMusicMute = !setMusicMute;
     public void ToggleVoices() => setVoicesMute = !setVoicesMute;
-    public void ToggleScientificNotation() => scientificNotation = !scientificNotation;
+    public void ToggleScientificNotation() => GameMath.NOTATION_STYLE = (scientificNotation = !scientificNotation) ? NotationStyle.SCIENTIFIC : NotationStyle.CLASSIC;
     public void ToggleSecondaryCdUi() => secondaryCdUi = !secondaryCdUi;
     public void ToggleSkillOneTapUpgrade() => skillOneTapUpgrade = !skillOneTapUpgrade;
     public void ToggleAutoSkillDistribute() => activeWorld.autoSkillDistribute = !activeWorld.autoSkillDistribute;

@@ -39,6 +39,14 @@ public sealed partial class Hero
     public bool HasSkillUltiReachedMaxLevel() => tree.ulti.HasReachedMaxLevel(skillTreeProgressGained.ulti);
     public bool HasSkillReachedMaxLevel(int branch, int index) => tree.branches[branch][index].HasReachedMaxLevel(skillTreeProgressGained.branches[branch][index]);
 
+    public bool HasAllSkillsReachedMaxLevel()
+    {
+        for (var b = 0; b < tree.branches.Length; b++)
+            for (var i = 0; i < tree.branches[b].Length; i++)
+                if (!HasSkillReachedMaxLevel(b, i)) return false;
+        return HasSkillUltiReachedMaxLevel();
+    }
+
     /// <summary>The hero is experienced enough and knows everything before it.</summary>
     public bool IsSkillUpgradableByGear(int branch, int index)
     {

@@ -27,12 +27,18 @@ public sealed class HeroesScreen : Screen
         Bind(panelHeroes.panelWorldUpgrade.buttonUpgrade, OnClickedBuyWorldUpgrade);
         panelHeroes.panelTotem.buttonHeroPortrait.onClick = () => Open(UiState.HEROES_RUNES);
         panelHeroes.buttonOpenNewHeroPanel.gameButton.onClick = () => ui.state = UiState.HEROES_NEW;
+        panelHeroes.buttonBuyRandomHero.onClick = OnClickedBuyRandomHero;
         panelHeroes.autoSkillDistributionToggle.gameButton.onClick = () => sim.ToggleAutoSkillDistribute();
     }
 
     static void Bind(GameButton button, Action act) => button.onClick = button.onLongPress = act;
 
-    public override Menu Enter(UiState state, UiState old) => new(false, 2, page) { header = "UI_TAB_HEROES", icon = "helmet/knight", scrolls = true };
+    public override Menu Enter(UiState state, UiState old)
+    {
+        panelHeroes.panelTotem.buttonHeroPortrait.touchable = ui.HasScreen(UiState.HEROES_RUNES);
+        return new(false, 2, page) { header = "UI_TAB_HEROES", icon = "helmet/knight", scrolls = true };
+    }
+
     public override void Back(UiState state) => ui.state = UiState.NONE;
     public override void InitStrings() => panelHeroes.InitStrings();
 
@@ -62,7 +68,7 @@ public sealed class HeroesScreen : Screen
             panel.heroPortrait.SetHero(hero.GetData().GetDataBase());
             panel.Show(GetView(hero));
         }
-        panelHeroes.buttonOpenNewHeroPanel.gameButton.interactable = activeWorld.CanAffordNewHero() && sim.GetHeroesAvailableToBuy().Count > 0;
+        panelHeroes.buttonOpenNewHeroPanel.gameButton.interactable = panelHeroes.buttonBuyRandomHero.interactable = activeWorld.CanAffordNewHero() && sim.GetHeroesAvailableToBuy().Count > 0;
         if (isFull) panelHeroes.buttonOpenNewHeroPanel.textUp.text = GameMath.GetDoubleString(activeWorld.GetNewHeroCost());
     }
 
@@ -70,13 +76,17 @@ public sealed class HeroesScreen : Screen
     {
         heroClass = hero.GetData().GetDataBase().heroClass,
         healthMax = hero.GetHealthMax(),
-        numNotifications = hero.GetNumUnspentSkillPoints() + (sim.IsThereAnySkinBought() ? sim.GetHerosNewSkinCount(hero.GetId()) : 0),
+        numNotifications = hero.HasAllSkillsReachedMaxLevel() ? 0 : hero.GetNumUnspentSkillPoints() + (WantsSkins(hero) ? sim.GetHerosNewSkinCount(hero.GetId()) : 0),
+        isCheapest = hero.buffTotalEffect.IsUpgradeCheapest(),
     };
 
     PanelHero.View GetView(Totem totem) => new(totem.GetData().GetDataBase().GetName(), totem.level, totem.xp, totem.GetXpNeedForNextLevel(), totem.GetUpgradeCost(true), totem.GetDamageAll(), totem.GetDamageDifUpgrade())
     {
-        numNotifications = sim.GetNumAvailableToWearRunes(),
+        numNotifications = ui.HasScreen(UiState.HEROES_RUNES) ? sim.GetNumAvailableToWearRunes() : 0,
+        isCheapest = totem.buffTotalEffect.IsUpgradeCheapest(),
     };
+
+    bool WantsSkins(Hero hero) => ui.HasScreen(UiState.CHANGE_SKIN) && sim.IsThereAnySkinBought() && (sim.HasHeroNewSkin(hero.GetId()) || !sim.isSkinsEverClicked);
 
     void RefreshMilestone()
     {
@@ -84,12 +94,12 @@ public sealed class HeroesScreen : Screen
         panel.active = activeWorld.gameMode != GameMode.RIFT;
         if (!panel.active) return;
         var (next, prev) = (sim.GetNextWorldUpgrade(), sim.GetPrevWorldUpgrade());
-        panel.textName.text = next?.GetDescription(activeWorld) ?? LM.Get("UI_BOUGHT_ALL_UPGRADES");
+        panel.textName.text = sim.GetWorldUpgradeDescription();
         panel.buttonUpgradeAnim.textUp.text = next == null ? LM.Get("UI_HEROES_MAXED_OUT") : GameMath.GetDoubleString(activeWorld.GetNextChallangeUpgradeCost());
         panel.SetButtonState(activeWorld.CanAffordWorldUpgrade(), next == null || activeWorld.IsNextWorldUpgradeUnlocked(), next);
         var (current, from, to) = activeWorld.activeChallenge is ChallengeWithTime timed
             ? (timed.GetTotWave(), prev?.waveReq ?? 0, next?.waveReq ?? -1)
-            : (activeWorld.GetStageNumber(), prev?.stageReq ?? 0, next?.stageReq ?? -1);
+            : (ChallengeStandard.GetStageNo(activeWorld.activeChallenge.GetTotWave() - 1), prev?.stageReq ?? 0, next?.stageReq ?? -1);
         panel.SetBarState(current - from, to - from);
         panel.xpBar.text = to < 0 ? "" : $"{Math.Min(current, to)} / {to}";
         panel.xpBar.active = activeWorld.activeChallenge.allUpgrades.Count > 0;
@@ -122,13 +132,20 @@ public sealed class HeroesScreen : Screen
     void OnClickedBuyWorldUpgrade()
     {
         ui.command = new UiCommandBuyWorldUpgrade();
+        panelHeroes.panelWorldUpgrade.papyr.OnUpgrade();
         ui.AddUiSound("uiWorldUpgrade");
     }
 
     void OnClickedHeroPortrait(int index)
     {
         var hero = ui.selectedHeroGearSkills = activeWorld.heroes[index];
-        var wantsSkins = sim.IsThereAnySkinBought() && (sim.HasHeroNewSkin(hero.GetId()) || !sim.isSkinsEverClicked);
-        Open(!wantsSkins && hero.GetNumUnspentSkillPoints() > 0 ? UiState.HEROES_SKILL : UiState.HEROES_GEAR);
+        Open(!ui.HasScreen(UiState.HEROES_GEAR) || !WantsSkins(hero) && hero.GetNumUnspentSkillPoints() > 0 ? UiState.HEROES_SKILL : UiState.HEROES_GEAR);
+    }
+
+    void OnClickedBuyRandomHero()
+    {
+        if (sim.GetRandomHeroUnlockedAndNotBought() is not { } hero) return;
+        ui.command = new UiCommandBuyNewHero(hero.id);
+        ui.AddUiSound("uiNewHeroBuy");
     }
 }

@@ -16,6 +16,9 @@ public sealed class PanelHero : UpdatedBehaviour
         public double healthMax { get; init; }
         public int numNotifications { get; init; }
         public bool? isTrinketMaxed { get; init; }
+
+        /// <summary>The next upgrade can't get any cheaper.</summary>
+        public bool isCheapest { get; init; }
         public bool isLevelUp => xpNeedForNextLevel == xp + 1;
         public bool isFull => double.IsInfinity(cost);
     }
@@ -29,7 +32,7 @@ public sealed class PanelHero : UpdatedBehaviour
     public GameButton buttonUpgrade => buttonUpgradeAnim.gameButton;
 
     readonly Label textName, textDamageValue, textHealthMaxValue, textDmg, textHp, textHeroClass;
-    readonly Picture imageHeroClass, imageIconTrinket, levelUpFlash;
+    readonly Picture imageHeroClass, imageIconTrinket, upgradeNotification, levelUpFlash;
     readonly LevelPlate textLevel;
     readonly Element upgradeGlow;
 
@@ -63,6 +66,7 @@ public sealed class PanelHero : UpdatedBehaviour
         textHp = new Label { area = (460, 78, 150, 40), style = Styles.CardNote, align = Align.Left, active = !isRing },
         textHealthMaxValue = new Label { area = (610, 78, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right, steady = true, active = !isRing },
         buttonUpgradeAnim = new ButtonUpgradeAnim { area = (744, 12, 274, 126), iconUpType = ButtonUpgradeAnim.IconType.GOLD },
+        upgradeNotification = new Picture { area = (982, -6, 52, 52), sprite = "tag/tag", active = false },
     ];
 
     public void InitStrings()
@@ -79,6 +83,7 @@ public sealed class PanelHero : UpdatedBehaviour
         imageHeroClass.active = view.heroClass != null;
         if (view.heroClass is { } heroClass) (imageHeroClass.sprite, textHeroClass.text) = (HeroClasses.Look(heroClass).sprite, HeroClasses.Name(heroClass));
         notificationBadge.numNotifications = view.numNotifications;
+        upgradeNotification.active = view.isCheapest;
         imageIconTrinket.active = view.isTrinketMaxed != null;
         imageIconTrinket.sprite = view.isTrinketMaxed == true ? "trinket/gold" : "trinket/trinket";
         textDamageValue.text = GameMath.GetDoubleString(view.damage);

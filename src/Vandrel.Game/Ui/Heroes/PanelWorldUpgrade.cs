@@ -90,6 +90,9 @@ public sealed class Papyr : UpdatedBehaviour
         timer = 0;
     }
 
+    /// <summary>Bought: it rolls up, and opens anew if the next milestone is there already.</summary>
+    public void OnUpgrade() => (unlocked, timer) = (false, 0);
+
     static (string icon, string arrow) GetIcon(ChallengeUpgrade upgrade) => upgrade switch
     {
         ChallengeUpgradeHealth => ("heart/heart", "up/green"),

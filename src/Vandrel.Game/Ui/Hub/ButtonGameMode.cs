@@ -22,6 +22,7 @@ public sealed class ButtonGameMode : VndBehaviour
     readonly Picture spineAnimLock;
     readonly Label textLock;
     View? view;
+    bool unlocksNow;
 
     public ButtonGameMode(GameMode mode)
     {
@@ -61,7 +62,6 @@ public sealed class ButtonGameMode : VndBehaviour
     public void Show(View view)
     {
         if (view == this.view) return;
-        var opens = this.view?.state == State.LOCKED && view.state != State.LOCKED;
         this.view = face.view = view;
         var isLocked = view.state == State.LOCKED;
         foreach (var actor in gameButton.Children.OfType<SkeletonGraphic>()) (actor.timeScale, actor.alpha) = (view.state == State.SELECTED ? 1 : .5f, isLocked ? .3f : 1);
@@ -69,9 +69,14 @@ public sealed class ButtonGameMode : VndBehaviour
         gameButton.allowColorChangeInteractable = false;
         textLock.text = view.lockedBy;
         textLock.active = isLocked;
-        if (opens) PlayUnlock();
-        else spineAnimLock.active = isLocked;
+        spineAnimLock.active = isLocked;
+        if (isLocked || !unlocksNow) return;
+        unlocksNow = false;
+        PlayUnlock();
     }
+
+    /// <summary>The player has just won this mode and is about to see its button.</summary>
+    public void StartUnlockAnim() => unlocksNow = true;
 
     /// <summary>The lock jumps open and falls.</summary>
     void PlayUnlock()

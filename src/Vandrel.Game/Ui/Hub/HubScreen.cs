@@ -72,6 +72,8 @@ public sealed class HubScreen : Screen
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
     }
 
+    public void StartUnlockAnim(GameMode mode) => panelHub.buttonsGameMode[Array.IndexOf(PanelHub.modes, mode)].StartUnlockAnim();
+
     bool IsOpen(GameMode mode) => sim.IsModeUnlocked(mode) && (mode != GameMode.RIFT || ui.HasScreen(UiState.RIFT_SELECT_POPUP));
 
     ButtonGameMode.View GetView(GameMode mode)

@@ -14,7 +14,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
     public readonly MenuShowCurrency gold;
     public readonly Picture imageTimeHolder;
     readonly Scaler barProgress;
-    readonly Label textProgress, textTime, textTimeGlow0;
+    readonly Label textProgress, textTime, textTimeGlow0, textIdleGain;
     readonly WaveGlow imageGlow;
 
     int currentWaveOld, timeInSecondsOld, shownTarget = -1, shownTitle = -1;
@@ -36,6 +36,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
             Children =
             [
                 gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
+                textIdleGain = new Label { area = (386, 194, 308, 34), style = Styles.Label.With(Col.Lime), active = false },
                 textTimeGlow0 = new Label { anchor = new(.5f, 1), sizeDelta = new(400, 300), anchoredPosition = new(0, -380), style = Styles.Display.At(230), steady = true, active = false },
             ],
         },
@@ -47,6 +48,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
     {
         shownTitle = shownTarget = -1;
         shownGold = double.NaN;
+        textIdleGain.text = LM.Get("UI_IDLE_GAIN");
     }
 
     public void Refresh(Simulator sim, ChallengeWithTime challenge, float dt)
@@ -64,6 +66,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
         }
         if (world.gold.GetAmount() is var amount && amount != shownGold) gold.SetCurrency(CurrencyType.GOLD, GameMath.GetDoubleString(shownGold = amount), false, world.gameMode);
         imageTimeHolder.active = world.GetTimeHolderTimeLeft() > 0;
+        textIdleGain.active = world.IsIdleGainActive();
     }
 
     public void SetProgress(int currentWave, int totWave)

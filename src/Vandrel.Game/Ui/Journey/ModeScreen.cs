@@ -8,6 +8,7 @@ public sealed class ModeScreen : Screen
 {
     public readonly PanelMode panelMode = new();
     readonly VndScrollView page;
+    int shownWave;
 
     public ModeScreen(UiManager ui) : base(ui, UiState.MODE)
     {
@@ -37,7 +38,12 @@ public sealed class ModeScreen : Screen
     {
         panelMode.buttonPrestige.interactable = sim.CanPrestigeNow();
         panelMode.buttonAbandonChallenge.interactable = !activeWorld.IsRaining();
-        if (!ui.stateJustChanged) return;
+        for (var i = 0; i < Math.Min(activeWorld.merchantItems.Count, panelMode.merchantItems.Length); i++)
+            panelMode.merchantItems[i].canAfford = activeWorld.merchantItems[i].numInInventory > 0 || activeWorld.merchantItems[i].CanAfford(sim.tokens);
+        // The fight goes on meanwhile, and with it the way to the next gift.
+        var wave = activeWorld.activeChallenge.GetTotWave();
+        if (!ui.stateJustChanged && wave == shownWave) return;
+        shownWave = wave;
         if (activeWorld.activeChallenge is ChallengeWithTime timed) ShowChallenge(timed);
         else ShowAdventure();
         RefreshMerchant();

@@ -21,6 +21,9 @@ public sealed class PanelMerchantItem : Element
         buttonUpgradeAnim = new ButtonUpgradeAnim { area = (18, 342, 300, 108) },
     ];
 
+    /// <summary>Tokens come and go while the page is open.</summary>
+    public bool canAfford { set => buttonUpgradeAnim.textCantAffordColorChangeManual = !value; }
+
     public void Show(View view)
     {
         face.view = view;

@@ -53,14 +53,15 @@ public sealed class TabBar : Display
     public override void Refresh(float dt)
     {
         var tutorial = sim.tutorial;
-        bar.active = tutorial.IsHeroesTabUnlocked() && !ui.menu.hub;
+        bool[] unlocked = [tutorial.IsHubTabUnlocked(), tutorial.IsModeTabUnlocked(), tutorial.IsHeroesTabUnlocked(), tutorial.IsArtifactsTabUnlocked(), tutorial.IsShopTabUnlocked()];
+        // The keyboard asks them, too, also before the bar appears.
+        for (var i = 0; i < tabBarButtons.Length; i++) tabBarButtons[i].gameButton.interactable = unlocked[i] && ui.HasScreen(tabBarButtons[i].uiState);
+        bar.active = unlocked[2] && !ui.menu.hub;
         if (!bar.active) return;
-        bool[] unlocked = [tutorial.IsHubTabUnlocked(), tutorial.IsModeTabUnlocked(), true, tutorial.IsArtifactsTabUnlocked(), tutorial.IsShopTabUnlocked()];
         int[] news = [sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify(), 0, sim.GetNumNotificationsHeroesTab(activeWorld), 0, CountShopNews()];
         for (var i = 0; i < tabBarButtons.Length; i++)
         {
             var button = tabBarButtons[i];
-            button.gameButton.interactable = unlocked[i] && ui.HasScreen(button.uiState);
             button.isDown = ui.menu.tab == i;
             button.notificationBadge.numNotifications = button.gameButton.interactable ? news[i] : 0;
         }

@@ -19,7 +19,8 @@ public sealed partial class UiManager
     /// <summary>At most one screen opens by itself in a frame. The order of the rules decides which.</summary>
     void CheckImmidiateStates(float dt)
     {
-        if (loadingTransition.active || IsInUnclosableMenus(state)) return;
+        // What the player just did hasn't happened yet: a reward that was taken would open again.
+        if (loadingTransition.active || commands.Count > 0 || IsInUnclosableMenus(state)) return;
         if (sim.tutorial.IsThereTutorialCurrently())
         {
             // The lesson needs the battle's own buttons.

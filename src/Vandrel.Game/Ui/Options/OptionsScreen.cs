@@ -14,7 +14,12 @@ public sealed class OptionsScreen : Screen
         ui.canvas.Add(panelAdvancedOptions = new PanelAdvancedOptions { layer = Layer.POPUP, active = false });
         panel.buttonBack.onClick = () => Open(UiState.HUB, "uiMenuBack");
         foreach (var (button, _, state) in panel.links) button.onClick = () => Open(state, "uiTabSwitch");
-        Bind(panel.sound.toggle, () => sim.ToggleSounds());
+        // Voices belong to the effects, and can be switched alone besides.
+        Bind(panel.sound.toggle, () =>
+        {
+            sim.ToggleSounds();
+            sim.ToggleVoices();
+        });
         Bind(panel.music.toggle, () => sim.ToggleMusic());
         Bind(panel.voice.toggle, () => sim.ToggleVoices());
         panel.buttonLanguage.onClick = OnClickedLanguageChange;
@@ -23,7 +28,11 @@ public sealed class OptionsScreen : Screen
         panelAdvancedOptions.onClose = () => ShowAdvanced(false);
         Bind(panelAdvancedOptions.compassWidget.toggleButton, () => sim.ToggleCompass());
         Bind(panelAdvancedOptions.lowPowerWidget.toggleButton, () => sim.TogglePrefers30Fps());
-        Bind(panelAdvancedOptions.appSleepWidget.toggleButton, () => sim.ToggleAppNeverSleep());
+        Bind(panelAdvancedOptions.appSleepWidget.toggleButton, () =>
+        {
+            sim.ToggleAppNeverSleep();
+            ui.shell.platform.keepAwake = sim.appNeverSleep;
+        });
         Bind(panelAdvancedOptions.cooldownUiWidget.toggleButton, () => sim.ToggleSecondaryCdUi());
         Bind(panelAdvancedOptions.notationWidget.toggleButton, () =>
         {
@@ -32,7 +41,11 @@ public sealed class OptionsScreen : Screen
         });
     }
 
-    static void Bind(ButtonOnOff toggle, Action flip) => toggle.gameButton.onClick = flip;
+    void Bind(ButtonOnOff toggle, Action flip) => toggle.gameButton.onClick = () =>
+    {
+        ui.AddUiSound("uiTabSwitch");
+        flip();
+    };
 
     void Open(UiState state, string clip)
     {

@@ -50,6 +50,7 @@ public sealed class UnlockRewardScreen : Screen
         if (unlock.reward is UnlockRewardGameMode)
         {
             sim.tutorial.UnlockedGameMode();
+            ui.Get<HubScreen>().StartUnlockAnim(unlock.reward is UnlockRewardGameModeRift ? GameMode.RIFT : GameMode.CRUSADE);
             panel.FadeOut(static () => { });
             ui.GoToHub();
         }

@@ -28,7 +28,7 @@ public sealed class SkillsScreen : Screen
             panel.ResetSelectedSkill();
             ui.AddUiSound("uiToggleOff");
         };
-        panel.buttonOneTapUpgrade.gameButton.onClick = sim.ToggleSkillOneTapUpgrade;
+        panel.buttonOneTapUpgrade.gameButton.onClick = () => sim.ToggleSkillOneTapUpgrade();
     }
 
     Hero hero => ui.selectedHeroGearSkills!;
