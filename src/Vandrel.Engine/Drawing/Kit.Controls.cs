@@ -53,13 +53,6 @@ public static partial class Kit
         c.Fit(text, new SKRect(x + size + gap, r.Top, x + size + gap + w + 1, r.Bottom), t, Align.Left);
     }
 
-    /// <summary>Square button with one symbol: close, settings, help, plus.</summary>
-    public static void IconButton(this SKCanvas c, float x, float y, float size, string symbol, Tone tone = Tone.Blue, bool pressed = false)
-    {
-        var face = c.Body(Draw.Around(x, y, size), tone.Colour(), pressed, size * .34f);
-        Icons.Named(c, symbol, face.MidX, face.MidY, size * .54f);
-    }
-
     /// <summary>Round skill button. While it refills, a dark wedge shrinks clockwise and the seconds show.</summary>
     /// <param name="ready">The refill, 0 to 1.</param>
     /// <param name="dead">Whoever has the skill can't use it now.</param>

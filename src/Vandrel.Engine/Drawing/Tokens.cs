@@ -54,15 +54,13 @@ public static class Col
     static readonly SKColor Cream = Hex("#FFFBE6");
 }
 
-/// <summary>Distances and corner radii in reference pixels (1080 x 1920).</summary>
+/// <summary>Distances and corner radii in the units of the canvas.</summary>
 public static class Dim
 {
-    public const float Gap1 = 8, Gap2 = 16, Gap3 = 24, Gap4 = 32, Gap5 = 48;
-    public const float RadiusS = 12, RadiusM = 20, RadiusL = 32;
+    public const float RadiusM = 20, RadiusL = 32;
     public const float Line = 4;          // ink outline of controls
     public const float Lip = 6;           // darker bottom edge of buttons
     public const float TouchMin = 88;     // smallest clickable height or width
-    public const float Margin = 24;       // screen side margin
 }
 
 /// <summary>Durations in seconds.</summary>

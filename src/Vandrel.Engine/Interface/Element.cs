@@ -109,7 +109,6 @@ public partial class Element
     }
 
     public void SetAsFirstSibling() => siblingIndex = 0;
-    public void SetAsLastSibling() => siblingIndex = int.MaxValue;
 
     /// <summary>Among siblings the higher layer is nearer; equal ones keep the order of the list.</summary>
     public int layer

@@ -77,10 +77,6 @@ public static class Easing
         _ => 7.5625f * (t -= 2.625f / 2.75f) * t + .984375f,
     };
 
-    /// <summary>There in the first half of the time, back again in the second.</summary>
-    public static Func<float, float> Kick(Ease there, Ease back) =>
-        t => t < .5f ? At(there, t * 2) : 1 - At(back, t * 2 - 1);
-
     /// <summary>A drawn curve: points of time and value, joined smoothly.</summary>
     public static Func<float, float> Curve(params (float t, float value)[] points) => t =>
     {

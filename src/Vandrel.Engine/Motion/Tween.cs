@@ -26,10 +26,9 @@ public abstract class Tween
     bool begun, backwards;
     internal int loops = 1;
     internal LoopType loopType;
-    internal float timeScale = 1;
     internal bool nested, listed, unscaled;
     internal bool NeverShown => !begun;
-    internal Action? started, updated, stepped, completed, rewound, killed;
+    internal Action? updated, completed, killed;
 
     public object? id { get; internal set; }
     public object? target { get; internal set; }
@@ -42,7 +41,6 @@ public abstract class Tween
     public float Duration => length;
 
     public float Elapsed => (float)Math.Max(0, position);
-    public float ElapsedPercentage => IsComplete ? 1 : total == double.PositiveInfinity ? 0 : (float)(Math.Max(0, position) / total);
 
     private protected abstract float length { get; }
     internal double total => loops < 0 ? double.PositiveInfinity : (double)length * loops;
@@ -51,7 +49,6 @@ public abstract class Tween
 
     /// <summary>Shows the state at a time of one pass, coming from another one. Quiet: without calls to others.</summary>
     private protected abstract void Show(float from, float to, bool quiet);
-
 
     // ---------------------------------------------------------------- control
 
@@ -78,9 +75,7 @@ public abstract class Tween
     {
         IsPlaying = false;
         wait = delay;
-        if (position <= 0) return;
-        Seek(0, true);
-        rewound?.Invoke();
+        if (position > 0) Seek(0, true);
     }
 
     /// <summary>Jumps back to the start and plays on.</summary>
@@ -122,7 +117,6 @@ public abstract class Tween
 
     internal void Step(float dt)
     {
-        dt *= timeScale;
         if (backwards)
         {
             if (position - dt <= 0) IsPlaying = false;
@@ -146,7 +140,6 @@ public abstract class Tween
     {
         begun = true;
         Begin();
-        started?.Invoke();
     }
 
     internal void Seek(double to, bool quiet)
@@ -167,7 +160,6 @@ public abstract class Tween
             float edge = LocalAt(pass, step > 0 ? 0 : length);
             if (loopType == LoopType.Restart) Show(step > 0 ? length : 0, edge, true);
             local = edge == 0 && step > 0 ? BEFORE : edge;
-            if (!quiet) stepped?.Invoke();
             if (IsKilled) return;
         }
         float at = LocalAt(pass, (float)(to - pass * (double)length));
@@ -178,7 +170,6 @@ public abstract class Tween
         if (quiet || IsKilled) return;
         updated?.Invoke();
         if (to >= total && from < total) completed?.Invoke();
-        else if (to <= 0 && from > 0) rewound?.Invoke();
     }
 
     int PassAt(double at) => length <= 0 ? 0 : (int)Math.Min(at / length, loops < 0 ? int.MaxValue : loops - 1);
@@ -194,19 +185,12 @@ public static class TweenSettings
 
     /// <summary>Number of passes; -1 never ends.</summary>
     public static T SetLoops<T>(this T t, int count, LoopType type = LoopType.Restart) where T : Tween { (t.loops, t.loopType) = (count, type); return t; }
-    public static T SetTimeScale<T>(this T t, float scale) where T : Tween { t.timeScale = scale; return t; }
 
     /// <summary>Runs on real time, also while the game is paused or warped.</summary>
     public static T SetUnscaled<T>(this T t) where T : Tween { t.unscaled = true; return t; }
 
-    public static T OnStart<T>(this T t, Action call) where T : Tween { t.started += call; return t; }
     public static T OnUpdate<T>(this T t, Action call) where T : Tween { t.updated += call; return t; }
 
-    /// <summary>After every pass but the last.</summary>
-    public static T OnStepComplete<T>(this T t, Action call) where T : Tween { t.stepped += call; return t; }
     public static T OnComplete<T>(this T t, Action call) where T : Tween { t.completed += call; return t; }
-
-    /// <summary>Back at the start, by rewinding or by playing backwards.</summary>
-    public static T OnRewind<T>(this T t, Action call) where T : Tween { t.rewound += call; return t; }
     public static T OnKill<T>(this T t, Action call) where T : Tween { t.killed += call; return t; }
 }

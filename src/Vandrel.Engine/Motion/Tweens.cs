@@ -71,8 +71,6 @@ public static class Tweens
     /// <summary>Brings everything with this id or target to its end.</summary>
     public static int Complete(object idOrTarget) => Now.Each(idOrTarget, static t => t.Complete());
 
-    public static bool IsTweening(object idOrTarget) => Now.Each(idOrTarget, static _ => { }) > 0;
-
     public static void KillAll() => Now.Clear();
 
     // ---------------------------------------------------------------- making them

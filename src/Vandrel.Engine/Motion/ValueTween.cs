@@ -22,7 +22,7 @@ public abstract class ValueTween : Tween
         return this;
     }
 
-    /// <summary>Any curve over the share of time, such as <see cref="Easing.Kick"/> or <see cref="Easing.Curve"/>.</summary>
+    /// <summary>Any curve over the share of time, such as <see cref="Easing.Curve"/>.</summary>
     public ValueTween SetEase(Func<float, float> curve)
     {
         this.curve = curve;

@@ -121,7 +121,9 @@ public sealed partial class Main
     void UpdateSound()
     {
         uiManager.sounds.AddRange(sim.outbox.uiSounds);
-        soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown());
+        var curtain = uiManager.loadingTransition;
+        soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(),
+            openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1, isScreenLoud: uiManager.state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE);
         sim.outbox.Clear();
     }
 

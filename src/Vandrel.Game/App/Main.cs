@@ -20,7 +20,7 @@ public sealed partial class Main : IGame, IShell
         this.platform = platform;
         var assets = Path.Combine(AppContext.BaseDirectory, "assets");
         foreach (var fault in LM.Load(Language.EN, File.ReadAllText(Path.Combine(assets, "texts", "en.txt")))) Log.Write(fault);
-        LM.SelectLanguage(Language.EN);
+        LM.SelectLanguage(LM.GetSystemLanguageId());
 
         backend ??= new LocalBackend(platform.account, Path.Combine(assets, "title"), () => platform.now);
         playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
@@ -134,7 +134,12 @@ public sealed partial class Main : IGame, IShell
             uiManager.Get<Guide>().OnApplicationPaused();
             SaveForClosing();
         }
-        else InitPlayfab();
+        else
+        {
+            uiManager.resetButtonStates = true;
+            sim.profile.stats.OnSessionStart();
+            InitPlayfab();
+        }
         SetAppSleep();
     }
 

@@ -13,6 +13,9 @@ public sealed class SoundManager(Mixer mixer, string folder) : SoundArchieve(fol
     const string MUSIC = "music", MUSIC_BOSS = "musicBoss", HUB_SONG = "musicMenu", BOSS_SONG = "musicStandardBoss";
     const float QUIET_MUSIC = 0.3f, BEHIND_MENUS = 0.1f;
 
+    /// <summary>Music that a curtain has hushed swells again, as a share of its volume per second.</summary>
+    const float SWELL = 2;
+
     // Music makes a little room for whoever speaks.
     const float LOWERED_MUSIC = 0.71f, LOWER_TIME = 0.1f, RAISE_TIME = 0.6f;
 
@@ -28,7 +31,7 @@ public sealed class SoundManager(Mixer mixer, string folder) : SoundArchieve(fol
 
     string? song, battleSong;
     (GameMode mode, Environment.Bg bg, bool isBeginning) battleSituation;
-    float bossWeight;
+    float bossWeight, openness = 1;
 
     public GameRandom random { get; } = new();
 
@@ -160,6 +163,7 @@ public sealed class SoundManager(Mixer mixer, string folder) : SoundArchieve(fol
     void UpdateMusic(float dt, Simulator sim, bool isInHubMenus, float openness, bool isScreenLoud)
     {
         if (muteMusic) return;
+        this.openness = openness = Math.Min(openness, this.openness + SWELL * dt);
         // The old music goes on until the new one is rendered.
         var next = ChooseMusic(isInHubMenus, sim);
         if (next != song && (next == null || IsMusicReady(next))) PlayMusic(isInHubMenus, sim);
@@ -257,7 +261,7 @@ public sealed class SoundManager(Mixer mixer, string folder) : SoundArchieve(fol
     /// <summary>Everything that is heard in a frame, after the screens are up to date. Empties both lists of events.</summary>
     /// <param name="openness">Below 1 while a curtain closes.</param>
     /// <param name="isScreenLoud">The open screen has much to be heard itself.</param>
-    public void Update(float dt, Simulator sim, List<SoundEvent> uiSounds, bool isInHubMenus, bool isAnyUiShown, float openness = 1, bool isScreenLoud = false)
+    public void Update(float dt, Simulator sim, List<SoundEvent> uiSounds, bool isInHubMenus, bool isAnyUiShown, float openness, bool isScreenLoud)
     {
         FollowSwitches(sim);
         UpdateMusic(dt, sim, isInHubMenus, openness, isScreenLoud);

@@ -377,14 +377,4 @@ public sealed class MenuShowCurrency : VndBehaviour
 
     /// <summary>Where collected currency flies to.</summary>
     public Element GetCurrencyTransform() => imageCurrency;
-    public void SetTextX(float x) => text.SetAnchorPosX(x);
-    public void SetCurrencyImageSize(float x, float y) => imageCurrency.sizeDelta = new(x, y);
-    public void CenterAmountText() => (text.steady, text.align) = (false, Align.Centre);
-}
-
-/// <summary>Shows who the boss is.</summary>
-public sealed class BossFrame : Element
-{
-    public readonly Picture boss;
-    public BossFrame() => Children = [boss = new Picture { insets = (10, 10, 10, 10) }];
 }

@@ -3,35 +3,6 @@ using Vandrel.Engine;
 
 namespace Vandrel.Game;
 
-public enum FitMode { Unconstrained, MinSize, PreferredSize }
-
-/// <summary>Takes the size of its only child's content, up to a limit.</summary>
-public sealed class LimittedContentSizeFitter : Element
-{
-    public FitMode horizontalFit { get; set { field = value; MarkLayout(); } }
-    public FitMode verticalFit { get; set { field = value; MarkLayout(); } }
-
-    /// <summary>Limits either axis that takes the preferred size; 0 or less for none.</summary>
-    public float maxWidth { get; set { field = value; MarkLayout(); } } = -1;
-
-    protected override void Arrange()
-    {
-        Fit(0, horizontalFit);
-        Fit(1, verticalFit);
-    }
-
-    void Fit(int axis, FitMode mode)
-    {
-        if (mode == FitMode.Unconstrained) return;
-        float wanted = 0;
-        // The smallest size of text and pictures is none at all.
-        if (mode == FitMode.PreferredSize)
-            foreach (var child in Children)
-                if (child.active) wanted = Math.Max(wanted, child.preferredSize[axis]);
-        SetSize(axis, mode == FitMode.PreferredSize && maxWidth > 0 ? Math.Min(wanted, maxWidth) : wanted);
-    }
-}
-
 /// <summary>Gives a list the height that reaches below its lowest child.</summary>
 public class ChildrenContentSizeFitter : VndBehaviour
 {

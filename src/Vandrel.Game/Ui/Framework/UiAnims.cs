@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 using Vandrel.Engine;
 
 namespace Vandrel.Game;
@@ -157,90 +156,6 @@ public sealed class HoopingAnimation(UiManager manager) : LoadingTransitionAnim
         .Join(image.ScaleTo(upScale, .2f).SetEase(Ease.OutCubic));
 
     public override void OnComplete() => image.active = false;
-}
-
-/// <summary>A coin that turns, picture by picture.</summary>
-public sealed class RotateCoingAnimation : LoadingTransitionAnim
-{
-    /// <param name="width">Share of the coin's width that one sees at this moment.</param>
-    /// <param name="isSwapped">Mirrored.</param>
-    public readonly record struct Keyframe(string sprite, float width = 1, bool isSwapped = false);
-
-    public required Element parent { get; init; }
-    public required Picture image { get; init; }
-    public required Keyframe[] keyframes { get; init; }
-    public int fps { get; init; } = 12;
-    public int currentSpriteIndex { get; private set; }
-
-    public override Tween GetFadeInAnimation()
-    {
-        parent.active = true;
-        parent.SetAnchorPosY(-50);
-        currentLoopingAnimation = Tweens.Sequence().AppendCallback(Step).AppendInterval(1f / fps).SetLoops(-1);
-        currentLoopingAnimation.Play();
-        return Tweens.Sequence().Append(parent.FadeTo(1, .2f)).Join(parent.MoveYTo(0, .2f));
-    }
-
-    void Step()
-    {
-        currentSpriteIndex = (currentSpriteIndex + 1) % keyframes.Length;
-        var k = keyframes[currentSpriteIndex];
-        image.sprite = k.sprite;
-        image.SetScale(k.isSwapped ? -k.width : k.width, 1);
-    }
-
-    public override Tween GetFadeOutAnimation() => Tweens.Sequence().Append(parent.FadeTo(0, .2f)).Join(parent.MoveYTo(50, .2f));
-    public override Tween? GetLoopAnimation() => currentLoopingAnimation;
-
-    public override void OnComplete()
-    {
-        parent.active = false;
-        currentLoopingAnimation?.Kill();
-    }
-}
-
-/// <summary>A picture that grows in and spins.</summary>
-public sealed class RotateImage : LoadingTransitionAnim
-{
-    public required Element image { get; init; }
-
-    public override Tween GetFadeInAnimation()
-    {
-        image.active = true;
-        image.rotation = 0;
-        image.SetScale(0);
-        currentLoopingAnimation = image.RotateTo(360, 1).SetLoops(-1);
-        var s = Tweens.Sequence().Append(image.FadeTo(1, .2f)).Join(image.ScaleTo(1, .2f));
-        s.Play();
-        return s;
-    }
-
-    public override Tween GetFadeOutAnimation() => Tweens.Sequence().Append(image.FadeTo(0, .2f)).Join(image.ScaleTo(2, .2f));
-    public override Tween? GetLoopAnimation() => currentLoopingAnimation;
-
-    public override void OnComplete()
-    {
-        image.active = false;
-        currentLoopingAnimation?.Kill();
-    }
-}
-
-/// <summary>Stripes that sweep over a surface without end. Runs on real time, so no pause stops it.</summary>
-public sealed class ShineAnimation : UpdatedBehaviour
-{
-    const float PERIOD = .4f, STEP = 130;
-
-    public override void Init() { }
-
-    public override void VndUpdate(float dt)
-    {
-        float share = (float)(manager.realTime % PERIOD / PERIOD);
-        for (int i = 0; i < Children.Count; i++)
-        {
-            float a = (share + i - 4) * STEP;
-            Children[i].anchoredPosition = new(-a, a);
-        }
-    }
 }
 
 /// <summary>One light that sweeps across, and is gone.</summary>

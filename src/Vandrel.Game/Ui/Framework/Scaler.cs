@@ -3,14 +3,6 @@ using Vandrel.Engine;
 
 namespace Vandrel.Game;
 
-/// <summary>Size of the window's picture in pixels.</summary>
-public readonly record struct ScreenRes(int width, int height)
-{
-    public float AspectRatio => (float)width / height;
-
-    public static ScreenRes CreateWithAspectRatio(float ratio, int width) => new(width, (int)MathF.Round(width * ratio, MidpointRounding.ToEven));
-}
-
 /// <summary>A progress bar of any kind.</summary>
 public sealed class Scaler : Bar
 {
