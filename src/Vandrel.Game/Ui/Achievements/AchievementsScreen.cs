@@ -19,8 +19,9 @@ public sealed class AchievementsScreen : Screen
         };
         panelAchievements.tabAchievementsButton.gameButton.onClick = () => OpenTab(stats: false);
         panelAchievements.tabStatsButton.gameButton.onClick = () => OpenTab(stats: true);
-        panelAchievements.badgesParent.onOpen = static badge =>
+        panelAchievements.badgesParent.onOpen = badge =>
         {
+            ui.AddUiSound("uiToggleOn");
             badge.Badge!.DimissNotification();
             badge.notification.numNotifications = 0;
         };

@@ -171,6 +171,7 @@ public class GameButton : UpdatedBehaviour
         if (!interactable)
         {
             manager.AddUiSound("uiDefaultFailClick");
+            Refuse();
             return true;
         }
         isDown = true;
@@ -222,6 +223,14 @@ public class GameButton : UpdatedBehaviour
 
     protected override void OnSelect() => onSelectionChange?.Invoke(true);
     protected override void OnDeselect() => onSelectionChange?.Invoke(false);
+
+    /// <summary>Shakes its head.</summary>
+    void Refuse()
+    {
+        Tweens.Kill(face);
+        rotation = 0;
+        this.PunchRotation(Math.Clamp(600 / width, .5f, 5), .3f, 14).SetTarget(face);
+    }
 
     void Pull(bool inwards)
     {

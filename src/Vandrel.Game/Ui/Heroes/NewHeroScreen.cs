@@ -142,6 +142,7 @@ public sealed class NewHeroScreen : Screen
             ui.sounds.Add(new SoundEventUiVariedVoiceSimple(hero.soundVoSelected, hero.id, 1));
             ui.command = new UiCommandNewHeroIconSelected(hero.id);
         }
+        else ui.AddUiSound(selected >= 0 ? "uiToggleOn" : "uiToggleOff");
         ui.MarkStateChanged();
     }
 

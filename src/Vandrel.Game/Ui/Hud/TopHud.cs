@@ -54,7 +54,12 @@ public sealed class TopHud : Display
                 dailyQuestIndicatorWidget = new DailyQuestIndicator { anchor = new(.5f, 1), sizeDelta = new(96, 96), anchoredPosition = new(TopUIButtonsCenteredPosition, -164), icon = "scroll/scroll" },
             ],
         });
-        regular.buttonFightBoss.onClick = regular.buttonLeaveBoss.onClick = () => ui.command = new UiCommandBoss();
+        regular.buttonLeaveBoss.onClick = () => ui.command = new UiCommandBoss();
+        regular.buttonFightBoss.onClick = () =>
+        {
+            ui.command = new UiCommandBoss();
+            ui.AddUiSound("uiInteractModeButton");
+        };
         dailyQuestIndicatorWidget.button.onClick = () =>
         {
             ui.sounds.Add(new SoundEventCancelAll());

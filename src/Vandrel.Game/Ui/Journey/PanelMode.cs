@@ -63,7 +63,11 @@ public sealed class PanelMode : ChildrenContentSizeFitter
                 ],
             },
         ];
-        toggleInfo.onClick = Button_ToggleInfo;
+        toggleInfo.onClick = () =>
+        {
+            Button_ToggleInfo();
+            manager.AddUiSound(isMercanDealInfoShowing ? "uiToggleOn" : "uiToggleOff");
+        };
     }
 
     public void InitStrings()

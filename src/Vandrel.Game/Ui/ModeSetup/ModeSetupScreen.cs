@@ -103,6 +103,7 @@ public sealed class ModeSetupScreen : Screen, ILineUp
     void OnClickedModeSetupComplete()
     {
         ui.command = new UICommandCompleteModeSetup(mode, totemDatabase, [.. heroDatabases.OfType<HeroDataBase>()]);
+        ui.AddUiSound("uiInteractModeButton");
         ui.loadingTransition.DoTransition(UiState.NONE, 0, 0);
     }
 }

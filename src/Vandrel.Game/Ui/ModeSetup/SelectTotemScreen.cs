@@ -152,7 +152,7 @@ public sealed class SelectTotemScreen : Screen
     public void OnClickedButtonSelectTotem(int index)
     {
         selected = selected == index ? -1 : index;
-        if (selected >= 0) ui.AddUiSound("uiRingSelect");
+        ui.AddUiSound(selected >= 0 ? "uiRingSelect" : "uiToggleOff");
         ui.MarkStateChanged();
     }
 

@@ -117,6 +117,7 @@ public sealed class GeneralPopup : Screen
     void Yes(bool wasHeld)
     {
         if (question.isHeld == wasHeld) Answer(question.onYes);
+        else ui.AddUiSound("uiDefaultFailClick");
     }
 
     void Answer(Action? act)
