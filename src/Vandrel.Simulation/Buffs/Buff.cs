@@ -46,22 +46,17 @@ public sealed class Buff(BuffData data, Unit by, World world, int genericCounter
     public void Update(float dt)
     {
         time += dt;
-        if (data.events is not { } events)
-            return;
-        while (atEvent < events.Count && events[atEvent].time <= time)
-            events[atEvent++].Apply(by, world);
+        if (data.events is not { } events) return;
+        while (atEvent < events.Count && events[atEvent].time <= time) events[atEvent++].Apply(by, world);
     }
 
     public bool HasEnded() => !data.isPermenant && (time > data.dur || countsLife && lifeCounter < 1);
 
     public void LoadSaveDataGeneric(IReadOnlyDictionary<string, string> saved)
     {
-        string key = data.GetSaveDataGenericKey();
-        if (!saved.TryGetValue(key, out string? text))
-            return;
-        if (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value))
-            genericCounter = value;
-        else
-            world.currentSim.outbox.log.Add($"The saved counter {key} of {by.GetId()} can't be read: \"{text}\"");
+        var key = data.GetSaveDataGenericKey();
+        if (!saved.TryGetValue(key, out var text)) return;
+        if (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)) genericCounter = value;
+        else world.currentSim.outbox.log.Add($"The saved counter {key} of {by.GetId()} can't be read: \"{text}\"");
     }
 }

@@ -89,3 +89,23 @@ public class BuffData
     public virtual void OnShieldBreakAlly(Buff buff, UnitHealthy shieldBroken) { }
     public virtual void OnShieldBreakSelf(Buff buff) { }
 }
+
+/// <summary>Loads for some time and then waits, ready, for its moment. The trinket shines for a while after it.</summary>
+public abstract class BuffDataCharged(float cooldown) : BuffData
+{
+    public float cooldown = cooldown, timerVisual;
+
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
+    {
+        this.Glow(ref timerVisual, dt);
+        if (!genericFlag) genericFlag = BuffHelp.Tick(ref genericTimer, cooldown, dt);
+    }
+
+    /// <returns>Whether it was ready.</returns>
+    protected bool Discharge()
+    {
+        var wasCharged = genericFlag;
+        genericFlag = false;
+        return wasCharged;
+    }
+}

@@ -10,20 +10,6 @@ public abstract class BuffEvent
     /// <param name="by">The buff's carrier.</param>
     public abstract void Apply(Unit by, World world);
 
-    /// <summary>The blow of a skill, before its targets vary it.</summary>
-    protected static double GetAmount(Unit by, double inDps, double inTeamDps) => (inDps > 0 ? by.GetDps() * inDps : 0) + (inTeamDps > 0 ? by.GetDpsTeam() * inTeamDps : 0);
-
-    /// <summary>Attaches one definition to every opponent of the carrier.</summary>
-    protected static void BuffOpponents(Unit by, World world, BuffData effect)
-    {
-        if (by is Enemy)
-            for (int i = 0; i < world.heroes.Count; i++)
-                world.heroes[i].AddBuff(effect, 0, false);
-        else
-            for (int i = 0; i < world.activeChallenge.enemies.Count; i++)
-                world.activeChallenge.enemies[i].AddBuff(effect, 0, false);
-    }
-
     protected static UnitHealthy? GetRandomFriend(Unit by, World world, bool alive) => by is Enemy
         ? alive ? world.GetRandomAliveEnemy() : world.GetRandomEnemy()
         : alive ? world.GetRandomAliveHero() : world.GetRandomHero();
@@ -65,58 +51,48 @@ public sealed class BuffEventChangeWeaponToOrig : BuffEvent
 
 public sealed class BuffEventChangeWeaponToTemp : BuffEvent
 {
-    public float durChange;
+    public float durChange, durChangeIfAlreadyUsingTempWeapon = -1;
     public required Weapon weapon;
-    public float durChangeIfAlreadyUsingTempWeapon = -1f;
     public override void Apply(Unit by, World world) => (by as Hero)?.ChangeWeaponToTemp(durChange, weapon, durChangeIfAlreadyUsingTempWeapon);
 }
 
-public sealed class BuffEventCurseAll : BuffEvent
+/// <summary>Puts one definition on every opponent of the carrier.</summary>
+public abstract class BuffEventBuffOpponents<TEffect> : BuffEvent where TEffect : BuffData
 {
-    public required BuffDataDefense effect;
-    public override void Apply(Unit by, World world) => BuffOpponents(by, world, effect);
+    public required TEffect effect;
+
+    public override void Apply(Unit by, World world)
+    {
+        var opponents = by.GetOpponents();
+        for (var i = 0; i < opponents.Count; i++) opponents[i].AddBuff(effect, 0, false);
+    }
 }
 
-public sealed class BuffEventStunAll : BuffEvent
-{
-    public required BuffDataStun effect;
-    public override void Apply(Unit by, World world) => BuffOpponents(by, world, effect);
-}
+public sealed class BuffEventCurseAll : BuffEventBuffOpponents<BuffDataDefense>;
+public sealed class BuffEventStunAll : BuffEventBuffOpponents<BuffDataStun>;
 
 public sealed class BuffEventDamageAll : BuffEvent
 {
-    public double damageInDps;
-    public double damageInTeamDps;
+    public double damageInDps, damageInTeamDps;
     public DamageType damageType;
 
     public override void Apply(Unit by, World world)
     {
-        Damage damage = by.MakeDamage(GetAmount(by, damageInDps, damageInTeamDps), damageType);
-        if (by is Enemy)
-        {
-            for (int i = 0; i < world.heroes.Count; i++)
-                world.DamageMain(by, world.heroes[i], damage.GetCopy());
-            return;
-        }
-        damage.amount *= world.universalBonus.skillDamageRatio;
-        List<Enemy> enemies = world.activeChallenge.enemies;
-        for (int i = 0; i < enemies.Count; i++)
-            world.DamageMain(by, enemies[i], damage.GetCopy());
+        var damage = by.MakeDamage(by.GetSkillDamage(damageInDps, damageInTeamDps), damageType);
+        if (by is not Enemy) damage.amount *= world.universalBonus.skillDamageRatio;
+        by.DamageAll(damage);
     }
 }
 
 public sealed class BuffEventDamageRandom : BuffEvent
 {
-    public double damageInDps;
-    public double damageInTeamDps;
+    public double damageInDps, damageInTeamDps;
 
     public override void Apply(Unit by, World world)
     {
-        var damage = new Damage(GetAmount(by, damageInDps, damageInTeamDps));
-        if (by is not Enemy)
-            damage.amount *= world.universalBonus.skillDamageRatio;
-        if ((by is Enemy ? (UnitHealthy?)world.GetRandomHero() : world.GetRandomEnemy()) is { } target)
-            world.DamageMain(by, target, damage);
+        var damage = new Damage(by.GetSkillDamage(damageInDps, damageInTeamDps));
+        if (by is not Enemy) damage.amount *= world.universalBonus.skillDamageRatio;
+        if ((by is Enemy ? (UnitHealthy?)world.GetRandomHero() : world.GetRandomEnemy()) is { } target) world.DamageMain(by, target, damage);
     }
 }
 
@@ -134,9 +110,8 @@ public sealed class BuffEventStealGold : BuffEvent
     public override void Apply(Unit by, World world)
     {
         by.SpillGold(world.activeChallenge.GetTotalGoldOfWave() * goldFactor, world.random.GetRandomInt(5, 9), 0.5f, by.pos + new Vector3(0, by.GetHeight() * 0.5f, 0));
-        foreach (Enemy enemy in world.activeChallenge.enemies)
-            if (enemy.IsAlive() && enemy.IsBoss())
-                world.OnVStealFromBoss();
+        foreach (var enemy in world.activeChallenge.enemies)
+            if (enemy.IsAlive() && enemy.IsBoss()) world.OnVStealFromBoss();
     }
 }
 
@@ -156,22 +131,17 @@ public sealed class BuffEventProjectile : BuffEvent
 {
     public Projectile.Type projectileType;
     public Projectile.TargetType targetType;
-    public float durFly;
-    public float damageTimeRatio = 1f;
+    public float durFly, damageTimeRatio = 1;
     public required ProjectilePath path;
     public List<BuffData>? buffs;
-    public double damageInDps;
-    public double damageInTeamDps;
+    public double damageInDps, damageInTeamDps;
     public bool canCrit;
     public VisualEffect? visualEffect;
     public DamageType damageType;
 
-    public override void Apply(Unit by, World world)
-    {
-        var amount = GetAmount(by, damageInDps, damageInTeamDps);
-        var damage = canCrit ? by.MakeDamage(amount, damageType) : new Damage(amount) { type = damageType };
-        by.OnEventProjectile(projectileType, targetType, durFly, path, damage, buffs, visualEffect, false, Vector3.Zero, damageTimeRatio);
-    }
+    public override void Apply(Unit by, World world) =>
+        by.OnEventProjectile(projectileType, targetType, durFly, path, by.MakeDamage(by.GetSkillDamage(damageInDps, damageInTeamDps), damageType, canCrit),
+            buffs, visualEffect, false, Vector3.Zero, damageTimeRatio);
 }
 
 public sealed class BuffEventShieldSelf : BuffEvent
@@ -183,6 +153,8 @@ public sealed class BuffEventShieldSelf : BuffEvent
 
 public sealed class BuffEventSpawnStampede : BuffEvent
 {
+    const float SPEED = 1.2f, WAY = 1.9f;
+
     public double damageMul;
 
     public override void Apply(Unit by, World world)
@@ -191,11 +163,7 @@ public sealed class BuffEventSpawnStampede : BuffEvent
         damage.doNotHighlight = true;
         world.stampedes.Add(new Stampede
         {
-            pos = new Vector3(-1.5f, world.random.GetRandomFloat(-0.3f, 0.1f), 0),
-            movement = new Vector3(1.2f, 0, 0),
-            timeToReachTarget = 1.9f / 1.2f,
-            by = by,
-            damage = damage,
+            pos = new Vector3(-1.5f, world.random.GetRandomFloat(-0.3f, 0.1f), 0), movement = new Vector3(SPEED, 0, 0), timeToReachTarget = WAY / SPEED, by = by, damage = damage,
         });
     }
 }
@@ -204,16 +172,14 @@ public sealed class BuffEventSpawnSupportAnimal : BuffEvent
 {
     public required BuffData buff;
     public SupportAnimal.Skin skin;
-    public SoundEvent? spawnSound;
-    public SoundEvent? disappearSound;
+    public SoundEvent? spawnSound, disappearSound;
 
     public override void Apply(Unit by, World world)
     {
         var start = new Vector3(-1.5f, by.pos.Y + world.random.GetRandomFloat(-0.05f, 0.05f), 0);
         world.supportAnimals.Add(new SupportAnimal
         {
-            speed = 0.5f, pos = start, initialPos = start, buff = buff, skin = skin,
-            spawnSound = spawnSound, disappearSound = disappearSound, master = by as Hero,
+            speed = 0.5f, pos = start, initialPos = start, buff = buff, skin = skin, spawnSound = spawnSound, disappearSound = disappearSound, master = by as Hero,
         });
     }
 }
@@ -224,11 +190,7 @@ public sealed class BuffEventSwarmDragon : BuffEvent
 
     public override void Apply(Unit by, World world) => world.swarmDragons.Add(new SwarmDragon
     {
-        pos = by.pos + new Vector3(-0.04f, 0.22f, 0),
-        rotationSpeed = 4f,
-        speed = 1.6f,
-        by = by,
-        damage = by.MakeDamage(by.GetDamage() * damageMul, DamageType.SKILL),
+        pos = by.pos + new Vector3(-0.04f, 0.22f, 0), rotationSpeed = 4, speed = 1.6f, by = by, damage = by.MakeDamage(by.GetDamage() * damageMul, DamageType.SKILL),
     });
 }
 

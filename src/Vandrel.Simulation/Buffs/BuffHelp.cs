@@ -5,38 +5,19 @@ namespace Vandrel.Simulation;
 /// <summary>What many kinds of buffs ask and do in the same way.</summary>
 static class BuffHelp
 {
-    /// <summary>The carrier's own side, the carrier included.</summary>
-    public static bool IsAlly(this Buff buff, Unit other)
-    {
-        var allies = buff.by.GetAllies();
-        for (var i = 0; i < allies.Count; i++)
-            if (allies[i] == other) return true;
-        return false;
-    }
-
+    public static bool IsAlly(this Buff buff, Unit other) => buff.by.IsAlly(other);
     public static bool IsCarrierAlive(this Buff buff) => buff.by is UnitHealthy carrier && carrier.IsAlive();
 
-    public static bool Draw(this Buff buff, float chance) => buff.world.random.GetProbabilityOutcome(chance);
+    /// <summary>A ring has none: no comparison with it holds.</summary>
+    public static double GetHealthRatio(this Buff buff) => (buff.by as UnitHealthy)?.healthRatio ?? double.NaN;
 
-    /// <summary>Strikes harder by chance, as the unit's own hits do.</summary>
-    public static Damage MakeDamage(this Unit by, double amount, DamageType type = DamageType.NONE)
-    {
-        var damage = new Damage(amount) { type = type };
-        if (!by.random.GetProbabilityOutcome(by.GetCritChance())) return damage;
-        damage.isCrit = true;
-        damage.amount *= by.GetCritFactor();
-        return damage;
-    }
+    public static bool Draw(this Buff buff, float chance) => buff.world.random.GetProbabilityOutcome(chance);
 
     /// <summary>A strike of the ring that the carrier calls: it has the carrier's luck, and the ring's own on top.</summary>
     public static Damage MakeRingDamage(this Buff buff, double amount)
     {
         var damage = buff.by.MakeDamage(amount);
-        var world = buff.world;
-        if (!world.CanRingUltraCrit() || !buff.Draw(world.universalBonus.ringUltraCritChance)) return damage;
-        world.OnRingUltraCrit();
-        damage.isUltraCrit = true;
-        damage.amount *= world.universalBonus.ringUltraCritFactor;
+        buff.world.TryRingUltraCrit(damage);
         return damage;
     }
 
@@ -112,24 +93,6 @@ static class BuffHelp
             if (worst == null || ally.healthRatio < worst.healthRatio) worst = ally;
         }
         return worst;
-    }
-
-    /// <summary>Loads an effect that then waits, ready, for its moment.</summary>
-    public static void Charge(this BuffData data, float cooldown, float dt)
-    {
-        if (data.genericFlag) return;
-        data.genericTimer += dt;
-        if (data.genericTimer < cooldown) return;
-        data.genericTimer = 0;
-        data.genericFlag = true;
-    }
-
-    /// <summary>Uses up a loaded effect.</summary>
-    public static bool Discharge(this BuffData data)
-    {
-        var wasCharged = data.genericFlag;
-        data.genericFlag = false;
-        return wasCharged;
     }
 
     /// <summary>True once in each period.</summary>

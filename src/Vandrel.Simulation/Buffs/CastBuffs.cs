@@ -18,30 +18,27 @@ public sealed class BuffDataAbilityShield(float reduction, float duration) : Buf
 }
 
 /// <summary>Critical hits hurt more for a while after casting.</summary>
-public sealed class BuffDataAnticipation(double critFactorAdd, float duration, float cooldown) : BuffData
+public sealed class BuffDataAnticipation(double critFactorAdd, float duration, float cooldown) : BuffDataCharged(cooldown)
 {
     public double critFactorAdd = critFactorAdd;
-    public float duration = duration, cooldown = cooldown;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => this.Charge(cooldown, dt);
+    public float duration = duration;
 
     public override void OnCastSpellSelf(Buff buff, Skill skill)
     {
-        if (this.Discharge())
+        if (Discharge())
             buff.by.AddBuff(new BuffDataCritFactor { id = BuffIds.CritFactor3, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, critFactorAdd = critFactorAdd }, 0, false);
     }
 }
 
 /// <summary>A cast may call thunder on all enemies.</summary>
-public sealed class BuffDataBolt(double damageRatio, float cooldown) : BuffData
+public sealed class BuffDataBolt(double damageRatio, float cooldown) : BuffDataCharged(cooldown)
 {
     public double damageRatio = damageRatio;
-    public float cooldown = cooldown, timerVisual, castThunderDelay;
+    public float castThunderDelay;
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        this.Glow(ref timerVisual, dt);
-        this.Charge(cooldown, dt);
+        base.ApplyStats(totalEffect, buff, dt);
         if (castThunderDelay <= 0) return;
         castThunderDelay -= dt;
         if (castThunderDelay <= 0) CastThunder(buff);
@@ -49,7 +46,7 @@ public sealed class BuffDataBolt(double damageRatio, float cooldown) : BuffData
 
     public override void OnCastSpellSelf(Buff buff, Skill skill)
     {
-        if (this.Discharge()) timerVisual = castThunderDelay = 1;
+        if (Discharge()) timerVisual = castThunderDelay = 1;
     }
 
     void CastThunder(Buff buff)
@@ -69,22 +66,15 @@ public sealed class BuffDataBolt(double damageRatio, float cooldown) : BuffData
 }
 
 /// <summary>A cast may heal all companions.</summary>
-public sealed class BuffDataRestoration(double healthRegen, float cooldown) : BuffData
+public sealed class BuffDataRestoration(double healthRegen, float cooldown) : BuffDataCharged(cooldown)
 {
     const float DURATION = 3;
 
     public double healthRegen = healthRegen;
-    public float timerVisual, cooldown = cooldown;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
-    {
-        this.Glow(ref timerVisual, dt);
-        this.Charge(cooldown, dt);
-    }
 
     public override void OnCastSpellSelf(Buff buff, Skill skill)
     {
-        if (!this.Discharge()) return;
+        if (!Discharge()) return;
         timerVisual = 1;
         foreach (var ally in buff.by.GetOthers(onlyAlive: true))
             ally.AddBuff(new BuffDataHealthRegen

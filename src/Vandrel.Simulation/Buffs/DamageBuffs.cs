@@ -308,10 +308,10 @@ public sealed class BuffDataColdWind : BuffData
     }
 }
 
-/// <summary>More critical hits, and they stun.</summary>
-public sealed class BuffDataConcussion : BuffData
+/// <summary>More critical hits, and they leave something behind.</summary>
+public abstract class BuffDataCritEffect<TEffect> : BuffData where TEffect : BuffData
 {
-    public required BuffDataStun effect;
+    public required TEffect effect;
     public float critChance;
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.critChanceAdd += critChance;
@@ -322,19 +322,8 @@ public sealed class BuffDataConcussion : BuffData
     }
 }
 
-/// <summary>More critical hits, and they leave the target defenseless.</summary>
-public sealed class BuffDataSharpEdge : BuffData
-{
-    public required BuffDataDefense effect;
-    public float critChance;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.critChanceAdd += critChance;
-
-    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
-    {
-        if (damage.isCrit) target.AddBuff(effect, 0, false);
-    }
-}
+public sealed class BuffDataConcussion : BuffDataCritEffect<BuffDataStun>;
+public sealed class BuffDataSharpEdge : BuffDataCritEffect<BuffDataDefense>;
 
 /// <summary>After a meteor, the next hit on its target hurts more; the shower takes longer to charge.</summary>
 public sealed class BuffDataEnchantEarth : BuffData

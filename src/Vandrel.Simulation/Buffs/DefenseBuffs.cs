@@ -203,20 +203,13 @@ public sealed class BuffDataHealOnDamageTaken : BuffData
 }
 
 /// <summary>The ring's lightning answers a hit.</summary>
-public sealed class BuffDataLightning(double damageRatio, float cooldown) : BuffData
+public sealed class BuffDataLightning(double damageRatio, float cooldown) : BuffDataCharged(cooldown)
 {
     public double damageRatio = damageRatio;
-    public float cooldown = cooldown, timerVisual;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
-    {
-        this.Glow(ref timerVisual, dt);
-        this.Charge(cooldown, dt);
-    }
 
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage)
     {
-        if (buff.IsAlly(attacker) || !this.Discharge()) return;
+        if (buff.IsAlly(attacker) || !Discharge()) return;
         CastLightning(buff, attacker as UnitHealthy);
         timerVisual = 0.75f;
     }
@@ -245,20 +238,13 @@ public sealed class BuffDataLightningShieldPunishment(double damageRatio) : Buff
 }
 
 /// <summary>A hit may raise a shield.</summary>
-public sealed class BuffDataProtection(double shieldRatio, float cooldown) : BuffData
+public sealed class BuffDataProtection(double shieldRatio, float cooldown) : BuffDataCharged(cooldown)
 {
     public double shieldRatio = shieldRatio;
-    public float cooldown = cooldown, timerVisual;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
-    {
-        this.Glow(ref timerVisual, dt);
-        this.Charge(cooldown, dt);
-    }
 
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage)
     {
-        if (buff.by is not UnitHealthy carrier || !carrier.IsAlive() || buff.IsAlly(attacker) || !this.Discharge()) return;
+        if (buff.by is not UnitHealthy carrier || !carrier.IsAlive() || buff.IsAlly(attacker) || !Discharge()) return;
         carrier.GainShield(shieldRatio, float.PositiveInfinity);
         carrier.AddVisualBuff(3, VISUAL_BIT_OFFSET_SHIELD);
         timerVisual = 2;

@@ -7,19 +7,13 @@ namespace Vandrel.Simulation;
 // ---------------------------------------------------------------- the carrier kills
 
 /// <summary>A kill brings the first skills nearer.</summary>
-public sealed class BuffDataAlacrity(float cdReduce, float cooldown) : BuffData
+public sealed class BuffDataAlacrity(float cdReduce, float cooldown) : BuffDataCharged(cooldown)
 {
-    public float cdReduce = cdReduce, cooldown = cooldown, timerVisual;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
-    {
-        this.Glow(ref timerVisual, dt);
-        this.Charge(cooldown, dt);
-    }
+    public float cdReduce = cdReduce;
 
     public override void OnKilled(Buff buff, UnitHealthy killed)
     {
-        if (buff.by is not Hero hero || buff.IsAlly(killed) || !this.Discharge()) return;
+        if (buff.by is not Hero hero || buff.IsAlly(killed) || !Discharge()) return;
         timerVisual = 1;
         var tree = hero.GetSkillTree();
         hero.DecreaseSkillCooldown(tree.ulti.GetType(), cdReduce);
@@ -28,17 +22,14 @@ public sealed class BuffDataAlacrity(float cdReduce, float cooldown) : BuffData
 }
 
 /// <summary>After a kill, the next hit is stronger.</summary>
-public sealed class BuffDataSpree(double damageAdd, float cooldown) : BuffData
+public sealed class BuffDataSpree(double damageAdd, float cooldown) : BuffDataCharged(cooldown)
 {
     public double damageAdd = damageAdd;
-    public float cooldown = cooldown;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => this.Charge(cooldown, dt);
 
     public override void OnKilled(Buff buff, UnitHealthy killed)
     {
         // Late, or the killing hit itself would use it up.
-        if (!buff.IsAlly(killed) && this.Discharge())
+        if (!buff.IsAlly(killed) && Discharge())
             buff.by.AddBuff(new BuffDataDamageCounted
             {
                 id = BuffIds.DamageCounted3, dur = float.PositiveInfinity, lifeCounter = 1, visuals = VISUAL_BIT_OFFSET_TRINKET, damageAdd = damageAdd,
@@ -168,20 +159,13 @@ public sealed class BuffDataEnchantFire : BuffData
 // ---------------------------------------------------------------- the carrier dies
 
 /// <summary>Survives a deadly blow now and then.</summary>
-public sealed class BuffDataCheatDeath(double health, float cooldown) : BuffData
+public sealed class BuffDataCheatDeath(double health, float cooldown) : BuffDataCharged(cooldown)
 {
     public double health = health;
-    public float cooldown = cooldown, timerVisual;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
-    {
-        this.Glow(ref timerVisual, dt);
-        this.Charge(cooldown, dt);
-    }
 
     public override void OnDeathSelf(Buff buff)
     {
-        if (!this.Discharge()) return;
+        if (!Discharge()) return;
         timerVisual = 1;
         (buff.by as Hero)?.HealWithoutCallback(health);
     }

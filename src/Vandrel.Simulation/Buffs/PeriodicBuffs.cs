@@ -138,14 +138,11 @@ public sealed class BuffDataBandage(float healPeriod, double healRatio) : BuffDa
 }
 
 /// <summary>Comes back almost at once when everybody has fallen.</summary>
-public sealed class BuffDataBackForRevenge(float cooldown) : BuffData
+public sealed class BuffDataBackForRevenge(float cooldown) : BuffDataCharged(cooldown)
 {
-    public float cooldown = cooldown, timerVisual;
-
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        this.Glow(ref timerVisual, dt);
-        this.Charge(cooldown, dt);
+        base.ApplyStats(totalEffect, buff, dt);
         // Not before the body has fallen: until then there is a cast to break off.
         if (!genericFlag || buff.by is not Hero hero || !hero.IsDead() || buff.world.IsThereAnyAliveHero()) return;
         hero.SetTillReviveTime(0.25f);
@@ -272,13 +269,7 @@ public sealed class BuffDataDamageOverTime : BuffData
     {
         if (tickCounter >= tickCount || !BuffHelp.Tick(ref genericTimer, PERIOD, dt)) return;
         tickCounter++;
-        var damage = new Damage(damagePerTick);
-        if (buff.Draw(damager.GetCritChance()))
-        {
-            damage.isCrit = true;
-            damage.amount *= damager.GetCritFactor();
-        }
-        (buff.by as UnitHealthy)?.TakeDamage(damage, damager, 0);
+        (buff.by as UnitHealthy)?.TakeDamage(damager.MakeDamage(damagePerTick), damager, 0);
     }
 }
 

@@ -7,16 +7,16 @@ namespace Vandrel.Simulation;
 // ---------------------------------------------------------------- they wait until they are ready again
 
 /// <summary>A hit makes gold fall out of an enemy for some time.</summary>
-public sealed class BuffDataDeepPocket(double goldFactor, int numDropTimes, float cooldown) : BuffData
+public sealed class BuffDataDeepPocket(double goldFactor, int numDropTimes, float cooldown) : BuffDataCharged(cooldown)
 {
     public double goldFactor = goldFactor;
     public int numDropTimes = numDropTimes, dropCounter;
-    public float cooldown = cooldown, timerVisual, timerDrop;
+    public float timerDrop;
     public Enemy? enemyChosen;
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (target is not Enemy enemy || !enemy.IsAlive() || !this.Discharge()) return;
+        if (target is not Enemy enemy || !enemy.IsAlive() || !Discharge()) return;
         timerDrop = 1;
         dropCounter = numDropTimes;
         timerVisual = numDropTimes + 1;
@@ -26,9 +26,8 @@ public sealed class BuffDataDeepPocket(double goldFactor, int numDropTimes, floa
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        this.Glow(ref timerVisual, dt);
+        base.ApplyStats(totalEffect, buff, dt);
         if (dropCounter > 0) Steal(buff, dt);
-        this.Charge(cooldown, dt);
     }
 
     void Steal(Buff buff, float dt)
@@ -54,20 +53,13 @@ public sealed class BuffDataDeepPocket(double goldFactor, int numDropTimes, floa
 }
 
 /// <summary>A hit makes gold fall out of an enemy.</summary>
-public sealed class BuffDataPickPocket(double goldFactor, float cooldown) : BuffData
+public sealed class BuffDataPickPocket(double goldFactor, float cooldown) : BuffDataCharged(cooldown)
 {
     public double goldFactor = goldFactor;
-    public float cooldown = cooldown, timerVisual;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
-    {
-        this.Glow(ref timerVisual, dt);
-        this.Charge(cooldown, dt);
-    }
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (target is not Enemy enemy || !enemy.IsAlive() || !this.Discharge()) return;
+        if (target is not Enemy enemy || !enemy.IsAlive() || !Discharge()) return;
         BuffDataDeepPocket.SpillGold(buff, enemy, goldFactor, buff.world.random.GetRandomInt(3, 5), 0.5f);
         timerVisual = 2;
         BuffDataDeepPocket.ReportTheft(buff, enemy);
@@ -75,17 +67,17 @@ public sealed class BuffDataPickPocket(double goldFactor, float cooldown) : Buff
 }
 
 /// <summary>A hit makes the target bleed.</summary>
-public sealed class BuffDataHemorrhage(double damageTotal, float cooldown, float bleedDuration) : BuffData
+public sealed class BuffDataHemorrhage(double damageTotal, float cooldown, float bleedDuration) : BuffDataCharged(cooldown)
 {
     public const float EVERY_TICK = 0.25f;
 
     public double damageMultiplier = damageTotal, damageTotalAmount;
-    public float cooldown = cooldown, bleedDuration = bleedDuration, timerVisual, timerBleed, timerTick;
+    public float bleedDuration = bleedDuration, timerBleed, timerTick;
     public UnitHealthy? enemyChosen;
 
     public override void OnPreDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (!target.IsAlive() || buff.IsAlly(target) || !this.Discharge()) return;
+        if (!target.IsAlive() || buff.IsAlly(target) || !Discharge()) return;
         timerVisual = 1;
         enemyChosen = target;
         damageTotalAmount = damage.amount * damageMultiplier;
@@ -95,9 +87,8 @@ public sealed class BuffDataHemorrhage(double damageTotal, float cooldown, float
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        this.Glow(ref timerVisual, dt);
+        base.ApplyStats(totalEffect, buff, dt);
         if (enemyChosen != null) Bleed(buff, enemyChosen, dt);
-        this.Charge(cooldown, dt);
     }
 
     void Bleed(Buff buff, UnitHealthy target, float dt)
@@ -114,16 +105,16 @@ public sealed class BuffDataHemorrhage(double damageTotal, float cooldown, float
 }
 
 /// <summary>Attacks one enemy in a frenzy of faster, but weaker hits.</summary>
-public sealed class BuffDataHatred(float attackSpeed, double lessDamage, float cooldown) : BuffData
+public sealed class BuffDataHatred(float attackSpeed, double lessDamage, float cooldown) : BuffDataCharged(cooldown)
 {
-    public float attackSpeed = attackSpeed, cooldown = cooldown;
+    public float attackSpeed = attackSpeed;
     public double lessDamage = lessDamage;
     public UnitHealthy? enemyChosen;
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
+        base.ApplyStats(totalEffect, buff, dt);
         if (enemyChosen is { } enemy && !enemy.IsAlive()) enemyChosen = null;
-        this.Charge(cooldown, dt);
     }
 
     public override void OnPreDamage(Buff buff, UnitHealthy target, Damage damage)
@@ -133,7 +124,7 @@ public sealed class BuffDataHatred(float attackSpeed, double lessDamage, float c
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (enemyChosen != null || !target.IsAlive() || !this.Discharge()) return;
+        if (enemyChosen != null || !target.IsAlive() || !Discharge()) return;
         enemyChosen = target;
         buff.by.AddBuff(new BuffDataAttackSpeedCounted
         {
@@ -143,20 +134,13 @@ public sealed class BuffDataHatred(float attackSpeed, double lessDamage, float c
 }
 
 /// <summary>A hit weakens an enemy for good.</summary>
-public sealed class BuffDataParley(double damageReduce, float cooldown) : BuffData
+public sealed class BuffDataParley(double damageReduce, float cooldown) : BuffDataCharged(cooldown)
 {
     public double damageReduce = damageReduce;
-    public float cooldown = cooldown, timerVisual;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
-    {
-        this.Glow(ref timerVisual, dt);
-        this.Charge(cooldown, dt);
-    }
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (!target.IsAlive() || buff.IsAlly(target) || !this.Discharge()) return;
+        if (!target.IsAlive() || buff.IsAlly(target) || !Discharge()) return;
         timerVisual = 1;
         target.AddBuff(new BuffDataDamageTE { id = BuffIds.DamageReduce0, visuals = VISUAL_BIT_OFFSET_DAMAGE_DEC, dur = float.PositiveInfinity, damageAdd = -damageReduce }, 0, false);
     }
@@ -164,37 +148,38 @@ public sealed class BuffDataParley(double damageReduce, float cooldown) : BuffDa
 
 // ---------------------------------------------------------------- they count hits
 
+/// <summary>Counts the hits in a row on one target.</summary>
+public abstract class BuffDataRow : BuffData
+{
+    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => buff.IncreaseGenericCounter();
+    public override void OnAttackTargetChanged(Buff buff, UnitHealthy? oldTarget, UnitHealthy? newTarget) => buff.ZeroGenericCounter();
+}
+
 /// <summary>Every hit on the same target makes the next stronger.</summary>
-public sealed class BuffDataDamageConsecutive : BuffData
+public sealed class BuffDataDamageConsecutive : BuffDataRow
 {
     public double damageAdd;
     public int maxStack;
 
-    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => buff.IncreaseGenericCounter();
-    public override void OnAttackTargetChanged(Buff buff, UnitHealthy? oldTarget, UnitHealthy? newTarget) => buff.ZeroGenericCounter();
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.damageTEFactor += damageAdd * Math.Min(maxStack, buff.genericCounter);
 }
 
 /// <summary>Every hit on the same target makes the next faster.</summary>
-public sealed class BuffDataMadGirl : BuffData
+public sealed class BuffDataMadGirl : BuffDataRow
 {
     public float attackSpeedAdd;
     public int maxStack;
 
-    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => buff.IncreaseGenericCounter();
-    public override void OnAttackTargetChanged(Buff buff, UnitHealthy? oldTarget, UnitHealthy? newTarget) => buff.ZeroGenericCounter();
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.attackSpeedAdd += attackSpeedAdd * Math.Min(maxStack, buff.genericCounter);
 }
 
 /// <summary>Every shot of the fire ring at the same target makes the next stronger.</summary>
-public sealed class BuffDataMeltdown : BuffData
+public sealed class BuffDataMeltdown : BuffDataRow
 {
     public double damageFactor, cap;
 
     public BuffDataMeltdown(double damageFactor, double cap) => (this.damageFactor, this.cap, id) = (damageFactor, cap, BuffIds.Meltdown);
 
-    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => buff.IncreaseGenericCounter();
-    public override void OnAttackTargetChanged(Buff buff, UnitHealthy? oldTarget, UnitHealthy? newTarget) => buff.ZeroGenericCounter();
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.damageAddFactor += Math.Min(cap, damageFactor * buff.genericCounter);
 }
 

@@ -94,26 +94,18 @@ public sealed class BuffDataFriendship : BuffData
 }
 
 /// <summary>Hits harder while healthy.</summary>
-public sealed class BuffDataFullStomach : BuffData
+public abstract class BuffDataDamageWhenHealthy : BuffData
 {
     public double minHealthRatio, damageAdd;
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (buff.by is UnitHealthy carrier && carrier.healthRatio >= minHealthRatio) totalEffect.damageAddFactor += damageAdd;
+        if (buff.GetHealthRatio() >= minHealthRatio) totalEffect.damageAddFactor += damageAdd;
     }
 }
 
-/// <summary>Hits harder while healthy.</summary>
-public sealed class BuffDataWellFed : BuffData
-{
-    public double minHealthRatio, damageAdd;
-
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
-    {
-        if (buff.by is UnitHealthy carrier && carrier.healthRatio >= minHealthRatio) totalEffect.damageAddFactor += damageAdd;
-    }
-}
+public sealed class BuffDataFullStomach : BuffDataDamageWhenHealthy;
+public sealed class BuffDataWellFed : BuffDataDamageWhenHealthy;
 
 /// <summary>Hits harder in forests.</summary>
 public sealed class BuffDataSonOfForest : BuffData
@@ -160,7 +152,7 @@ public sealed class BuffDataEnrage : BuffData
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (buff.by is UnitHealthy carrier && carrier.healthRatio <= healthRatioMin) totalEffect.attackSpeedAdd += attackSpeedAdd;
+        if (buff.GetHealthRatio() <= healthRatioMin) totalEffect.attackSpeedAdd += attackSpeedAdd;
     }
 }
 
@@ -172,7 +164,7 @@ public sealed class BuffDataEvasion : BuffData
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (buff.by is UnitHealthy carrier && carrier.healthRatio <= healthRatioMax) totalEffect.dodgeChanceAdd += dodgeChanceAdd;
+        if (buff.GetHealthRatio() <= healthRatioMax) totalEffect.dodgeChanceAdd += dodgeChanceAdd;
     }
 }
 
@@ -230,7 +222,7 @@ public sealed class BuffDataToughness : BuffData
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (buff.by is UnitHealthy carrier && carrier.healthRatio <= healthRatioReqMax) totalEffect.damageTakenFactor *= damageTakenFactor;
+        if (buff.GetHealthRatio() <= healthRatioReqMax) totalEffect.damageTakenFactor *= damageTakenFactor;
     }
 }
 
@@ -298,7 +290,7 @@ public sealed class BuffDataTauntWhenHealthy : BuffData
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (buff.by is UnitHealthy carrier && carrier.healthRatio >= minHealthRatio) totalEffect.tauntAdd += tauntAdd;
+        if (buff.GetHealthRatio() >= minHealthRatio) totalEffect.tauntAdd += tauntAdd;
     }
 }
 

@@ -71,13 +71,13 @@ public sealed partial class TutorialManager(Simulator sim)
         && trinketHeroTab != TrinketHeroTab.UNLOCKED
         && mythicalArtifactsTab != MythicalArtifactsTab.UNLOCKED;
 
-    /// <summary>Only one track speaks at a time. The charm tracks count only on their own screens.</summary>
+    /// <summary>Only one track speaks at a time. The charm tracks count only on their own screens, and the reminder of a boss only once it speaks: until then a player may do anything.</summary>
     public bool IsThereTutorialCurrently()
     {
         var ui = sim.host.uiState;
         return first != First.FIN
             || IsRunning(modeTab) || IsRunning(artifactsTab) || IsRunning(shopTab) || IsRunning(prestige) || IsRunning(skillScreen)
-            || IsRunning(fightBossButton) || IsRunning(gearScreen) || IsRunning(runeScreen) || IsRunning(mythicalArtifactsTab)
+            || fightBossButton == FightBossButton.SHOW_BUTTON || IsRunning(gearScreen) || IsRunning(runeScreen) || IsRunning(mythicalArtifactsTab)
             || IsRunning(trinketHeroTab) || IsRunning(riftsUnlock) || IsRunning(riftEffects) || IsRunning(firstCharm)
             || IsRunning(ringPrestigeReminder) || IsRunning(heroPrestigeReminder) || IsRunning(trinketShop)
             || IsRunning(mineUnlock) || IsRunning(dailyUnlock) || IsRunning(dailyComplete)

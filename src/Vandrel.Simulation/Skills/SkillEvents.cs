@@ -13,22 +13,6 @@ public abstract class SkillEvent
     public virtual void Cancel(Unit by, float timePassed) { }
 
     protected static bool IsRunning(BuffData buff, float timePassed) => !buff.isPermenant && timePassed <= buff.dur;
-
-    protected static Damage MakeDamage(Unit by, double inDps, double inTeamDps, DamageType type, bool canCrit)
-    {
-        var damage = new Damage(0) { type = type };
-        if (inDps > 0) damage.amount += by.GetDps() * inDps;
-        if (inTeamDps > 0) damage.amount += by.GetDpsTeam() * inTeamDps;
-        if (canCrit) Crit(by, damage);
-        return damage;
-    }
-
-    protected static void Crit(Unit by, Damage damage)
-    {
-        if (!by.random.GetProbabilityOutcome(by.GetCritChance())) return;
-        damage.isCrit = true;
-        damage.amount *= by.GetCritFactor();
-    }
 }
 
 public sealed class SkillEventBuffSelf : SkillEvent
@@ -108,7 +92,7 @@ public sealed class SkillEventDamageAll : SkillEvent
     public DamageType damageType;
     public bool canCrit;
 
-    public override void Apply(Unit by) => by.DamageAll(MakeDamage(by, damageInDps, damageInTeamDps, damageType, canCrit));
+    public override void Apply(Unit by) => by.DamageAll(by.MakeDamage(by.GetSkillDamage(damageInDps, damageInTeamDps), damageType, canCrit));
 }
 
 public sealed class SkillEventProjectile : SkillEvent
@@ -126,7 +110,7 @@ public sealed class SkillEventProjectile : SkillEvent
 
     public override void Apply(Unit by)
     {
-        var damage = MakeDamage(by, damageInDps, damageInTeamDps, damageType, canCrit);
+        var damage = by.MakeDamage(by.GetSkillDamage(damageInDps, damageInTeamDps), damageType, canCrit);
         damage.ignoreShield = ignoresShield;
         damage.ignoreReduction = ignoresReduction;
         if (damageType == DamageType.SKILL) damage.amount *= by.world.universalBonus.skillDamageRatio;
@@ -241,8 +225,8 @@ public sealed class SkillEventDrainAlliesDamageEnemies : SkillEvent
         for (var i = 0; i < opponents.Count; i++)
         {
             if (!opponents[i].IsAlive()) continue;
-            var damage = new Damage(by.GetDamage() * factor) { isExact = true, type = damageType };
-            Crit(by, damage);
+            var damage = by.MakeDamage(by.GetDamage() * factor, damageType);
+            damage.isExact = true;
             var bolt = new Projectile(by, Projectile.Type.WARLOCK_ATTACK, Projectile.TargetType.SINGLE_ENEMY, opponents[i], 0.3f, new ProjectilePathDemonicSwarm { heightAddMax = 0.2f })
             {
                 damage = damage, startPointOffset = projectileStartPointOffset, projectileAlternativeIndex = GetLook(by),

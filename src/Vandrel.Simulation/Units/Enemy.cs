@@ -105,11 +105,6 @@ public sealed partial class Enemy : UnitHealthy
         AddBuff(BUFF_INV_LEAVING, 0, false);
     }
 
-    public override void DamageAll(Damage damage)
-    {
-        for (var i = 0; i < world.heroes.Count; i++) world.DamageMain(this, world.heroes[i], damage.GetCopy());
-    }
-
     public override bool AddBuff(BuffData buffData, int genericCounter, bool lateAdd)
     {
         if (!base.AddBuff(buffData, genericCounter, lateAdd)) return false;

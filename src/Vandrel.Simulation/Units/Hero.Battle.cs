@@ -76,12 +76,6 @@ public sealed partial class Hero
 
     public void ChangeWeaponToOrig(float dur) => (isToChangeToOrigWeapon, durWeaponChange) = (true, dur);
 
-    public override void DamageAll(Damage damage)
-    {
-        var enemies = world.activeChallenge.enemies;
-        for (var i = 0; i < enemies.Count; i++) world.DamageMain(this, enemies[i], damage.GetCopy());
-    }
-
     public override void AddProjectile(Projectile projectile)
     {
         projectile.visualVariation = GetEquippedSkinIndex();

@@ -77,12 +77,6 @@ public abstract class Totem : Unit
 
     public override void Update(float dt, int addVisuals) => throw new InvalidOperationException("Don`t call me!!! Call UpdateTotem instead..");
 
-    public override void DamageAll(Damage damage)
-    {
-        var enemies = world.activeChallenge.enemies;
-        for (var i = 0; i < enemies.Count; i++) world.DamageMain(this, enemies[i], damage.GetCopy());
-    }
-
     // ---------------------------------------------------------------- level
 
     public int GetXpNeedForNextLevel() => World.GetRequiredXpToLevelRing(level);
@@ -138,18 +132,10 @@ public abstract class Totem : Unit
 
     // ---------------------------------------------------------------- what all kinds do
 
-    protected Damage MakeDamage(double amount, bool canUltraCrit = true)
+    protected Damage MakeRingDamage(double amount)
     {
-        var damage = new Damage(amount);
-        if (random.GetProbabilityOutcome(GetCritChance()))
-        {
-            damage.isCrit = true;
-            damage.amount *= GetCritFactor();
-        }
-        if (!canUltraCrit || !world.CanRingUltraCrit() || !random.GetProbabilityOutcome(world.universalBonus.ringUltraCritChance)) return damage;
-        world.OnRingUltraCrit();
-        damage.isUltraCrit = true;
-        damage.amount *= world.universalBonus.ringUltraCritFactor;
+        var damage = MakeDamage(amount);
+        world.TryRingUltraCrit(damage);
         return damage;
     }
 

@@ -66,7 +66,7 @@ public sealed class TotemLightning(TotemDataBase dataBase, int[] levelJumps, int
     {
         attackTarget = world.GetClosestEnemy(from);
         if (attackTarget is not { } target) return;
-        var damage = MakeDamage(GetDamage());
+        var damage = MakeRingDamage(GetDamage());
         OnPreLightning(target, damage);
         world.DamageMain(this, target, damage);
         OnAfterLightning(target, damage);
@@ -79,7 +79,7 @@ public sealed class TotemLightning(TotemDataBase dataBase, int[] levelJumps, int
     {
         attackTarget = world.GetClosestEnemy(from);
         if (attackTarget is not { } target) return false;
-        var damage = MakeDamage(GetDamage() * THUNDER_MULTIPLIER, canUltraCrit: false);
+        var damage = MakeDamage(GetDamage() * THUNDER_MULTIPLIER);
         OnPreThunderbolt(target, damage, false);
         world.DamageMain(this, target, damage);
         OnAfterThunderbolt(target, damage, false);
@@ -152,7 +152,7 @@ public sealed class TotemFire(TotemDataBase dataBase, int[] levelJumps, int leve
             OnAttackTargetChanged(oldAttackTarget, target);
             oldAttackTarget = target;
         }
-        world.DamageFuture(this, target, MakeDamage(GetDamage()), FLY_TIME);
+        world.DamageFuture(this, target, MakeRingDamage(GetDamage()), FLY_TIME);
         world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_FIRE, from, target.pos, 0.4f));
         Play(new SoundTotemThrow(1));
         hasJustFired = true;
@@ -250,7 +250,7 @@ public sealed class TotemIce(TotemDataBase dataBase, int[] levelJumps, int level
         var shard = new Projectile(this, Projectile.Type.TOTEM_ICE_SHARD, Projectile.TargetType.SINGLE_ENEMY, null, 0.5f, new ProjectilePathFromAbove { speedVertical = 2.5f })
         {
             damageMomentTimeRatio = 0.4f,
-            damageArea = MakeDamage(GetDamage() * buffTotalEffect.damageAreaFactor),
+            damageArea = MakeRingDamage(GetDamage() * buffTotalEffect.damageAreaFactor),
             damageAreaR = statCache.damageAreaRFactor * SHARD_AREA,
             soundImpact = Impact("totemIceStrikes", 0.6f),
         };
@@ -353,7 +353,7 @@ public sealed class TotemEarth(TotemDataBase dataBase, int[] levelJumps, int lev
     {
         var meteor = new Projectile(this, type, targetType, null, 0.5f, new ProjectilePathFromAbove { speedVertical = height })
         {
-            damageArea = MakeDamage(amount), damageAreaR = area, soundImpact = Impact("earthRingMeteorImpact", volume),
+            damageArea = MakeRingDamage(amount), damageAreaR = area, soundImpact = Impact("earthRingMeteorImpact", volume),
             visualEffect = new VisualEffect(VisualEffect.Type.TOTEM_EARTH_IMPACT, 1.33f) { scale = scale },
         };
         meteor.InitPath(at, at);

@@ -30,7 +30,15 @@ public abstract class Unit(World world)
     /// <summary>The unit itself and the dead included.</summary>
     public abstract IReadOnlyList<UnitHealthy> GetAllies();
     public abstract IReadOnlyList<UnitHealthy> GetOpponents();
-    public abstract void DamageAll(Damage damage);
+
+    /// <summary>Also of itself.</summary>
+    public bool IsAlly(Unit unit)
+    {
+        var allies = GetAllies();
+        for (var i = 0; i < allies.Count; i++)
+            if (allies[i] == unit) return true;
+        return false;
+    }
 
     public virtual void CoolWeapon(float coolRatio) { }
     public virtual void AttackImmediately(UnitHealthy target) { }
@@ -46,6 +54,27 @@ public abstract class Unit(World world)
     public float GetCritChance() => statCache.critChance;
     public double GetCritFactor() => statCache.critFactor;
     public float GetReloadSpeed() => statCache.reloadSpeed;
+
+    // ---------------------------------------------------------------- striking
+
+    /// <summary>What a skill strikes with.</summary>
+    public double GetSkillDamage(double inDps, double inTeamDps) => (inDps > 0 ? GetDps() * inDps : 0) + (inTeamDps > 0 ? GetDpsTeam() * inTeamDps : 0);
+
+    /// <summary>Harder by chance, as the unit's own hits are.</summary>
+    public Damage MakeDamage(double amount, DamageType type = DamageType.NONE, bool canCrit = true)
+    {
+        var damage = new Damage(amount) { type = type };
+        if (!canCrit || !random.GetProbabilityOutcome(GetCritChance())) return damage;
+        damage.isCrit = true;
+        damage.amount *= GetCritFactor();
+        return damage;
+    }
+
+    public void DamageAll(Damage damage)
+    {
+        var opponents = GetOpponents();
+        for (var i = 0; i < opponents.Count; i++) world.DamageMain(this, opponents[i], damage.GetCopy());
+    }
 
     // ---------------------------------------------------------------- the step
 

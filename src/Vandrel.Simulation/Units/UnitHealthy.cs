@@ -31,14 +31,6 @@ public abstract class UnitHealthy(World world) : Unit(world)
     public double GetShield() => shieldRatio * GetHealthMax();
     public bool HasZeroShield() => shieldRatio == 0;
 
-    public bool IsAlly(Unit unit)
-    {
-        var allies = GetAllies();
-        for (var i = 0; i < allies.Count; i++)
-            if (allies[i] == unit) return true;
-        return false;
-    }
-
     public void SetHealthRatio(double ratio) => healthRatio = ratio;
     public void SetHealthFull() => healthRatio = 1;
     public void DecrementHealthRatioWithoutKilling(double ratio) => healthRatio = Math.Max(LEAST_HEALTH, healthRatio - ratio);

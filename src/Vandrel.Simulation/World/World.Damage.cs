@@ -51,6 +51,14 @@ public sealed partial class World
     public bool CanRingUltraCrit() => ringUltraCritTimer > universalBonus.ringUltraCritCd;
     public void OnRingUltraCrit() => ringUltraCritTimer = 0;
 
+    internal void TryRingUltraCrit(Damage damage)
+    {
+        if (!CanRingUltraCrit() || !random.GetProbabilityOutcome(universalBonus.ringUltraCritChance)) return;
+        OnRingUltraCrit();
+        damage.isUltraCrit = true;
+        damage.amount *= universalBonus.ringUltraCritFactor;
+    }
+
     // ---------------------------------------------------------------- the numbers above the units
 
     public void AddPastDamage(GlobalPastDamage number)

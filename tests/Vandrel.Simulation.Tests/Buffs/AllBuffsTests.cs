@@ -17,8 +17,8 @@ public sealed class AllBuffsTests
         if (type == typeof(Projectile)) return new Projectile { durFly = 0.5f, damageMomentTimeRatio = 1 };
         var constructor = type.GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!;
         var made = constructor.Invoke([.. constructor.GetParameters().Select(parameter => Make(parameter.ParameterType))]);
-        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
-            if (!field.IsInitOnly && (field.FieldType.IsSubclassOf(typeof(BuffData)) || field.FieldType.IsPrimitive || field.FieldType == typeof(SoundEvent) || field.FieldType == typeof(Projectile))
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
+            if (!field.IsInitOnly && field.DeclaringType != typeof(BuffData) && (field.FieldType.IsSubclassOf(typeof(BuffData)) || field.FieldType.IsPrimitive || field.FieldType == typeof(SoundEvent) || field.FieldType == typeof(Projectile))
                 && field.GetValue(made) is null or 0f or 0.0 or 0) field.SetValue(made, Make(field.FieldType));
         return made;
     }
