@@ -10,6 +10,7 @@ sealed partial class Scenery
         foreach (var (i, x) in Spots(depth, spacing, salt))
         {
             bool near = scale > 1;
+            if (!IsFree(x, foot, near ? 70 : 20)) continue;
             // The near row keeps the middle of the scene open for the fight.
             var kind = Draw.Rnd(i, salt + 1) < .68f ? p.tree : p.tree2;
             int variant = (int)(Draw.Rnd(i, salt + 2) * 5);

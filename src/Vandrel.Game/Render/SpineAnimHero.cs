@@ -131,7 +131,7 @@ public sealed class SpineAnimDerek() : SpineAnimHero("DEREK", "attack_1", "ultim
 
     /// <summary>Seconds until the thunder that he calls strikes, less than 0 afterwards; null while he doesn't.</summary>
     public float? GetTimeToThunder(Hero hero) => hero.runningSkill is { } skill && skill.GetDataBase() == hero.GetSkillTree().branches[1][0]
-        ? animsAuto[1].marks["hit"] - animsAuto[1].duration * skill.GetCurAnimTimeRatio() : null;
+        ? animsAuto[1].marks.GetValueOrDefault("hit") - animsAuto[1].duration * skill.GetCurAnimTimeRatio() : null;
 }
 
 /// <summary>Scratches himself now and then.</summary>

@@ -56,6 +56,24 @@ public class GraphicsTests
     }
 
     [Fact]
+    public void Every_place_can_be_shown()
+    {
+        var lines = new List<string>();
+        Action<string> listen = line => { lock (lines) lines.Add(line); };
+        Log.Written += listen;
+        try
+        {
+            foreach (string file in Directory.GetFiles(Path.Combine(Assets, "backgrounds"), "*.json", SearchOption.AllDirectories))
+                Assert.True(Canvas.Coloured(c => { c.Scale(.2f); Backdrop.Load(file).Draw(c, 7); }) > 1000, file);
+            lock (lines) Assert.DoesNotContain(lines, line => line.Contains("backgrounds"));
+        }
+        finally
+        {
+            Log.Written -= listen;
+        }
+    }
+
+    [Fact]
     public void Missing_and_broken_pictures_are_shown_as_questions()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
