@@ -17,6 +17,8 @@ sealed unsafe class Window : IDisposable
     /// <summary>Smaller texts can't be read.</summary>
     const int LEAST_HEIGHT = 600;
 
+    const int MIDDLE = (int)SDL_WINDOWPOS_CENTERED;
+
     /// <summary>Hidden, the world still goes on, in steps that cost next to nothing.</summary>
     const int HIDDEN_FRAME_RATE = 4;
 
@@ -37,24 +39,36 @@ sealed unsafe class Window : IDisposable
             throw new InvalidOperationException($"There is no screen to open a window on: {SDL_GetError()}");
         places = new Preferences(folder.File("window.json"));
         (int x, int y, int height) = Place();
-        int width = (int)MathF.Round(height * ASPECT);
         const SDL_WindowFlags look = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        handle = SDL_CreateWindow("Vandrel", width, height, look | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        handle = Open(x, y, height, look | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         GpuPainter? gpu = handle is null ? null : GpuPainter.TryCreate(handle);
         if (gpu is null)
         {
             // A window made for OpenGL may refuse to be painted in any other way.
             if (handle is not null)
                 SDL_DestroyWindow(handle);
-            handle = SDL_CreateWindow("Vandrel", width, height, look);
+            handle = Open(x, y, height, look);
             if (handle is null)
                 throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
         }
         painter = gpu ?? (Painter)new MemoryPainter(handle);
         SDL_SetWindowAspectRatio(handle, ASPECT, ASPECT);
         SDL_SetWindowMinimumSize(handle, (int)(LEAST_HEIGHT * ASPECT), LEAST_HEIGHT);
-        if (x != int.MinValue)
-            SDL_SetWindowPosition(handle, x, y);
+    }
+
+    /// <summary>Some systems forget a place that a hidden window gets only after it was made.</summary>
+    static SDL_Window* Open(int x, int y, int height, SDL_WindowFlags look)
+    {
+        SDL_PropertiesID wishes = SDL_CreateProperties();
+        SDL_SetStringProperty(wishes, SDL_PROP_WINDOW_CREATE_TITLE_STRING, "Vandrel");
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_X_NUMBER, x);
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_Y_NUMBER, y);
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_WIDTH_NUMBER, (long)MathF.Round(height * ASPECT));
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_HEIGHT_NUMBER, height);
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_FLAGS_NUMBER, (long)look);
+        SDL_Window* made = SDL_CreateWindowWithProperties(wishes);
+        SDL_DestroyProperties(wishes);
+        return made;
     }
 
     /// <summary>For what has to be said without a game.</summary>
@@ -192,12 +206,12 @@ sealed unsafe class Window : IDisposable
         int[] stored = [.. places.GetString("place").Split(' ').Select(word =>
             int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : int.MinValue)];
         if (stored is not [_, _, >= LEAST_HEIGHT])
-            return (int.MinValue, 0, Math.Max(fitting, LEAST_HEIGHT));
+            return (MIDDLE, MIDDLE, Math.Max(fitting, LEAST_HEIGHT));
         var corner = new SDL_Point { x = stored[0] + 20, y = stored[1] + 20 };
         SDL_Rect there;
         bool visible = SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&corner), &there)
             && corner.x > there.x && corner.y > there.y && corner.x < there.x + there.w && corner.y < there.y + there.h;
-        return visible ? (stored[0], stored[1], Math.Min(stored[2], there.h)) : (int.MinValue, 0, Math.Min(stored[2], fitting));
+        return visible ? (stored[0], stored[1], Math.Min(stored[2], there.h)) : (MIDDLE, MIDDLE, Math.Min(stored[2], fitting));
     }
 
     void KeepPlace()

@@ -135,8 +135,11 @@ public sealed partial class CharacterArt
             <svg><style>.odd { fill: #A45BE8 }</style><g id="body"><rect class="f odd" x="-60" y="-180" width="120" height="180" rx="26"/>
             <path class="line" stroke-width="12" d="M-22 -118 C-22 -152 28 -150 24 -112 C22 -92 0 -94 0 -68 M0 -44 V-43"/></g></svg>
             """), out var palette);
-        return new(Path.GetFileNameWithoutExtension(file), [layer], parts, palette);
+        return new(Path.GetFileNameWithoutExtension(file), [layer], parts, palette) { isUnknown = true };
     }
+
+    /// <summary>One line in the log has said why; nobody expects anything of it.</summary>
+    bool isUnknown;
 
     CharacterArt(string name, List<JsonElement> layers, List<Part> parts, Dictionary<string, SKColor> palette)
     {
@@ -155,7 +158,7 @@ public sealed partial class CharacterArt
     public Animation GetAnimation(string name)
     {
         if (animationByName.TryGetValue(name, out var found)) return found;
-        Log.Once($"{this.name} has no animation {name}.");
+        Missing("animation", name);
         return idle;
     }
 
@@ -167,7 +170,7 @@ public sealed partial class CharacterArt
 
     int Missing(string what, string name)
     {
-        Log.Once($"{this.name} has no {what} {name}.");
+        if (!isUnknown) Log.Once($"{this.name} has no {what} {name}.");
         return 0;
     }
 

@@ -70,9 +70,8 @@ public sealed class Skeleton
     /// <summary>An unknown name is a line in the log, and the figure just stands there.</summary>
     public void Apply(string name, float time, bool loop)
     {
-        var found = art.FindAnimation(name);
-        if (found == null) Log.Once($"{art.name} has no animation {name}.");
-        Apply(found ?? art.idle, time, loop || found == null);
+        var found = art.GetAnimation(name);
+        Apply(found, time, loop || found.name != name);
     }
 
     /// <param name="loop">Whether the time wraps around. Otherwise the last pose stays.</param>

@@ -68,7 +68,7 @@ public static partial class Kit
     /// <summary>A skill button without what changes in every frame.</summary>
     /// <param name="icon">From the table.</param>
     public static void SkillFace(this SKCanvas c, SKRect box, string icon, bool full, bool dead = false) =>
-        Sprite.Draw(c, (icon, full, dead), box, box.Width * .2f, static (c, b, o) => PaintSkill(c, b, o.icon, Icons.Ground(o.icon), o.full, o.dead));
+        Sprite.Draw(c, (icon, full, dead), box, box.Width * .2f, static (c, b, o) => PaintSkill(c, b, o.icon, Icons.Element(o.icon), o.full, o.dead));
 
     /// <summary>What is missing lies in the dark, the rim shows what is there.</summary>
     public static void SkillRefill(this SKCanvas c, SKRect box, float ready, SKColor rim)

@@ -53,7 +53,7 @@ public class SkeletonGraphic : Element
     /// <summary>At the end of an animation, and of every pass of one that loops.</summary>
     public event Action<string>? Complete;
 
-    /// <summary>An unknown name keeps the pose: one missing animation must not stop a whole screen.</summary>
+    /// <summary>With an unknown name, the figure just stands there.</summary>
     public void SetAnimation(string name, bool loop)
     {
         queue.Clear();
@@ -70,12 +70,7 @@ public class SkeletonGraphic : Element
     void Start(string name, bool loop)
     {
         if (skeleton == null) return;
-        if (skeleton.art.FindAnimation(name) is not { } found)
-        {
-            Log.Once($"{skeleton.art.name} has no animation {name}");
-            return;
-        }
-        animation = found;
+        animation = skeleton.art.GetAnimation(name);
         (time, loops, playing) = (0, loop, true);
         Pose();
     }

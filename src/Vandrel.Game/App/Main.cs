@@ -19,8 +19,7 @@ public sealed partial class Main : IGame, IShell
     {
         this.platform = platform;
         var assets = Path.Combine(AppContext.BaseDirectory, "assets");
-        foreach (var fault in LM.Load(Language.EN, File.ReadAllText(Path.Combine(assets, "texts", "en.txt")))) Log.Write(fault);
-        LM.SelectLanguage(LM.GetSystemLanguageId());
+        LoadTexts(Path.Combine(assets, "texts", "en.txt"));
 
         backend ??= new LocalBackend(platform.account, Path.Combine(assets, "title"), () => platform.now);
         playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
@@ -43,6 +42,20 @@ public sealed partial class Main : IGame, IShell
     public Simulator sim { get; private set; }
     public Mixer mixer { get; } = new();
     public int targetFrameRate => sim.prefers30Fps ? 30 : 60;
+
+    /// <summary>Without them, the screens show the names of the texts.</summary>
+    static void LoadTexts(string file)
+    {
+        try
+        {
+            foreach (var fault in LM.Load(Language.EN, File.ReadAllText(file))) Log.Write(fault);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Write($"No texts: {error.Message}");
+        }
+        LM.SelectLanguage(LM.GetSystemLanguageId());
+    }
 
     static string GetCustomId(Preferences account)
     {
