@@ -54,8 +54,8 @@ public sealed class LoadingTransition : UpdatedBehaviour
                 {
                     Children =
                     [
-                        left = new Picture { anchor = new(.5f, .5f), pivot = new(.5f, .3f), sizeDelta = new(300, 300), sprite = "sword/steel" },
-                        right = new Picture { anchor = new(.5f, .5f), pivot = new(.5f, .3f), sizeDelta = new(300, 300), sprite = "sword/gold" },
+                        left = CreateSword("sword/steel"),
+                        right = CreateSword("sword/gold"),
                     ],
                 },
                 sparks = new Picture { anchor = new(.5f, .5f), sizeDelta = new(220, 220), anchoredPosition = new(0, 60), sprite = "star/star" },
@@ -64,6 +64,10 @@ public sealed class LoadingTransition : UpdatedBehaviour
         Add(parent);
         return new SwordAnimation(manager) { swordAnimationParent = parent, swordAnimationCanvas = swords, particleCanvas = sparks, sword1 = left, sword2 = right };
     }
+
+    /// <summary>Upright: the picture points to the upper right.</summary>
+    static Element CreateSword(string sprite) =>
+        new() { anchor = new(.5f, .5f), pivot = new(.5f, .3f), sizeDelta = new(300, 300), Children = [new Picture { sprite = sprite, rotation = 45 }] };
 
     HoopingAnimation CreateHooping(string sprite, bool quacks)
     {
@@ -147,6 +151,8 @@ public sealed class PanelTransitionFade : UpdatedBehaviour
         layer = Layer.CURTAIN;
         Add(transitionFadeImage);
     }
+
+    public float darkness => transitionFadeImage.active ? transitionFadeImage.alpha : 0;
 
     /// <summary>Darkest: the place changes now.</summary>
     public bool callTransitionEventNow { get; set; }

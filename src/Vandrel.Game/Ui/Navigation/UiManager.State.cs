@@ -65,11 +65,14 @@ public sealed partial class UiManager
     {
         PlayMenuSound(next);
         var way = menu.tab < 0 || next.tab < 0 ? 0 : menu.tab != next.tab ? next.tab - menu.tab : next.icon == "" ? 1 : -1;
+        var wasHub = menu.hub;
         menu = menus[forState] = next;
         if (next.tab >= 0) uiTabMenuAnim.Open(next.hub);
         else uiTabMenuAnim.Close();
 
-        foreach (var panel in panels) Show(panel, next.panels.Contains(panel), way);
+        foreach (var panel in panels)
+            if (wasHub && next.hub && panel.layer == Layer.HUB) ShowOverHub(panel, next.panels.Contains(panel));
+            else Show(panel, next.panels.Contains(panel), way);
         foreach (var page in next.panels.OfType<VndScrollView>())
         {
             page.scrollRect.interactable = next.scrolls;
@@ -94,6 +97,21 @@ public sealed partial class UiManager
         }
         if (isShown || !isPage && panel is not Popup || isPage && menu.tab >= 0) panel.active = isShown;
         else if (panel is Popup { active: true } popup) popup.Disappear();
+    }
+
+    /// <summary>Pages of the hub cover the whole window: the new one fades in over the old one.</summary>
+    void ShowOverHub(Element panel, bool isShown)
+    {
+        panel.blocksRaycasts = isShown;
+        if (isShown == panel.active) return;
+        if (isShown)
+        {
+            (panel.active, panel.alpha) = (true, 0);
+            panel.FadeTo(1, Motion.TabSwitch);
+            return;
+        }
+        panel.SetAsFirstSibling();
+        Tweens.Wait(Motion.TabSwitch).OnComplete(() => panel.active = menu.panels.Contains(panel));
     }
 
     void PlayMenuSound(Menu next)
