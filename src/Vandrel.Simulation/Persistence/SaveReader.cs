@@ -119,7 +119,7 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         sim.secondaryCdUi = save.scd;
         sim.askedForRate = save.askedForRate;
         sim.ratingState = save.askedForRate ? RatingState.DontAskAgain : save.ratingState;
-        sim.shouldAskForRate = sim.ratingState == RatingState.NeverAsked && sim.IsHeroUnlocked("SAM");
+        sim.shouldAskForRate = sim.ratingState == RatingState.NeverAsked && sim.IsHeroUnlocked(HeroIds.SAM);
 
         // All games share these, so a resting copy must not touch them.
         if (sim.host is RestingHost) return;

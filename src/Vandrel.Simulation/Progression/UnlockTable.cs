@@ -23,29 +23,29 @@ public sealed partial class Simulator
         void Stage(int stage, uint id, UnlockReward reward, bool isHidden = false) =>
             worldStandard.unlocks.Add(new Unlock(id, worldStandard, new UnlockReqReachStage(stage), reward, isHidden));
 
-        Stage(6, UnlockIds.HERO_VEXX, new UnlockRewardHero("IDA", "HERO_NAME_VEXX"));
+        Stage(6, UnlockIds.HERO_VEXX, new UnlockRewardHero(HeroIds.VEXX, "HERO_NAME_VEXX"));
         Stage(10, UnlockIds.MERCHANT, new UnlockRewardMerchant());
         Stage(15, UnlockIds.STANDARD_TOKENS_00, Pay(TOKEN, 20));
-        Stage(20, UnlockIds.HERO_LENNY, new UnlockRewardHero("KIND_LENNY", "HERO_NAME_KIND_LENNY"));
+        Stage(20, UnlockIds.HERO_LENNY, new UnlockRewardHero(HeroIds.KIND_LENNY, "HERO_NAME_KIND_LENNY"));
         Stage(25, UnlockIds.STANDARD_CREDITS_00, Pay(GEM, 100));
         Stage(30, UnlockIds.RUNE_CHARGE, new UnlockRewardRune(GetRune(RuneIds.LIGHTNING_CHARGE)));
-        Stage(35, UnlockIds.HERO_SAM, new UnlockRewardHero("SAM", "HERO_NAME_SAM"));
+        Stage(35, UnlockIds.HERO_SAM, new UnlockRewardHero(HeroIds.SAM, "HERO_NAME_SAM"));
         Stage(45, UnlockIds.MERCHANT_TAP, new UnlockRewardMerchantItem(worldStandard.merchantItems[1]));
         Stage(50, UnlockIds.STANDARD_CREDITS_01, Pay(GEM, 150));
         Stage(65, UnlockIds.STANDARD_SCRAPS_00, Pay(SCRAP, 75));
-        Stage(80, UnlockIds.HERO_V, new UnlockRewardHero("SHEELA", "HERO_NAME_V"));
+        Stage(80, UnlockIds.HERO_V, new UnlockRewardHero(HeroIds.V, "HERO_NAME_V"));
         Stage(80, UnlockIds.PRESTIGE, new UnlockRewardPrestige(), isHidden: true);
         Stage(90, UnlockIds.COMPASS, new UnlockRewardCompass());
-        Stage(100, UnlockIds.HERO_WENDLE, new UnlockRewardHero("DEREK", "HERO_NAME_WENDLE"));
+        Stage(100, UnlockIds.HERO_WENDLE, new UnlockRewardHero(HeroIds.WENDLE, "HERO_NAME_WENDLE"));
         Stage(115, UnlockIds.STANDARD_MYTHSTONES_00, Pay(MYTHSTONE, 300));
         Stage(130, UnlockIds.RING_FIRE, new UnlockRewardTotem(allTotems[1]));
-        Stage(140, UnlockIds.HERO_LIA, new UnlockRewardHero("BLIND_ARCHER", "HERO_NAME_LIA"));
+        Stage(140, UnlockIds.HERO_LIA, new UnlockRewardHero(HeroIds.LIA, "HERO_NAME_LIA"));
         Stage(160, UnlockIds.STANDARD_MYTHSTONES_01, Pay(MYTHSTONE, 500));
         Stage(175, UnlockIds.MERCHANT_WARP, new UnlockRewardMerchantItem(worldStandard.merchantItems[2]));
         Stage(195, UnlockIds.STANDARD_SCRAPS_01, Pay(SCRAP, 150));
         Stage(210, UnlockIds.STANDARD_CREDITS_02, Pay(GEM, 250));
         Stage(225, UnlockIds.STANDARD_MYTHSTONES_02, Pay(MYTHSTONE, 5000));
-        Stage(245, UnlockIds.HERO_JIM, new UnlockRewardHero("JIM", "HERO_NAME_HANDSUM_JIM"));
+        Stage(245, UnlockIds.HERO_JIM, new UnlockRewardHero(HeroIds.JIM, "HERO_NAME_HANDSUM_JIM"));
         Stage(260, UnlockIds.STANDARD_TOKENS_01, Pay(TOKEN, 30));
         Stage(275, UnlockIds.STANDARD_SCRAPS_02, Pay(SCRAP, 200));
         Stage(300, UnlockIds.RING_ICE, new UnlockRewardTotem(allTotems[2]));
@@ -59,7 +59,7 @@ public sealed partial class Simulator
         Stage(385, UnlockIds.STANDARD_TOKENS_02, Pay(TOKEN, 50));
         Stage(395, UnlockIds.RUNE_ENERGY, new UnlockRewardRune(GetRune(RuneIds.LIGHTNING_ENERGY)));
         Stage(400, UnlockIds.TRINKET_PACK_01, new UnlockRewardTrinketPack());
-        Stage(415, UnlockIds.HERO_TAM, new UnlockRewardHero("TAM", "HERO_NAME_TAM"));
+        Stage(415, UnlockIds.HERO_TAM, new UnlockRewardHero(HeroIds.TAM, "HERO_NAME_TAM"));
         Stage(430, UnlockIds.STANDARD_MYTHSTONES_04, Pay(MYTHSTONE, 200000));
         Stage(450, UnlockIds.STANDARD_SCRAPS_03, Pay(SCRAP, 250));
         Stage(465, UnlockIds.DAILIES, new UnlockRewardDailies());
@@ -80,7 +80,7 @@ public sealed partial class Simulator
         Stage(610, UnlockIds.RUNE_SPIRITUAL, new UnlockRewardRune(GetRune(RuneIds.EARTH_SPIRITUAL)));
         Stage(620, UnlockIds.STANDARD_MYTHSTONES_06, Pay(MYTHSTONE, 1e7));
         Stage(630, UnlockIds.RUNE_FIRE_MAGMA, new UnlockRewardRune(GetRune(RuneIds.FIRE_MAGMA)));
-        Stage(645, UnlockIds.HERO_GOBLIN, new UnlockRewardHero("GOBLIN", "HERO_NAME_GOBLIN"));
+        Stage(645, UnlockIds.HERO_GOBLIN, new UnlockRewardHero(HeroIds.GOBLIN, "HERO_NAME_GOBLIN"));
         Stage(655, UnlockIds.TRINKET_SLOT_02, new UnlockRewardTrinketSlots(3));
         Stage(665, UnlockIds.RUNE_SHARPNESS, new UnlockRewardRune(GetRune(RuneIds.ICE_SHARPNESS)));
         Stage(680, UnlockIds.TRINKET_PACK_03, new UnlockRewardTrinketPack());
@@ -106,7 +106,7 @@ public sealed partial class Simulator
         Stage(875, UnlockIds.MERCHANT_GOLD_BONUS, new UnlockRewardMerchantItem(worldStandard.merchantItems[4]));
         Stage(880, UnlockIds.STANDARD_TOKENS_05, Pay(TOKEN, 150));
         Stage(885, UnlockIds.TRINKET_SLOT_03, new UnlockRewardTrinketSlots(3));
-        Stage(900, UnlockIds.HERO_BABU, new UnlockRewardHero("BABU", "HERO_NAME_BABU"));
+        Stage(900, UnlockIds.HERO_BABU, new UnlockRewardHero(HeroIds.BABU, "HERO_NAME_BABU"));
         Stage(915, UnlockIds.MYTHICAL_SLOT_04, new UnlockRewardMythicalArtifactSlot(1));
         Stage(930, UnlockIds.STANDARD_MYTHSTONES_08, Pay(MYTHSTONE, 2e9));
         Stage(950, UnlockIds.STANDARD_CREDITS_08, Pay(GEM, 150));
@@ -126,7 +126,7 @@ public sealed partial class Simulator
         Stage(1155, UnlockIds.TRINKET_SLOT_05, new UnlockRewardTrinketSlots(4));
         Stage(1175, UnlockIds.MYTHICAL_SLOT_09, new UnlockRewardMythicalArtifactSlot(1));
         Stage(1190, UnlockIds.STANDARD_MYTHSTONES_10, Pay(MYTHSTONE, 2e11));
-        Stage(1210, UnlockIds.HERO_WARLOCK, new UnlockRewardHero("WARLOCK", "HERO_NAME_WARLOCK"));
+        Stage(1210, UnlockIds.HERO_WARLOCK, new UnlockRewardHero(HeroIds.WARLOCK, "HERO_NAME_WARLOCK"));
         Stage(1225, UnlockIds.MYTHICAL_SLOT_10, new UnlockRewardMythicalArtifactSlot(1));
         Stage(1235, UnlockIds.STANDARD_SCRAPS_06_2, Pay(SCRAP, 200));
         Stage(1245, UnlockIds.TRINKET_SLOT_06, new UnlockRewardTrinketSlots(4));
@@ -147,7 +147,7 @@ public sealed partial class Simulator
         Stage(1465, UnlockIds.STANDARD_TOKENS_07, Pay(TOKEN, 300));
         Stage(1470, UnlockIds.STANDARD_MYTHSTONES_13_1, Pay(MYTHSTONE, 2e13));
         Stage(1480, UnlockIds.STANDARD_CREDITS_11, Pay(GEM, 500));
-        Stage(1500, UnlockIds.HERO_DRUID, new UnlockRewardHero("DRUID", "HERO_NAME_RON"));
+        Stage(1500, UnlockIds.HERO_DRUID, new UnlockRewardHero(HeroIds.DRUID, "HERO_NAME_RON"));
         Stage(1510, UnlockIds.MYTHICAL_SLOT_15, new UnlockRewardMythicalArtifactSlot(1));
         Stage(1515, UnlockIds.STANDARD_MYTHSTONES_14, Pay(MYTHSTONE, 5e13));
         Stage(1525, UnlockIds.STANDARD_SCRAPS_09, Pay(SCRAP, 2500));
@@ -205,7 +205,7 @@ public sealed partial class Simulator
         TimeChallenge(4, UnlockIds.MERCHANT_REFRESHER, new UnlockRewardMerchantItem(worldCrusade.merchantItems[1]));
         TimeChallenge(3, UnlockIds.TC_MYTHSTONES_00, Pay(MYTHSTONE, 1500));
         TimeChallenge(5, UnlockIds.TC_SCRAPS_00, Pay(SCRAP, 100));
-        TimeChallenge(2, UnlockIds.HERO_BOOMER_BADLAD, new UnlockRewardHero("BOMBERMAN", "HERO_NAME_BOOMER_BADLAD"));
+        TimeChallenge(2, UnlockIds.HERO_BOOMER_BADLAD, new UnlockRewardHero(HeroIds.BOOMER_BADLAD, "HERO_NAME_BOOMER_BADLAD"));
         TimeChallenge(8, UnlockIds.MERCHANT_CLOCK, new UnlockRewardMerchantItem(worldCrusade.merchantItems[2]));
         TimeChallenge(6, UnlockIds.TC_CREDITS_01, Pay(GEM, 250));
         TimeChallenge(7, UnlockIds.TC_TOKENS_01, Pay(TOKEN, 40));

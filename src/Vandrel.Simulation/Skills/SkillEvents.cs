@@ -175,7 +175,7 @@ public sealed class SkillEventHealAllAllies : SkillEvent
         {
             if (!allies[i].IsAlive() || !applySelf && allies[i] == by) continue;
             allies[i].Heal(healRatio);
-            if (by.GetId() == "BABU") by.world.OnBabuHealAlly();
+            if (by.GetId() == HeroIds.BABU) by.world.OnBabuHealAlly();
             allies[i].AddVisualBuff(1, BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN);
         }
     }
@@ -237,8 +237,8 @@ public sealed class SkillEventDrainAlliesDamageEnemies : SkillEvent
         if (by is UnitHealthy unit) by.world.AddPastDamage(new GlobalPastDamage(unit, new Damage(factor) { showAsPer = true }) { highlight = true });
     }
 
-    int GetLook(Unit by) => by is Hero hero && hero.GetId() == "WARLOCK"
-        ? hero.GetEquippedSkinIndex() + (attackIndex == 1 ? by.world.currentSim.GetNumHeroSkins("WARLOCK") : 0)
+    int GetLook(Unit by) => by is Hero hero && hero.GetId() == HeroIds.WARLOCK
+        ? hero.GetEquippedSkinIndex() + (attackIndex == 1 ? by.world.currentSim.GetNumHeroSkins(HeroIds.WARLOCK) : 0)
         : attackIndex;
 }
 
@@ -269,7 +269,7 @@ public sealed class SkillEventCurrencyDragon : SkillEvent
             yOffset = yOffsets[index],
             visualVariation = (by as Hero)?.GetEquippedSkinIndex() ?? 0,
         };
-        if (by.GetId() == "GOBLIN") world.OnGoblinSummonDragon();
+        if (by.GetId() == HeroIds.GOBLIN) world.OnGoblinSummonDragon();
         world.AddCurrencyDragon(dragon);
     }
 }

@@ -330,7 +330,6 @@ public sealed partial class Hero
     public bool IsSkillToggling(int index) => runningSkill?.IsTogglingOff() == true;
     public float GetToggleDelta(int index) => IsRunningSkill(index) ? runningSkill!.toggleOffTimeDelta : 0;
     public bool CanActivateSkill(int index) => IsSkillTogglable(index) && IsRunningSkill(index) || skillCooldowns[index] <= 0;
-    public bool CanUseSkill(int index) => !IsDead() && CanActivateSkill(index);
     public bool HasMainSkillAvailable() => !IsDead() && skillCooldowns[0] == 0;
     public Type GetSkillType(int index) => activeSkills[index].dataBase.GetType();
     public float GetMainSkillCooldownTimeRatio() => GetSkillCoolDownMax(0) is var max and > 0 ? skillCooldowns[0] / max : 0;

@@ -113,8 +113,8 @@ public sealed partial class World
 
     public void OnChestKilled()
     {
-        if (HasHeroInTeam("SHEELA")) dailyQuestVTreasureChestKill++;
-        if (HasHeroInTeam("GOBLIN")) dailyQuestGoblinKillTreasureCount++;
+        if (HasHeroInTeam(HeroIds.V)) dailyQuestVTreasureChestKill++;
+        if (HasHeroInTeam(HeroIds.GOBLIN)) dailyQuestGoblinKillTreasureCount++;
         (activeChallenge as ChallengeStandard)?.OnChestKilled();
         currentSim.profile.stats.OnGoblinChestDestroyed();
     }

@@ -259,7 +259,7 @@ public sealed partial class World
     }
 
     /// <summary>A beast doesn't speak.</summary>
-    internal Hero? GetSpeakingHero() => GetRandomAliveHero() is { } hero && !(hero.GetId() == "DRUID" && hero.IsUsingTempWeapon()) ? hero : null;
+    internal Hero? GetSpeakingHero() => GetRandomAliveHero() is { } hero && !(hero.GetId() == HeroIds.DRUID && hero.IsUsingTempWeapon()) ? hero : null;
 
     internal void Say(Hero hero, Sound voice) => AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, hero.GetId(), true, 0, voice));
 
