@@ -92,7 +92,7 @@ public sealed partial class Main
 
     void UpdateTutorial()
     {
-        if (offlineRun != null || uiManager.loadingTransition.active) return;
+        if (offlineRun != null || uiManager.loadingTransition.active || uiManager.state == UiState.GENERAL_POPUP) return;
         sim.tutorial.UpdateTutorialStateChecks();
         sim.tutorial.Update(dt, taps);
     }

@@ -40,7 +40,9 @@ public sealed class Guide : Display
     public override void Refresh(float dt)
     {
         var tutorial = sim.tutorial;
-        var lesson = ui.loadingTransition.active || !tutorial.IsThereTutorialCurrently() || ui.menu.hub ? null : Lesson.Find(tutorial, ui.state);
+        // Nobody listens to him while a question is open.
+        var isBusy = ui.loadingTransition.active || ui.menu.hub || ui.state == UiState.GENERAL_POPUP;
+        var lesson = isBusy || !tutorial.IsThereTutorialCurrently() ? null : Lesson.Find(tutorial, ui.state);
         var speaks = lesson is { text: not "" };
         if (speaks) Say(lesson!, tutorial.timeCounter);
         panelTutorial.OpenClose(speaks);
