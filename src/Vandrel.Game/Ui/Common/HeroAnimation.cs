@@ -18,11 +18,20 @@ public sealed class HeroAnimation : Element
     readonly Element transitionPivot;
     (string? hero, int skin) shown, wanted;
     Sequence? jump;
+    bool isArriving;
+    int passes;
 
     public HeroAnimation()
     {
         Add(transitionPivot = new Element { pivot = new(.5f, 0), Children = [figure = new SkeletonGraphic()] });
         transitionPivot.SetScale(0);
+        // Goblins don't stand still for long.
+        figure.Complete += _ =>
+        {
+            if (shown.hero != HeroIds.GOBLIN || ++passes % 5 != 0) return;
+            figure.SetAnimation("idle_2", false);
+            figure.AddAnimation("idle_3", true);
+        };
     }
 
     public float zoom { get => figure.zoom; set => figure.zoom = value; }
@@ -43,6 +52,14 @@ public sealed class HeroAnimation : Element
             figure.skinIndex = skinIndex;
         }
         else if (jump is not { IsPlaying: true }) Disappear();
+        else if (isArriving)
+        {
+            // Whoever is hardly in sight needs no farewell.
+            var isHardlySeen = jump.Elapsed < .3f * jump.Duration;
+            jump.Kill();
+            if (isHardlySeen) Appear();
+            else Disappear();
+        }
     }
 
     /// <summary>Nobody.</summary>
@@ -60,6 +77,7 @@ public sealed class HeroAnimation : Element
             Appear();
             return;
         }
+        isArriving = false;
         transitionPivot.SetScale(1);
         jump = Tweens.Sequence()
             .Append(transitionPivot.ScaleTo(new Vector2(1.1f, .92f), 3 * KeyFrameDur))
@@ -71,7 +89,7 @@ public sealed class HeroAnimation : Element
 
     void Appear()
     {
-        shown = wanted;
+        (shown, isArriving) = (wanted, true);
         if (shown.hero == null) return;
         figure.art = Graphics.current.Character(HeroPortrait.GetFigure(shown.hero));
         figure.skinIndex = shown.skin;
@@ -84,11 +102,7 @@ public sealed class HeroAnimation : Element
             .Append(transitionPivot.ScaleTo(new Vector2(1.19f, .72f), KeyFrameDur))
             .Append(transitionPivot.ScaleTo(new Vector2(.98f, 1.06f), 4 * KeyFrameDur))
             .Append(transitionPivot.ScaleTo(1, 6 * KeyFrameDur));
-        // Somebody else may have been chosen meanwhile.
-        jump.OnComplete(() =>
-        {
-            if (wanted != shown) Disappear();
-        }).Play();
+        jump.Play();
     }
 }
 

@@ -9,6 +9,7 @@ public sealed class ButtonOnOff : UpdatedBehaviour
 {
     readonly Toggle knob = new() { touchable = false };
     bool wasOn;
+    double updateTime = double.NegativeInfinity;
 
     public ButtonOnOff()
     {
@@ -47,8 +48,11 @@ public sealed class ButtonOnOff : UpdatedBehaviour
             gameButton.text!.color = isOn ? colors.on : colors.off;
             gameButton.text.anchoredPosition = new(0, isOn ? 0 : offTextYOffset);
         }
-        if (isOn != wasOn) manager.AddUiSound(isOn ? "uiToggleOn" : "uiToggleOff");
+        // A page that opens shows what is set. Only what changes before the player's eyes moves and sounds.
+        if (manager.realTime - updateTime > 10 * dt) Tweens.Complete(knob);
+        else if (isOn != wasOn) manager.AddUiSound(isOn ? "uiToggleOn" : "uiToggleOff");
         wasOn = isOn;
+        updateTime = manager.realTime;
     }
 }
 

@@ -20,7 +20,7 @@ public sealed class PanelWorldUpgrade : VndBehaviour
     [
         new Ground(),
         papyr = new Papyr { area = (28, -6, 100, 150) },
-        textName = new Label { area = (154, 18, 560, 48), style = Styles.Button.At(34), align = Align.Left },
+        textName = new Label { area = (154, 18, 560, 48), style = Styles.Button.At(34), align = Align.Left, wrap = true },
         xpBar = new Scaler { area = (154, 76, 540, 38), color = Col.Gold },
         buttonUpgradeAnim = new ButtonUpgradeAnim { area = (740, 15, 272, 110), iconUpType = ButtonUpgradeAnim.IconType.GOLD, spriteNormal = "button/gold" },
         buttonCantUpgrade = new GameButton { area = (740, 15, 272, 110), look = "grey", symbol = "lock/lock", interactable = false },

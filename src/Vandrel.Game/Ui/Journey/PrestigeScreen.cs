@@ -28,7 +28,7 @@ public sealed class PanelPrestige : Popup
                 textKeep = new Label { area = At(120, 832, 840, 60), style = Styles.PanelBody.At(32) },
                 .. restarts.Select((row, i) => new Picture { area = At(202 + i * 290, 900, 96, 96), sprite = row.sprite }),
                 .. restarts.Select((row, i) => { row.text.area = At(120 + i * 290, 1004, 260, 50); return row.text; }),
-                textRun = new Label { area = At(120, 1076, 840, 46), style = Styles.PanelNote.At(28) },
+                textRun = new Label { area = At(120, 1058, 840, 74), style = Styles.PanelNote.At(28), wrap = true },
                 buttonPrestige = new GameButton { look = "gold", symbol = "crown/gold" },
                 buttonMegaPrestige = new ButtonUpgradeAnim { area = At(560, 1164, 400, 130), iconUpType = ButtonUpgradeAnim.IconType.CREDITS, active = false },
                 textAmountMegaPrestige = new Label { area = At(560, 1304, 400, 50), style = Styles.Label.At(30) },
@@ -64,6 +64,7 @@ public sealed class PanelPrestige : Popup
 public sealed class PrestigeScreen : Screen
 {
     readonly PanelPrestige panel;
+    int shownSeconds;
 
     public PrestigeScreen(UiManager ui) : base(ui, UiState.MODE_PRESTIGE)
     {
@@ -87,10 +88,17 @@ public sealed class PrestigeScreen : Screen
     {
         panel.buttonPrestige.interactable = sim.CanPrestigeNow();
         panel.buttonMegaPrestige.gameButton.interactable = sim.CanPrestigeNow() && sim.CanAffordMegaPrestige();
-        if (ui.stateJustChanged)
-            panel.Show(activeWorld.heroes, sim.GetNumMythstonesOnPrestige(false), sim.GetNumMythstonesOnPrestige(true), sim.IsMegaPrestigeUnlocked() ? Simulator.PRESTIGE_REWARD_MULT_COST : null,
-                $"{LM.Get("STAGE_ADVENTURE", activeWorld.GetStageNumber())} · {GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(sim.prestigeRunTimer))}");
+        // The run goes on, and may even get farther.
+        var seconds = (int)sim.prestigeRunTimer;
+        if (!ui.stateJustChanged && seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        var run = GetRunString(activeWorld.GetStageNumber(), sim.prestigeRunTimer);
+        if (sim.lastPrestigeRunstats is { } last)
+            run += $"\n{LM.Get("UI_PRESTIGE_LASTRUN_HEADER")}: {GetRunString(last.stage, last.playTime)} · {LM.Get("UNLOCK_REWARD_MYTHSTONES", last.GetMythstoneString())}";
+        panel.Show(activeWorld.heroes, sim.GetNumMythstonesOnPrestige(false), sim.GetNumMythstonesOnPrestige(true), sim.IsMegaPrestigeUnlocked() ? Simulator.PRESTIGE_REWARD_MULT_COST : null, run);
     }
+
+    static string GetRunString(int stage, double seconds) => $"{LM.Get("STAGE_ADVENTURE", stage)} · {GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(seconds))}";
 
     void OnClickedPrestige(bool isMega)
     {

@@ -11,7 +11,7 @@ public sealed class PanelUnlocks : Element
 
     readonly List<PanelUnlock> rows = [];
     readonly Element barHideCollected;
-    readonly Label textHideCollected;
+    readonly Label textHideCollected, stageRearrrangeWarning;
     readonly Road road;
     readonly SkeletonGraphic traveller;
     public readonly GameButton buttonHideCollectedUnlocks;
@@ -20,6 +20,7 @@ public sealed class PanelUnlocks : Element
     [
         road = new Road { area = (24, 0, 200, 100) },
         traveller = new SkeletonGraphic { pivot = new(.5f, 0), anchor = new(0, 1), sizeDelta = new(160, 200), zoom = .44f },
+        stageRearrrangeWarning = new Label { style = Styles.PanelNote.At(28) },
         barHideCollected = new Well
         {
             area = (24, 12, 1032, 88),
@@ -35,7 +36,11 @@ public sealed class PanelUnlocks : Element
 
     public void HideOrShow() => collectedOnesAreHidden = !collectedOnesAreHidden;
 
-    public void InitStrings() => textHideCollected.text = LM.Get("UI_UNLOCKS_COMPLETED");
+    public void InitStrings()
+    {
+        textHideCollected.text = LM.Get("UI_UNLOCKS_COMPLETED");
+        stageRearrrangeWarning.text = LM.Get("UI_STAGE_REARRANGE_WARNING");
+    }
 
     /// <returns>Where the next gift stands, from the top.</returns>
     public float Show(Simulator sim)
@@ -51,6 +56,12 @@ public sealed class PanelUnlocks : Element
         }
 
         float y = barHideCollected.active ? 116 : 25, nextAt = 0;
+        stageRearrrangeWarning.active = sim.ShouldShowStagesRearrengeWarning();
+        if (stageRearrrangeWarning.active)
+        {
+            stageRearrrangeWarning.area = (24, y - 8, 1032, 50);
+            y += 54;
+        }
         List<(float y, string text, bool passed)> stops = [];
         for (var i = 0; i < rows.Count; i++)
         {
@@ -121,6 +132,7 @@ public sealed class UnlocksScreen : Screen
     readonly PanelUnlocks panelUnlocks = new();
     readonly VndScrollView page;
     bool isOpening;
+    int shownStage;
 
     public UnlocksScreen(UiManager ui) : base(ui, UiState.MODE_UNLOCKS)
     {
@@ -144,7 +156,8 @@ public sealed class UnlocksScreen : Screen
 
     public override void Refresh(float dt)
     {
-        if (!ui.stateJustChanged) return;
+        if (!ui.stateJustChanged && sim.GetMaxStageReached() == shownStage) return;
+        shownStage = sim.GetMaxStageReached();
         var next = panelUnlocks.Show(sim);
         // Opens where the team stands, with the last gifts still in sight.
         if (isOpening) page.scrollRect.normalizedPosition = new(0, 1 - (next - 380) / Math.Max(1, panelUnlocks.height - page.height));

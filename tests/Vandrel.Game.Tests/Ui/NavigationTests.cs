@@ -1,0 +1,39 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+/// <summary>Ways between screens that don't go through a button.</summary>
+public sealed class NavigationTests : PlayerTests
+{
+    void Press(Key key)
+    {
+        var input = new InputFrame();
+        input.pressed.Add(key);
+        game.main.Update(.05f, input);
+        game.Play(1);
+    }
+
+    [Fact]
+    public void The_keyboard_knows_no_tab_before_the_player_does()
+    {
+        game.Start();
+        WaitFor(UiState.NONE);
+        sim.tutorial.Reset();
+        game.Play(1);
+        foreach (var key in new[] { Key.Q, Key.W, Key.E, Key.R, Key.T })
+        {
+            Press(key);
+            Assert.Equal(UiState.NONE, ui.state);
+            Assert.False(ui.isBlocked);
+        }
+        sim.tutorial.Done();
+        game.Play(1);
+        Press(Key.E);
+        Assert.Equal(UiState.HEROES, ui.state);
+        Press(Key.W);
+        Assert.Equal(UiState.HEROES, ui.state);
+        Press(Key.E);
+        Assert.Equal(UiState.NONE, ui.state);
+    }
+}
