@@ -88,6 +88,7 @@ public sealed partial class UiManager
     void Show(Element panel, bool isShown, int way)
     {
         var isPage = panel.parent == tabMenu.pages;
+        panel.blocksRaycasts |= isShown;
         if (isShown && isPage && !panel.active && way != 0)
         {
             Tweens.Kill(panel);
