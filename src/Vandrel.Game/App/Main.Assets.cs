@@ -8,6 +8,9 @@ public sealed partial class Main
     bool assetsStartedLoading, assetsLoaded;
     int heroesLoaded;
 
+    /// <summary>A frame can't show anything new before they are done.</summary>
+    internal bool isWaitingForWorkers => isCatchingUp || assetsStartedLoading && !AreAllGameAssetsLoaded();
+
     public void LoadGameAssets()
     {
         if (isInBackground) return;

@@ -27,6 +27,9 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>Stays until the player has read it.</summary>
     public bool hasOkay { get; init; }
 
+    /// <summary>What the guide does with his hands while he speaks.</summary>
+    public string gesture { get => field ?? (target == null ? "talk_1" : isUp ? "point_down" : "point_up"); init; }
+
     static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
     static Func<UiManager, Element> Tab(int tab) => ui => ui.Get<TabBar>().tabBarButtons[tab];
     static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
@@ -35,9 +38,9 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>The first that fits is shown, so earlier features speak first. A feature whose steps aren't here never begins.</summary>
     static readonly Lesson[] all =
     [
-        new(t => t.first == First.WELCOME, null, 0, "TUTO_FIRST0"),
-        new(t => t.first == First.RING_OFFER, null, 0, "TUTO_FIRST1"),
-        new(t => t.first == First.RING_CLAIMED, null, 0, "TUTO_FIRST2"),
+        new(t => t.first == First.WELCOME, null, 0, "TUTO_FIRST0") { gesture = "greet_1" },
+        new(t => t.first == First.RING_OFFER, null, 0, "TUTO_FIRST1") { gesture = "offer_1" },
+        new(t => t.first == First.RING_CLAIMED, null, 0, "TUTO_FIRST2") { gesture = "victory_1" },
         new(t => t.first == First.HEROES_TAB_UNLOCK, null, 0, "TUTO_FIRST3") { target = heroesTab, isUp = true },
         new(t => t.first == First.RING_UPGRADE, HEROES, -100, "TUTO_FIRST4") { target = ui => Heroes(ui).panelTotem.buttonUpgradeAnim },
         new(t => t.first == First.RING_UPGRADE_DONE, null, -200, "TUTO_FIRST5") { target = heroesTab, isUp = true },
@@ -61,12 +64,11 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.skillScreen == SkillScreen.UNLOCKED, NONE, 0, "TUTO_SKILL_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED),
 
-        Quiet(t => t.fightBossButton == FightBossButton.WAIT),
-        new(t => t.fightBossButton == FightBossButton.SHOW_BUTTON, null, -300, "TUTO_FIGHT_BOSS_BUTTON") { target = ui => ui.Get<TopHud>().buttonFightBoss, hasOkay = true },
+        new(t => t.fightBossButton == FightBossButton.SHOW_BUTTON, null, -300, "TUTO_FIGHT_BOSS_BUTTON") { target = ui => ui.Get<TopHud>().buttonFightBoss, gesture = "worry_1", hasOkay = true },
 
-        new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, 0, "TUTO_RING_PRESTIGE_REMINDER") { hasOkay = true },
+        new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, 0, "TUTO_RING_PRESTIGE_REMINDER") { gesture = "worry_1", hasOkay = true },
         new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, 0, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
-        new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { hasCurtain = true, hasOkay = true },
+        new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1", hasCurtain = true, hasOkay = true },
     ];
 
     public static Lesson? Find(TutorialManager tutorial, UiState state)

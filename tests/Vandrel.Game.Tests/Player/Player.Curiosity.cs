@@ -1,0 +1,106 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+// Presses every button of every screen to see where it leads, and looks for the way out again.
+public sealed partial class Player
+{
+    /// <summary>Rows of a list are alike: after so many that led nowhere new, the rest isn't tried.</summary>
+    const int OF_A_KIND = 8;
+
+    /// <summary>Language and notation belong to the whole process, and so to all games that run beside this one.</summary>
+    static readonly string[] untouched = ["buttonLanguage", "notationWidget"];
+
+    /// <summary>The screens that were found, each with the first button that led there.</summary>
+    readonly Dictionary<UiState, (UiState from, GameButton button)> ways = [];
+    readonly HashSet<UiState> leftByTouch = [], leftByKey = [];
+
+    /// <summary>Every screen that can be reached now. All of them can be left by touch and by key, except for questions, which want an answer.</summary>
+    public IReadOnlyCollection<UiState> Explore()
+    {
+        GoTo(UiState.NONE);
+        Explore(UiState.NONE);
+        foreach (var state in ways.Keys)
+        {
+            if (!leftByTouch.Contains(state)) throw Fail($"No button leads out of {state}.");
+            if (!leftByKey.Contains(state) && !UiManager.IsInUnclosableMenus(state)) throw Fail($"Escape doesn't lead out of {state}.");
+        }
+        GoTo(UiState.NONE);
+        return ways.Keys;
+    }
+
+    void Explore(UiState state)
+    {
+        TryEscape(state);
+        HashSet<GameButton> tried = [];
+        Dictionary<string, int> kinds = [];
+        for (var isFresh = false; ;)
+        {
+            // Some ways close behind the player: a hero's skills open by themselves only while there is something to learn.
+            if (!GoTo(state)) return;
+            var button = ui.canvas.Descendants().OfType<GameButton>().OrderBy(ClosesSomething).FirstOrDefault(button => button is { interactable: true, activeInHierarchy: true }
+                && !tried.Contains(button) && kinds.GetValueOrDefault(Describe(button)) < OF_A_KIND && FindPoint(button, out _) != null && !untouched.SelectMany(Find).Any(button.IsInside));
+            if (button == null && isFresh) return;
+            isFresh = button == null;
+            if (button == null)
+            {
+                // Something may lie over the rest.
+                GoTo(UiState.NONE);
+                continue;
+            }
+            tried.Add(button);
+            Press(button);
+            Settle();
+            if (ui.state != state) leftByTouch.Add(state);
+            if (ui.state is not UiState.NONE && ui.state != state && ways.TryAdd(ui.state, (state, button))) Explore(ui.state);
+            else kinds[Describe(button)] = kinds.GetValueOrDefault(Describe(button)) + 1;
+        }
+    }
+
+    /// <summary>Those are tried last, to see everything before it is gone.</summary>
+    static bool ClosesSomething(GameButton button) => button.symbol is "cross/white" or "back/white" || button.width * button.height > UiCanvas.WIDTH * UiCanvas.HEIGHT / 4;
+
+    void TryEscape(UiState state)
+    {
+        // There it ends the game.
+        if (state == UiState.HUB) leftByKey.Add(state);
+        else
+        {
+            Type(Key.Back);
+            Settle();
+            if (ui.state != state) leftByKey.Add(state);
+        }
+    }
+
+    /// <summary>Until nothing moves or speaks any more.</summary>
+    void Settle()
+    {
+        Wait(.5f);
+        WaitUntil("the curtain opens", () => !ui.isBlocked);
+        while (Listen() || TakeReward()) WaitUntil("the curtain opens", () => !ui.isBlocked);
+    }
+
+    bool GoTo(UiState state)
+    {
+        Settle();
+        if (ui.state == state) return true;
+        if (state != UiState.NONE)
+        {
+            var (from, button) = ways[state];
+            if (!GoTo(from) || FindPoint(button, out _) == null || !button.interactable) return false;
+            Press(button);
+            Settle();
+            return ui.state == state;
+        }
+        for (var i = 0; ui.state != UiState.NONE; i++)
+        {
+            if (i > 9) throw Fail("The fight can't be reached any more.");
+            if (ui.state == UiState.HUB) Press("buttonsGameMode[0].gameButton");
+            else if (UiManager.IsInUnclosableMenus(ui.state)) Press(Sees("buttonNo") ? "buttonNo" : "buttonYes");
+            else Type(Key.Back);
+            Settle();
+        }
+        return true;
+    }
+}
