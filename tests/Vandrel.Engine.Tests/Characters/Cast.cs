@@ -46,7 +46,7 @@ static class Cast
         ("enemies/boss_mangolies", $"{BOSS}, idle, attack_1, attack_2"),
         ("enemies/boss_snowman", $"{BOSS}, idle, attack_1, attack_2"),
         ("enemies/boss_wise_snake", "appear, idle, attack1, attack2, dead, hurt, summon"),
-        ("guides/hedge", "idle_1"),
+        ("guides/hedge", "idle_1, greet_1, offer_1, victory_1, talk_1, worry_1, point_down, point_down_loop, point_up, point_up_loop"),
         ("guides/merchant", "idle_1, bow_1"),
         ("guides/alchemist", "animation, animation_crafting, animation_artifact_idle"),
         ("guides/cauldron", "animation_idle, animation_crafting, fall"),

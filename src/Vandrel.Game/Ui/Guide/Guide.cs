@@ -10,6 +10,7 @@ public sealed class Guide : Display
     const float RING_DROP = -240, RING_DROP_TIME = .35f, RING_FLIGHT = .25f, RING_FADE = .4f;
 
     readonly PanelTutorial panelTutorial;
+    Lesson? spoken;
 
     public Guide(UiManager ui) : base(ui)
     {
@@ -45,6 +46,7 @@ public sealed class Guide : Display
         var lesson = isBusy || !tutorial.IsThereTutorialCurrently() ? null : Lesson.Find(tutorial, ui.state);
         var speaks = lesson is { text: not "" };
         if (speaks) Say(lesson!, tutorial.timeCounter);
+        else spoken = null;
         panelTutorial.OpenClose(speaks);
         panelTutorial.OpenCloseOkay(speaks && lesson!.hasOkay);
         Point(speaks ? lesson : null, tutorial.timeCounter);
@@ -58,6 +60,8 @@ public sealed class Guide : Display
         if (key == "TUTO_SKILL_SCREEN3" && ui.Get<SkillsScreen>().isSkillSelected) key = "TUTO_SKILL_SCREEN4";
         panelTutorial.SetText(LM.Get(key), time);
         panelTutorial.Move(lesson.y);
+        if (lesson != spoken) panelTutorial.Gesture(lesson.gesture);
+        spoken = lesson;
     }
 
     void Point(Lesson? lesson, float time)

@@ -82,6 +82,13 @@ public sealed partial class PanelTutorial : UpdatedBehaviour
         text.letters = time * charPerSec >= said.Length ? int.MaxValue : (int)MathF.Round(time * charPerSec);
     }
 
+    /// <summary>Once for everything that he says. Then he waits, or goes on pointing.</summary>
+    public void Gesture(string gesture)
+    {
+        imageCharacter.SetAnimation(gesture, false);
+        imageCharacter.AddAnimation(gesture.StartsWith("point") ? gesture + "_loop" : "idle_1", true);
+    }
+
     public void OpenClose(bool isActive)
     {
         if (this.isActive == isActive) return;
@@ -89,10 +96,7 @@ public sealed partial class PanelTutorial : UpdatedBehaviour
         animTimer = 0;
         animPeriod = isActive ? animPeriodOpen : animPeriodClose;
         this.SetScale(isActive ? 0 : 1);
-        if (!isActive) return;
-        active = true;
-        imageCharacter.SetAnimation("victory_1", false);
-        imageCharacter.AddAnimation("idle_1", true);
+        if (isActive) active = true;
     }
 
     public void OpenCloseOkay(bool isOkayActive)
