@@ -152,6 +152,7 @@ public sealed class PanelTransitionFade : UpdatedBehaviour
         Add(transitionFadeImage);
     }
 
+    public bool isRunning => transitionFadeImage.active;
     public float darkness => transitionFadeImage.active ? transitionFadeImage.alpha : 0;
 
     /// <summary>Darkest: the place changes now.</summary>

@@ -53,6 +53,8 @@ public sealed partial class UiManager
 
     UiState CheckFight()
     {
+        // Rewards wait until the new place can be seen.
+        if (sim.activeWorld.doTransition || panelTransitionFade.isRunning) return UiState.NONE;
         if (sim.activeWorld.offlineGold > 0) return UiState.OFFLINE_EARNINGS;
         if (sim.activeWorld.activeChallenge is not ChallengeStandard) return UiState.NONE;
         foreach (var unlock in sim.activeWorld.unlocks)
