@@ -29,42 +29,36 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
     {
         set
         {
-            if (value)
-                SDL_DisableScreenSaver();
-            else
-                SDL_EnableScreenSaver();
+            if (value) SDL_DisableScreenSaver();
+            else SDL_EnableScreenSaver();
         }
     }
 
     public void Open(Uri link)
     {
-        if (!SDL_OpenURL(link.AbsoluteUri))
-            Log.Write($"{link.Host} can't be opened: {SDL_GetError()}");
+        if (!SDL_OpenURL(link.AbsoluteUri)) Log.Write($"{link.Host} can't be opened: {SDL_GetError()}");
     }
 
     public void Notify(string title, string text)
     {
         // Texts go in as arguments of their own, so that nothing in them is ever read as a command.
-        if (OperatingSystem.IsLinux())
-            Start("notify-send", "--app-name=Vandrel", "--", title, text);
+        if (OperatingSystem.IsLinux()) Start("notify-send", "--app-name=Vandrel", "--", title, text);
         else if (OperatingSystem.IsMacOS())
             Start("osascript", "-e", "on run a", "-e", "display notification (item 2 of a) with title (item 1 of a)", "-e", "end run", "--", title, text);
-        else
-            Log.Once("This system shows no notifications of the game");
+        else Log.Once("This system shows no notifications of the game");
     }
 
     public string? Share(SKImage picture, string name)
     {
-        using SKData data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
         Copy(data.ToArray());
         try
         {
             string pictures = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), "Vandrel");
             Directory.CreateDirectory(pictures);
             string file = Path.Combine(pictures, $"{name}.png");
-            for (int i = 2; File.Exists(file); i++)
-                file = Path.Combine(pictures, $"{name} {i}.png");
-            using FileStream stream = File.Create(file);
+            for (int i = 2; File.Exists(file); i++) file = Path.Combine(pictures, $"{name} {i}.png");
+            using var stream = File.Create(file);
             data.SaveTo(stream);
             return file;
         }

@@ -48,10 +48,9 @@ sealed unsafe class GpuPainter : Painter
     /// <summary>Null where no usable OpenGL answers; VANDREL_NO_GL asks for that.</summary>
     public static GpuPainter? TryCreate(SDL_Window* window)
     {
-        if (Environment.GetEnvironmentVariable("VANDREL_NO_GL") is not (null or ""))
-            return null;
+        if (Environment.GetEnvironmentVariable("VANDREL_NO_GL") is not (null or "")) return null;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        SDL_GLContextState* gl = SDL_GL_CreateContext(window);
+        var gl = SDL_GL_CreateContext(window);
         if (gl is null)
         {
             Log.Write($"Drawing without a graphics card: {SDL_GetError()}");
@@ -66,10 +65,9 @@ sealed unsafe class GpuPainter : Painter
         }
         SDL_GL_SetSwapInterval(1);
         // Skia asks for functions of another window system as well. Some drivers answer with ones that crash.
-        GRGlInterface? calls = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        GRContext? context = calls is null ? null : GRContext.CreateGl(calls);
-        if (context is not null)
-            return new GpuPainter(window, gl, context);
+        var calls = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        var context = calls is null ? null : GRContext.CreateGl(calls);
+        if (context is not null) return new GpuPainter(window, gl, context);
         Log.Write("Drawing without a graphics card: its driver lacks what the pictures need");
         SDL_GL_DestroyContext(gl);
         return null;
@@ -83,7 +81,7 @@ sealed unsafe class GpuPainter : Painter
 
     public override void Paint(IGame game)
     {
-        Vector2 now = size;
+        var now = size;
         int width = Math.Max(1, (int)now.X), height = Math.Max(1, (int)now.Y);
         if (surface is null || target!.Width != width || target.Height != height)
         {
@@ -119,7 +117,7 @@ sealed unsafe class MemoryPainter : Painter
 
     public override void Paint(IGame game)
     {
-        SDL_Surface* pixels = SDL_GetWindowSurface(window);
+        var pixels = SDL_GetWindowSurface(window);
         if (pixels is null)
         {
             Log.Once($"The window can't be painted: {SDL_GetError()}");
@@ -127,13 +125,13 @@ sealed unsafe class MemoryPainter : Painter
         }
         (int width, int height, int pitch, nint memory) = (pixels->w, pixels->h, pixels->pitch, pixels->pixels);
         game.Draw(recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, height);
-        using (SKPicture picture = recorder.EndRecording())
+        using (var picture = recorder.EndRecording())
             Parallel.For(0, bands, band =>
             {
                 int top = height * band / bands, bottom = height * (band + 1) / bands;
                 // On all systems here a window's memory holds blue, green, red in this order.
                 var info = new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Opaque);
-                using SKSurface surface = SKSurface.Create(info, memory + top * pitch, pitch);
+                using var surface = SKSurface.Create(info, memory + top * pitch, pitch);
                 surface.Canvas.DrawPicture(picture, 0, -top);
             });
         SDL_UpdateWindowSurface(window);

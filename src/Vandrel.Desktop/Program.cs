@@ -2,14 +2,14 @@ using Vandrel.Desktop;
 using Vandrel.Engine;
 using Vandrel.Game;
 
-UserFolder folder = UserFolder.Find();
-using IDisposable? only = folder.Lock();
+var folder = UserFolder.Find();
+using var only = folder.Lock();
 if (only is null)
 {
     Window.Say("Vandrel is already open.");
     return;
 }
-using StreamWriter? log = folder.OpenLog();
+using var log = folder.OpenLog();
 Log.Written += line =>
 {
     lock (folder)

@@ -24,17 +24,14 @@ sealed unsafe class Speaker : IDisposable
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Clip.Rate };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
-        if (stream is null)
-            Log.Write($"No sound: {SDL_GetError()}");
-        else
-            SDL_ResumeAudioStreamDevice(stream);
+        if (stream is null) Log.Write($"No sound: {SDL_GetError()}");
+        else SDL_ResumeAudioStreamDevice(stream);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(nint speaker, SDL_AudioStream* stream, int needed, int total)
     {
-        if (GCHandle.FromIntPtr(speaker).Target is Speaker one)
-            one.Fill(stream, needed);
+        if (GCHandle.FromIntPtr(speaker).Target is Speaker one) one.Fill(stream, needed);
     }
 
     void Fill(SDL_AudioStream* to, int needed)
@@ -49,8 +46,7 @@ sealed unsafe class Speaker : IDisposable
 
     public void Dispose()
     {
-        if (stream is not null)
-            SDL_DestroyAudioStream(stream);
+        if (stream is not null) SDL_DestroyAudioStream(stream);
         self.Free();
     }
 }

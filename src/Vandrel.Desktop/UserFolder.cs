@@ -8,13 +8,11 @@ sealed record UserFolder(string path)
     public static UserFolder Find()
     {
         string? own = Environment.GetEnvironmentVariable("VANDREL_HOME");
-        if (!string.IsNullOrWhiteSpace(own))
-            return new UserFolder(Path.GetFullPath(own));
+        if (!string.IsNullOrWhiteSpace(own)) return new UserFolder(Path.GetFullPath(own));
         string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         if (OperatingSystem.IsWindows())
             return new UserFolder(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "Vandrel"));
-        if (OperatingSystem.IsMacOS())
-            return new UserFolder(Path.Combine(home, "Library", "Application Support", "Vandrel"));
+        if (OperatingSystem.IsMacOS()) return new UserFolder(Path.Combine(home, "Library", "Application Support", "Vandrel"));
         string? data = Environment.GetEnvironmentVariable("XDG_DATA_HOME");
         return new UserFolder(Path.Combine(string.IsNullOrWhiteSpace(data) ? Path.Combine(home, ".local", "share") : data, "vandrel"));
     }
@@ -55,8 +53,7 @@ sealed record UserFolder(string path)
         {
             Directory.CreateDirectory(path);
             string log = File("log.txt");
-            if (System.IO.File.Exists(log))
-                System.IO.File.Move(log, File("log-before.txt"), overwrite: true);
+            if (System.IO.File.Exists(log)) System.IO.File.Move(log, File("log-before.txt"), overwrite: true);
             return new StreamWriter(log) { AutoFlush = true };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

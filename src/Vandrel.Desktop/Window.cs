@@ -41,15 +41,13 @@ sealed unsafe class Window : IDisposable
         (int x, int y, int height) = Place();
         const SDL_WindowFlags look = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         handle = Open(x, y, height, look | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        GpuPainter? gpu = handle is null ? null : GpuPainter.TryCreate(handle);
+        var gpu = handle is null ? null : GpuPainter.TryCreate(handle);
         if (gpu is null)
         {
             // A window made for OpenGL may refuse to be painted in any other way.
-            if (handle is not null)
-                SDL_DestroyWindow(handle);
+            if (handle is not null) SDL_DestroyWindow(handle);
             handle = Open(x, y, height, look);
-            if (handle is null)
-                throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
+            if (handle is null) throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
         }
         painter = gpu ?? (Painter)new MemoryPainter(handle);
         SDL_SetWindowAspectRatio(handle, ASPECT, ASPECT);
@@ -59,14 +57,14 @@ sealed unsafe class Window : IDisposable
     /// <summary>Some systems forget a place that a hidden window gets only after it was made.</summary>
     static SDL_Window* Open(int x, int y, int height, SDL_WindowFlags look)
     {
-        SDL_PropertiesID wishes = SDL_CreateProperties();
+        var wishes = SDL_CreateProperties();
         SDL_SetStringProperty(wishes, SDL_PROP_WINDOW_CREATE_TITLE_STRING, "Vandrel");
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_X_NUMBER, x);
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_Y_NUMBER, y);
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_WIDTH_NUMBER, (long)MathF.Round(height * ASPECT));
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_HEIGHT_NUMBER, height);
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_FLAGS_NUMBER, (long)look);
-        SDL_Window* made = SDL_CreateWindowWithProperties(wishes);
+        var made = SDL_CreateWindowWithProperties(wishes);
         SDL_DestroyProperties(wishes);
         return made;
     }
@@ -79,8 +77,8 @@ sealed unsafe class Window : IDisposable
     {
         game = shown;
         // Logging out or switching off ends the game as closing the window does, with everything saved.
-        using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
-        using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         long last = Stopwatch.GetTimestamp(), due = last;
         bool visible = false;
         // What is drawn before the first picture must have its size.
@@ -90,8 +88,7 @@ sealed unsafe class Window : IDisposable
             input.Next();
             input.Resume();
             SDL_Event e;
-            while (SDL_PollEvent(&e))
-                Take(e);
+            while (SDL_PollEvent(&e)) Take(e);
             long now = Stopwatch.GetTimestamp();
             float dt = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
@@ -99,17 +96,14 @@ sealed unsafe class Window : IDisposable
             if (!hidden)
             {
                 painter.Paint(game);
-                if (!visible)
-                    SDL_ShowWindow(handle);
+                if (!visible) SDL_ShowWindow(handle);
                 visible = true;
             }
             int rate = hidden ? HIDDEN_FRAME_RATE : Math.Clamp(game.targetFrameRate, 1, 240);
             due = Math.Max(due + Stopwatch.Frequency / rate, now);
             double wait = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due).TotalSeconds;
-            if (hidden && wait > 0)
-                SDL_WaitEventTimeout(null, (int)(wait * 1000));
-            else if (wait > 0)
-                SDL_DelayPrecise((ulong)(wait * 1e9));
+            if (hidden && wait > 0) SDL_WaitEventTimeout(null, (int)(wait * 1000));
+            else if (wait > 0) SDL_DelayPrecise((ulong)(wait * 1e9));
         }
         KeepPlace();
         game.OnQuit();
@@ -188,8 +182,7 @@ sealed unsafe class Window : IDisposable
 
     void Hide(bool away)
     {
-        if (hidden == away)
-            return;
+        if (hidden == away) return;
         hidden = away;
         game.OnBackground(away);
     }
@@ -200,13 +193,11 @@ sealed unsafe class Window : IDisposable
     (int x, int y, int height) Place()
     {
         SDL_Rect screen;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &screen))
-            screen = new SDL_Rect { w = 1280, h = 1000 };
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &screen)) screen = new SDL_Rect { w = 1280, h = 1000 };
         int fitting = (int)Math.Min(screen.h * 0.9f, screen.w / ASPECT * 0.9f);
         int[] stored = [.. places.GetString("place").Split(' ').Select(word =>
             int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : int.MinValue)];
-        if (stored is not [_, _, >= LEAST_HEIGHT])
-            return (MIDDLE, MIDDLE, Math.Max(fitting, LEAST_HEIGHT));
+        if (stored is not [_, _, >= LEAST_HEIGHT]) return (MIDDLE, MIDDLE, Math.Max(fitting, LEAST_HEIGHT));
         var corner = new SDL_Point { x = stored[0] + 20, y = stored[1] + 20 };
         SDL_Rect there;
         bool visible = SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&corner), &there)
@@ -217,8 +208,7 @@ sealed unsafe class Window : IDisposable
     void KeepPlace()
     {
         int x, y, width, height;
-        if (hidden || !SDL_GetWindowPosition(handle, &x, &y) || !SDL_GetWindowSize(handle, &width, &height))
-            return;
+        if (hidden || !SDL_GetWindowPosition(handle, &x, &y) || !SDL_GetWindowSize(handle, &width, &height)) return;
         places.SetString("place", string.Create(CultureInfo.InvariantCulture, $"{x} {y} {height}"));
         places.FlushAndWait();
     }

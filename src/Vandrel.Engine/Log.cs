@@ -14,7 +14,6 @@ public static class Log
     /// <summary>Writes a line that would otherwise come again every frame or with every use of an asset.</summary>
     public static void Once(string line)
     {
-        if (said.TryAdd(line, true))
-            Write(line);
+        if (said.TryAdd(line, true)) Write(line);
     }
 }

@@ -52,8 +52,7 @@ public sealed class DynamicLoadManager
     void LoadBundle(AssetBundleWrapper bundle, Action? onBundleLoaded, bool canBeCancelled)
     {
         if (!bundle.IsLoading)
-            foreach (var need in bundle.Dependencies)
-                GetPermanentReferenceToBundle(need.BundleName, null, false);
+            foreach (var need in bundle.Dependencies) GetPermanentReferenceToBundle(need.BundleName, null, false);
         bundle.Load(source);
         requests.Add(new BundleRequest(bundle, onBundleLoaded, canBeCancelled));
     }

@@ -34,8 +34,7 @@ public sealed class AudioSource
         get => (float)(frame / Clip.Rate);
         set
         {
-            lock (mixer)
-                frame = Math.Max(0f, value) * Clip.Rate;
+            lock (mixer) frame = Math.Max(0f, value) * Clip.Rate;
         }
     }
 
@@ -50,8 +49,7 @@ public sealed class AudioSource
             stopping = false;
             wait = Math.Max(0f, seconds) * Clip.Rate;
             heard = 0f;
-            if (clip is not null && pitch < 0f)
-                frame = Math.Min(frame, clip.Frames - 1);
+            if (clip is not null && pitch < 0f) frame = Math.Min(frame, clip.Frames - 1);
         }
     }
 
@@ -59,8 +57,7 @@ public sealed class AudioSource
     {
         lock (mixer)
         {
-            if (wait > 0 || heard == 0f)
-                playing = false;
+            if (wait > 0 || heard == 0f) playing = false;
             stopping = true;
             frame = 0;
         }
@@ -69,8 +66,7 @@ public sealed class AudioSource
     /// <summary>Adds this source to a stereo block. Called with the mixer locked.</summary>
     internal void MixInto(Span<float> block)
     {
-        if (!playing || current is not { } sound)
-            return;
+        if (!playing || current is not { } sound) return;
         int frames = block.Length / 2, first = 0;
         if (wait >= frames)
         {
@@ -112,10 +108,8 @@ public sealed class AudioSource
         }
         heard = target;
         position = at;
-        if (stopping)
-            playing = false;
-        else
-            frame = at;
+        if (stopping) playing = false;
+        else frame = at;
     }
 
     /// <summary>Where the sound really is. Stopping sets <see cref="time"/> back at once, while the last block still fades.</summary>

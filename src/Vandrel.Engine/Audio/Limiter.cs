@@ -35,7 +35,7 @@ public sealed class Limiter
     {
         for (int i = 0; i < samples.Length; i += channels)
         {
-            Span<float> frame = samples.Slice(i, channels);
+            var frame = samples.Slice(i, channels);
             float gain = NextGain(PeakOf(frame));
             for (int c = 0; c < channels; c++)
             {

@@ -13,8 +13,7 @@ public sealed class Mixer
     public AudioSource AddSource()
     {
         var source = new AudioSource(this);
-        lock (this)
-            sources.Add(source);
+        lock (this) sources.Add(source);
         return source;
     }
 
@@ -23,8 +22,7 @@ public sealed class Mixer
     {
         block.Clear();
         lock (this)
-            for (int i = 0; i < sources.Count; i++)
-                sources[i].MixInto(block);
+            for (int i = 0; i < sources.Count; i++) sources[i].MixInto(block);
         float target = Math.Clamp(volume, 0f, 1f);
         if (heard != 1f || target != 1f)
         {

@@ -9,9 +9,9 @@ public static class Samples
     /// <summary>The largest distance from zero.</summary>
     public static float Peak(ReadOnlySpan<float> sound)
     {
-        ReadOnlySpan<Vector<float>> vectors = MemoryMarshal.Cast<float, Vector<float>>(sound);
-        Vector<float> highest = Vector<float>.Zero;
-        foreach (Vector<float> vector in vectors) highest = Vector.Max(highest, Vector.Abs(vector));
+        var vectors = MemoryMarshal.Cast<float, Vector<float>>(sound);
+        var highest = Vector<float>.Zero;
+        foreach (var vector in vectors) highest = Vector.Max(highest, Vector.Abs(vector));
         float peak = 0f;
         for (int i = 0; i < Vector<float>.Count; i++) peak = MathF.Max(peak, highest[i]);
         foreach (float sample in sound[(vectors.Length * Vector<float>.Count)..]) peak = MathF.Max(peak, MathF.Abs(sample));
@@ -27,8 +27,8 @@ public static class Samples
     public static void Add(Span<float> mix, ReadOnlySpan<float> sound, float gain)
     {
         int whole = mix.Length - mix.Length % Vector<float>.Count;
-        Span<Vector<float>> target = MemoryMarshal.Cast<float, Vector<float>>(mix[..whole]);
-        ReadOnlySpan<Vector<float>> source = MemoryMarshal.Cast<float, Vector<float>>(sound[..whole]);
+        var target = MemoryMarshal.Cast<float, Vector<float>>(mix[..whole]);
+        var source = MemoryMarshal.Cast<float, Vector<float>>(sound[..whole]);
         for (int i = 0; i < target.Length; i++) target[i] += source[i] * gain;
         for (int i = whole; i < mix.Length; i++) mix[i] += sound[i] * gain;
     }

@@ -26,12 +26,12 @@ public sealed class SoundLibrary
     public static SoundLibrary FromTexts(IEnumerable<(string Name, string Text)> files)
     {
         var library = new SoundLibrary();
-        foreach (TextBlock block in files.SelectMany(file => SoundText.ReadBlocks(file.Name, file.Text))) library.Add(block);
+        foreach (var block in files.SelectMany(file => SoundText.ReadBlocks(file.Name, file.Text))) library.Add(block);
         return library;
     }
 
     /// <summary>The folder whose text makes a sound or song; empty at the top.</summary>
-    public string FolderOf(string name) => songs.TryGetValue(name, out TextBlock? song) ? SoundText.FolderOf(song.Place) : Recipe(name).Folder;
+    public string FolderOf(string name) => songs.TryGetValue(name, out var song) ? SoundText.FolderOf(song.Place) : Recipe(name).Folder;
 
     public bool Has(string name) => recipes.ContainsKey(name) || songs.ContainsKey(name);
 
@@ -39,7 +39,7 @@ public sealed class SoundLibrary
     public Family FamilyOf(string name) => Mix[songs.ContainsKey(name) ? "music" : Design(name).Family];
 
     /// <summary>The loudness in LUFS that a sound aims at: its family's, shifted by its own gain.</summary>
-    public float TargetOf(string name) => FamilyOf(name).Loudness + (songs.TryGetValue(name, out TextBlock? song) ? Song.Read(song, songs).Gain : Design(name).Gain);
+    public float TargetOf(string name) => FamilyOf(name).Loudness + (songs.TryGetValue(name, out var song) ? Song.Read(song, songs).Gain : Design(name).Gain);
 
     public int VariationsOf(string name) => songs.ContainsKey(name) ? 1 : Recipe(name).Variations;
 
@@ -48,7 +48,7 @@ public sealed class SoundLibrary
     public Clip Render(string name, int variation = 0)
     {
         if (songs.ContainsKey(name)) return Player(name).Render();
-        SoundDesign design = Recipe(name).Design(variation);
+        var design = Recipe(name).Design(variation);
         if (!Mix.Has(design.Family)) throw new InvalidOperationException($"{name}: the mix table has no family '{design.Family}'");
         return design.Render(variation, Mix[design.Family]);
     }
@@ -89,7 +89,7 @@ public sealed class SoundLibrary
                 songs[block.Name] = block;
                 break;
             case "sound" or "template":
-                SoundRecipe? inherited = block.Parent is null ? null
+                var inherited = block.Parent is null ? null
                     : recipes.GetValueOrDefault(block.Parent) ?? throw new SoundTextException(block.Place, $"there is no sound '{block.Parent}' above this line");
                 recipes[block.Name] = new SoundRecipe(this, block, inherited);
                 break;

@@ -71,8 +71,7 @@ sealed partial class Part
     static void ReadPalette(XElement root, Dictionary<string, SKColor> palette)
     {
         foreach (var style in root.Descendants().Where(e => e.Name.LocalName == "style"))
-            foreach (Match m in PaletteRule().Matches(style.Value))
-                palette.TryAdd(m.Groups[1].Value, SKColor.Parse(m.Groups[2].Value));
+            foreach (Match m in PaletteRule().Matches(style.Value)) palette.TryAdd(m.Groups[1].Value, SKColor.Parse(m.Groups[2].Value));
     }
 
     /// <summary>

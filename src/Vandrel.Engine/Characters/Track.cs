@@ -62,8 +62,7 @@ sealed class Track
 
     public float Sample(float time)
     {
-        if (times.Length == 0)
-            return center + amplitude * MathF.Sin(2 * MathF.PI * (cycles * time / duration + phase));
+        if (times.Length == 0) return center + amplitude * MathF.Sin(2 * MathF.PI * (cycles * time / duration + phase));
         int i = 0;
         while (i < times.Length && times[i] <= time) i++;
         if (i == 0) return values[0];

@@ -38,10 +38,8 @@ public sealed class InputFrame
         pressed.Clear();
         wheel = default;
         for (int i = touches.Count - 1; i >= 0; i--)
-            if (touches[i].phase is TouchPhase.Ended or TouchPhase.Canceled)
-                touches.RemoveAt(i);
-            else
-                touches[i] = touches[i] with { phase = TouchPhase.Stationary };
+            if (touches[i].phase is TouchPhase.Ended or TouchPhase.Canceled) touches.RemoveAt(i);
+            else touches[i] = touches[i] with { phase = TouchPhase.Stationary };
     }
 
     /// <summary>Records a change of one finger. A finger that begins and ends within one frame is seen in both: it ends in the next.</summary>
@@ -50,15 +48,11 @@ public sealed class InputFrame
         int at = touches.FindIndex(t => t.id == id);
         if (at < 0)
         {
-            if (phase == TouchPhase.Began)
-                touches.Add(new Touch(id, phase, position));
+            if (phase == TouchPhase.Began) touches.Add(new Touch(id, phase, position));
         }
-        else if (touches[at].phase == TouchPhase.Began && phase == TouchPhase.Moved)
-            touches[at] = touches[at] with { position = position };
-        else if (touches[at].phase is TouchPhase.Began or TouchPhase.Ended)
-            late.Add(new Touch(id, phase, position));
-        else
-            touches[at] = new Touch(id, phase, position);
+        else if (touches[at].phase == TouchPhase.Began && phase == TouchPhase.Moved) touches[at] = touches[at] with { position = position };
+        else if (touches[at].phase is TouchPhase.Began or TouchPhase.Ended) late.Add(new Touch(id, phase, position));
+        else touches[at] = new Touch(id, phase, position);
     }
 
     readonly List<Touch> late = [];
@@ -68,15 +62,13 @@ public sealed class InputFrame
     {
         // Fast fingers do more than one thing in a frame; each frame shows one of them.
         int waiting = late.Count;
-        for (int i = 0; i < waiting; i++)
-            Touch(late[i].id, late[i].phase, late[i].position);
+        for (int i = 0; i < waiting; i++) Touch(late[i].id, late[i].phase, late[i].position);
         late.RemoveRange(0, waiting);
     }
 
     public void Press(Key key)
     {
-        if (key != Key.None && held.Add(key))
-            pressed.Add(key);
+        if (key != Key.None && held.Add(key)) pressed.Add(key);
     }
 
     public void Release(Key key) => held.Remove(key);
@@ -86,7 +78,6 @@ public sealed class InputFrame
     {
         held.Clear();
         late.Clear();
-        for (int i = 0; i < touches.Count; i++)
-            touches[i] = touches[i] with { phase = TouchPhase.Canceled };
+        for (int i = 0; i < touches.Count; i++) touches[i] = touches[i] with { phase = TouchPhase.Canceled };
     }
 }

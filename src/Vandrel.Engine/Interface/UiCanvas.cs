@@ -149,7 +149,7 @@ public sealed class UiCanvas : Element, IDisposable
 
     static bool Answers(Element e)
     {
-        for (Element? x = e; x != null; x = x.parent)
+        for (var x = e; x != null; x = x.parent)
             if (x is CanvasGroup { interactable: false }) return false;
         return true;
     }

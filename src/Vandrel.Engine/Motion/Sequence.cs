@@ -60,8 +60,7 @@ public sealed class Sequence : Tween
                 {
                     if (e.at > from && !quiet) e.call();
                 }
-                else if (from < e.at + e.length || from < e.at)
-                    e.tween!.Seek(to - e.at, quiet);
+                else if (from < e.at + e.length || from < e.at) e.tween!.Seek(to - e.at, quiet);
             }
             return;
         }
@@ -72,8 +71,7 @@ public sealed class Sequence : Tween
             {
                 if (e.at < from && e.at >= to && !quiet) e.call();
             }
-            else if (from > e.at && to < e.at + e.length && !e.tween!.NeverShown)
-                e.tween.Seek(to - e.at, quiet);
+            else if (from > e.at && to < e.at + e.length && !e.tween!.NeverShown) e.tween.Seek(to - e.at, quiet);
         }
     }
 }

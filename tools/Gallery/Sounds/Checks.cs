@@ -16,11 +16,11 @@ internal static class Checks
 
     static IEnumerable<string> Problems(SoundLibrary library, string name)
     {
-        Family family = library.FamilyOf(name);
+        var family = library.FamilyOf(name);
         for (int variation = 0; variation < library.VariationsOf(name); variation++)
         {
-            Clip clip = library.Render(name, variation);
-            Figures f = Figures.Of(clip);
+            var clip = library.Render(name, variation);
+            var f = Figures.Of(clip);
             string label = variation == 0 ? name : $"{name} variation {variation}";
             if (!clip.Samples.All(float.IsFinite)) yield return $"{label}: not a number";
             if (f.PeakDb > family.Peak + 0.1f) yield return $"{label}: peak {f.PeakDb:0.0} dBFS";

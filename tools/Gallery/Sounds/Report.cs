@@ -9,7 +9,7 @@ internal static class Report
 {
     public static void Render(SoundLibrary library, string name, int variation, string folder)
     {
-        (Clip clip, double milliseconds) = Time(library, name, variation);
+        (var clip, double milliseconds) = Time(library, name, variation);
         string path = Path.Combine(folder, name + (variation > 0 ? $"-{variation}" : ""));
         WavFile.Write(path + ".wav", clip);
         var picture = new Picture(1100, 520);
@@ -23,8 +23,8 @@ internal static class Report
         Console.WriteLine($"{"name",-32} {"sec",6} {"peak",6} {"LUFS",6} {"0.4s",6} {"att ms",6} {"centre",6} {">5k %",6} {"ends",8} {"ms",6}");
         foreach (string name in names)
         {
-            (Clip clip, double milliseconds) = Time(library, name, variation);
-            Figures f = Figures.Of(clip);
+            (var clip, double milliseconds) = Time(library, name, variation);
+            var f = Figures.Of(clip);
             Console.WriteLine($"{name,-32} {f.Seconds,6:0.00} {f.PeakDb,6:0.0} {f.IntegratedLufs,6:0.0} {f.MomentaryLufs,6:0.0} {f.AttackMs,6:0} {f.CentroidHz,6:0} {f.HarshShare * 100,6:0.0} {f.StartJumpDb,4:0}/{f.EndJumpDb,-4:0} {milliseconds,5:0.0}");
         }
     }
@@ -48,7 +48,7 @@ internal static class Report
     {
         if (library.SoundNames.Contains(name)) library.Render(name, variation);
         var clock = Stopwatch.StartNew();
-        Clip clip = library.Render(name, variation);
+        var clip = library.Render(name, variation);
         return (clip, clock.Elapsed.TotalMilliseconds);
     }
 }

@@ -24,7 +24,7 @@ internal static class Roll
                 picture.Text(bar * beatsPerBar * beatWidth + 3, line * lineHeight + 21, $"{line * barsPerLine + bar + 1}", 0x8A84A8);
             }
         }
-        foreach (ScoredNote note in notes)
+        foreach (var note in notes)
         {
             int line = (int)(note.Beat / lineBeats);
             int x = (int)((note.Beat - line * lineBeats) * beatWidth);

@@ -13,10 +13,10 @@ internal static class Scene
     {
         var random = new Random(5);
         var mix = new float[(int)(seconds * Clip.Rate) * 2];
-        Clip music = library.Render("musicStandard");
+        var music = library.Render("musicStandard");
         for (int i = 0; i < mix.Length; i++) mix[i] = music.Samples[i % music.Samples.Length];
         Console.WriteLine($"music alone            {Loudness.Integrated(new Clip(mix, 2)),6:0.0} LUFS");
-        ILookup<string, string> names = library.SoundNames.ToLookup(name => library.FamilyOf(name).Name);
+        var names = library.SoundNames.ToLookup(name => library.FamilyOf(name).Name);
         var clips = new Dictionary<(string, int), Clip>();
         foreach ((string family, float rate) in Traffic)
         {
@@ -28,7 +28,7 @@ internal static class Scene
             {
                 string name = choices[random.Next(choices.Length)];
                 (string, int) key = (name, random.Next(library.VariationsOf(name)));
-                if (!clips.TryGetValue(key, out Clip? clip)) clips[key] = clip = library.Render(name, key.Item2);
+                if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = library.Render(name, key.Item2);
                 Add(part, clip, (int)(time * Clip.Rate), (float)random.NextDouble() * 0.6f - 0.3f);
                 time += Math.Max(library.Mix[family].Gap, -Math.Log(1 - random.NextDouble()) / rate);
             }

@@ -22,7 +22,7 @@ static class SoundCommand
     {
         try
         {
-            SoundLibrary library = SoundLibrary.Load(sounds);
+            var library = SoundLibrary.Load(sounds);
             string[] parts = args.Length > 1 ? args[1..] : [];
             switch (args.FirstOrDefault(), parts.Length)
             {

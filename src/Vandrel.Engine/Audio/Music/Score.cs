@@ -24,13 +24,13 @@ internal sealed class Score
 
     void AddSection(string name)
     {
-        Dictionary<string, TextLine> lines = song.LinesOf(name);
-        if (!lines.Remove("chords", out TextLine? chordLine)) throw new InvalidOperationException($"section '{name}' needs a line of chords");
+        var lines = song.LinesOf(name);
+        if (!lines.Remove("chords", out var chordLine)) throw new InvalidOperationException($"section '{name}' needs a line of chords");
         List<Chord[]> bars = [.. chordLine.Content.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries)
             .Select(bar => bar.Split(',').Select(chord => Chord.Read(chord, chordLine.Place)).ToArray())];
-        foreach ((string trackName, TextLine line) in lines)
+        foreach ((string trackName, var line) in lines)
         {
-            Track track = song.Tracks[trackName];
+            var track = song.Tracks[trackName];
             if (line.Content == "off") continue;
             if (line.Content.StartsWith('|')) AddMelody(track, line, bars.Count);
             else AddPattern(track, line, bars);
@@ -85,13 +85,13 @@ internal sealed class Score
             for (int i = 0; i < pattern.Length; i++)
             {
                 int part = i * bars[bar].Length / pattern.Length;
-                Chord chord = bars[bar][part];
+                var chord = bars[bar][part];
                 if (part != lastPart) voicing = lastVoicings[track.Name] = chord.Voice(lastVoicings.GetValueOrDefault(track.Name), track.Centre);
                 lastPart = part;
                 if (pattern[i] == '.') continue;
                 int next = i + 1;
                 while (next < pattern.Length && pattern[next] == '.') next++;
-                Chord following = part + 1 < bars[bar].Length ? bars[bar][part + 1] : bars[(bar + 1) % bars.Count][0];
+                var following = part + 1 < bars[bar].Length ? bars[bar][part + 1] : bars[(bar + 1) % bars.Count][0];
                 AddStep(track, Beats + bar * song.Beats + i * step, (next - i) * step, pattern[i], chord, voicing, following, line.Place);
             }
         }

@@ -33,9 +33,9 @@ internal sealed class Song
     /// <summary>A section's lines together with those it takes over from its parents.</summary>
     public Dictionary<string, TextLine> LinesOf(string name)
     {
-        if (!sections.TryGetValue(name, out Section? section)) throw new KeyNotFoundException($"there is no section '{name}'");
-        Dictionary<string, TextLine> lines = section.Parent is null ? [] : LinesOf(section.Parent);
-        foreach ((string track, TextLine line) in section.Lines) lines[track] = line;
+        if (!sections.TryGetValue(name, out var section)) throw new KeyNotFoundException($"there is no section '{name}'");
+        var lines = section.Parent is null ? [] : LinesOf(section.Parent);
+        foreach ((string track, var line) in section.Lines) lines[track] = line;
         return lines;
     }
 
@@ -43,12 +43,12 @@ internal sealed class Song
     {
         if (block.Parent is not null)
         {
-            if (!songs.TryGetValue(block.Parent, out TextBlock? parent)) throw new SoundTextException(block.Place, $"there is no song '{block.Parent}'");
+            if (!songs.TryGetValue(block.Parent, out var parent)) throw new SoundTextException(block.Place, $"there is no song '{block.Parent}'");
             ReadWithParents(parent, songs);
         }
         Section? section = null;
         string? lastTrack = null;
-        foreach (TextLine line in block.Lines)
+        foreach (var line in block.Lines)
         {
             string[] parts = line.Content.Split(' ', 2, StringSplitOptions.TrimEntries);
             string rest = parts.Length > 1 ? parts[1] : "";
@@ -57,7 +57,7 @@ internal sealed class Song
             else if (section is null) throw new SoundTextException(line.Place, $"'{parts[0]}' belongs below a section");
             else if (parts[0] == "|" && lastTrack is not null)
             {
-                TextLine before = section.Lines[lastTrack];
+                var before = section.Lines[lastTrack];
                 section.Lines[lastTrack] = before with { Content = before.Content + " " + line.Content };
             }
             else if (parts[0] != "chords" && !Tracks.ContainsKey(parts[0])) throw new SoundTextException(line.Place, $"there is no track '{parts[0]}'");
@@ -68,7 +68,7 @@ internal sealed class Song
     Section OpenSection(string header)
     {
         string[] names = header.Split(':', StringSplitOptions.TrimEntries);
-        if (sections.TryGetValue(names[0], out Section? known) && names.Length == 1) return known;
+        if (sections.TryGetValue(names[0], out var known) && names.Length == 1) return known;
         return sections[names[0]] = new Section(names.Length > 1 ? names[1] : null);
     }
 
@@ -93,7 +93,7 @@ internal sealed class Song
     void ReadTrack(string text, string place)
     {
         var names = new List<string>();
-        Settings settings = SoundText.ReadSettings(SoundText.Words(text), place, names);
+        var settings = SoundText.ReadSettings(SoundText.Words(text), place, names);
         string name = names.FirstOrDefault() ?? throw new SoundTextException(place, "a track needs a name");
         Tracks[name] = new Track(
             name, settings.Word("instrument", name), settings.Number("level", 0f), settings.Number("pan", 0f), settings.Number("room", -12f),

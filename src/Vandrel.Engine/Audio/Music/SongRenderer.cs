@@ -40,11 +40,11 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         var stereo = new float[length * 2];
         var room = new float[length + (int)(LongestTail * Clip.Rate)];
         List<Strike> strikes = [.. score.Notes.Where(note => plays(note.Track)).Select(note => Plan(note, secondsPerBeat))];
-        foreach (IGrouping<Sound, Strike> equal in strikes.GroupBy(strike => strike.Sound))
+        foreach (var equal in strikes.GroupBy(strike => strike.Sound))
         {
-            Sound sound = equal.Key;
+            var sound = equal.Key;
             float[] samples = library.Design(sound.Instrument).RenderRaw(sound.Semitones, sound.LengthSteps * LengthStep, sound.Variation);
-            foreach (Strike strike in equal) Add(samples, strike, stereo, room);
+            foreach (var strike in equal) Add(samples, strike, stereo, room);
         }
         AddRoom(stereo, room);
         return stereo;
@@ -52,7 +52,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
 
     Strike Plan(Note note, double secondsPerBeat)
     {
-        Track track = note.Track;
+        var track = note.Track;
         int root = (int)MathF.Round(library.Design(track.Instrument).Root);
         float seconds = (float)(note.Beats * secondsPerBeat * track.Gate);
         // Three variations take turns, so that repeated notes don't sound stamped.
@@ -85,7 +85,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
 
     void AddRoom(float[] stereo, float[] room)
     {
-        Settings settings = song.Room;
+        var settings = song.Room;
         var reverb = new Reverb(settings.Number("size", 1.2f), settings.Number("seconds", 1.4f), settings.Number("damping", 0.45f));
         settings.RejectUnread();
         var lowCut = new Filter();
@@ -108,7 +108,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
 
     void SetLoudness(Clip clip)
     {
-        Family family = library.Mix["music"];
+        var family = library.Mix["music"];
         float gain = Values.DecibelsToGain(family.Loudness + song.Gain - Loudness.Integrated(clip));
         float peak = Samples.Peak(clip.Samples) * gain;
         gain *= MathF.Min(1f, Values.DecibelsToGain(family.Peak) / peak);

@@ -23,7 +23,7 @@ internal sealed class BarLayer : Layer
         float hertz = Pitch.First * pitchRatio;
         float malletLimit = 400f * MathF.Pow(2f, hard * 5.5f);
         var group = new ModeGroup();
-        foreach (Mode mode in modes)
+        foreach (var mode in modes)
         {
             float frequency = hertz * mode.Ratio * (mode.Ratio == 1f ? 1f : take.Wobble(0.004f));
             if (frequency > 15000f) continue;

@@ -19,7 +19,7 @@ internal sealed class Finish
         roomSeconds = room.Number("seconds", 0.35f);
         roomDamping = room.Number("damping", 0.4f);
         roomLevel = room.Has("level") ? Values.DecibelsToGain(room.Number("level", 0f)) : 0f;
-        foreach (Settings settings in new[] { drive, filter, echo, room }) settings.RejectUnread();
+        foreach (var settings in new[] { drive, filter, echo, room }) settings.RejectUnread();
     }
 
     /// <summary>How long the sound goes on after its last layer.</summary>

@@ -26,9 +26,9 @@ internal abstract class Layer
         fade = settings.Number("fade", 0f);
         q = settings.Number("q", 0.7f);
         followsNote = settings.Word("follow", "no") == "yes";
-        foreach ((string key, FilterKind kind) in new[] { ("high", FilterKind.High), ("band", FilterKind.Band), ("low", FilterKind.Low) })
+        foreach ((string key, var kind) in new[] { ("high", FilterKind.High), ("band", FilterKind.Band), ("low", FilterKind.Low) })
         {
-            Curve hertz = settings.Curve(key, 0f);
+            var hertz = settings.Curve(key, 0f);
             if (hertz.First > 0f) filters.Add((kind, hertz));
         }
         envelope = new Envelope(settings, attack, hold, decay);
@@ -59,11 +59,11 @@ internal abstract class Layer
     void AddStrike(Span<float> mix, Take take, float pitchRatio, float gain)
     {
         float[] rented = ArrayPool<float>.Shared.Rent(mix.Length);
-        Span<float> sound = rented.AsSpan(0, mix.Length);
+        var sound = rented.AsSpan(0, mix.Length);
         sound.Clear();
         Generate(sound, take, pitchRatio);
         float filterRatio = (followsNote ? pitchRatio : take.FilterRatio) * take.Wobble(0.08f);
-        foreach ((FilterKind kind, Curve hertz) in filters) Filter.Apply(sound, kind, hertz, q, filterRatio, take.Stretch);
+        foreach ((var kind, var hertz) in filters) Filter.Apply(sound, kind, hertz, q, filterRatio, take.Stretch);
         envelope.Apply(sound, take);
         Samples.Add(mix, sound, gain);
         ArrayPool<float>.Shared.Return(rented);

@@ -15,7 +15,7 @@ internal sealed class NoiseLayer : Layer
 
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
-        Dice dice = take.Dice;
+        var dice = take.Dice;
         if (dust > 0f)
         {
             float chance = dust / Clip.Rate;

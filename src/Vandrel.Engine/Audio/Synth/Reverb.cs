@@ -74,7 +74,7 @@ public sealed class Reverb
 
     void WriteLine(int line, ReadOnlySpan<float> input)
     {
-        Span<float> next = taps[line].AsSpan(0, input.Length);
+        var next = taps[line].AsSpan(0, input.Length);
         Samples.Add(next, shared.AsSpan(0, input.Length), -1f);
         Samples.Add(next, input, line % 2 == 0 ? 1f : -1f);
         Span<float> delay = lines[line];

@@ -58,7 +58,7 @@ internal sealed class SoundDesign
         var take = new Take(Values.SemitonesToRatio(pitch) / size, 1f / MathF.Pow(size, 0.7f), stretch, noteSeconds, looseness, dice);
         float seconds = layers.Max(layer => layer.End(take)) + finish.TailSeconds;
         var sound = new float[(int)(seconds * Clip.Rate) + 1];
-        foreach (Layer layer in layers) layer.AddTo(sound, take);
+        foreach (var layer in layers) layer.AddTo(sound, take);
         finish.Apply(sound);
         return sound;
     }

@@ -20,7 +20,7 @@ internal sealed class SoundRecipe
         Folder = SoundText.FolderOf(place);
         foreach (string part in SharedParts) shared[part] = parent?.shared[part].Copy() ?? new Settings(block.Place);
         if (parent is not null) layers.AddRange(parent.layers.Select(layer => (layer.Name, layer.Kind, layer.Settings.Copy())));
-        foreach (TextLine line in block.Lines) Read(line);
+        foreach (var line in block.Lines) Read(line);
         int ways = layers.Select(layer => layer.Settings).Concat(shared.Values).Max(settings => settings.Choices);
         designs = [.. Enumerable.Range(0, ways).Select(variation => new Lazy<SoundDesign>(() => Build(variation)))];
     }
@@ -39,14 +39,14 @@ internal sealed class SoundRecipe
     void Read(TextLine line)
     {
         var plain = new List<string>();
-        Settings settings = SoundText.ReadSettings(SoundText.Words(line.Content), line.Place, plain);
+        var settings = SoundText.ReadSettings(SoundText.Words(line.Content), line.Place, plain);
         if (plain.Count is 0 or > 2) throw new SoundTextException(line.Place, "a line is: layer name, kind (if the layer is new), key=value ...");
         if (plain[0] == "remove")
         {
             if (plain.Count < 2 || layers.RemoveAll(layer => layer.Name == plain[1]) == 0) throw new SoundTextException(line.Place, "remove needs the name of an inherited layer");
             return;
         }
-        if (shared.TryGetValue(plain[0], out Settings? part))
+        if (shared.TryGetValue(plain[0], out var part))
         {
             part.Merge(settings);
             return;
@@ -65,9 +65,9 @@ internal sealed class SoundRecipe
     {
         if (layers.Count == 0) throw new SoundTextException(place, $"'{Name}' has no layers");
         var built = new List<Layer>();
-        foreach ((_, string kind, Settings written) in layers)
+        foreach ((_, string kind, var written) in layers)
         {
-            Settings settings = written.For(variation);
+            var settings = written.For(variation);
             built.Add(BuildLayer(kind, settings));
             settings.RejectUnread();
         }

@@ -26,10 +26,10 @@ internal sealed class ToneLayer : Layer
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
         float[] pitch = ArrayPool<float>.Shared.Rent(sound.Length);
-        Span<float> track = pitch.AsSpan(0, sound.Length);
+        var track = pitch.AsSpan(0, sound.Length);
         Pitch.Fill(track, pitchRatio / Clip.Rate, take.Stretch);
         if (vibrato != 0f) AddVibrato(track);
-        WaveTable table = WaveTable.For(wave, Pitch.Highest * pitchRatio);
+        var table = WaveTable.For(wave, Pitch.Highest * pitchRatio);
         for (int copy = 0; copy < copies; copy++)
         {
             float side = copies == 1 ? 0f : 2f * copy / (copies - 1) - 1f;

@@ -62,7 +62,7 @@ public sealed class Settings
     {
         read.Add(key);
         if (!values.TryGetValue(key, out string? text)) return Audio.Curve.Constant(fallback);
-        return Audio.Curve.TryParse(text, out Curve curve) ? curve : throw Wrong(key, text, "a value or a movement such as 800>200@0.1");
+        return Audio.Curve.TryParse(text, out var curve) ? curve : throw Wrong(key, text, "a value or a movement such as 800>200@0.1");
     }
 
     public float[] Numbers(string key)

@@ -67,7 +67,7 @@ public static class SoundText
 
     static TextBlock ReadHeader(string line, string place)
     {
-        List<string> words = Words(line);
+        var words = Words(line);
         if (words.Count < 2) throw new SoundTextException(place, "a block starts with its type and its name");
         bool inherits = words.Count > 3 && words[2] == ":";
         string rest = string.Join(' ', words.Skip(inherits ? 4 : 2));

@@ -22,7 +22,7 @@ internal static class Line
             string sounds = tuned[0].TrimEnd('!', '\'');
             float stress = tuned[0].EndsWith('!') ? 1.35f : tuned[0].EndsWith('\'') ? 0.65f : 1f;
             float seconds = 0.18f;
-            Curve melody = Curve.Constant(0f);
+            var melody = Curve.Constant(0f);
             bool valid = sounds == "-" || (sounds.Length > 0 && sounds.All(Phonemes.IsKnown));
             if (timed.Length > 1) valid &= Values.TryRead(timed[1], out seconds);
             if (tuned.Length > 1) valid &= Curve.TryParse(tuned[1], out melody);

@@ -21,7 +21,7 @@ internal sealed class MouthTrack
         VibratoDepth = new float[Length];
 
         int at = 0;
-        foreach (Syllable syllable in line)
+        foreach (var syllable in line)
         {
             int length = Math.Min((int)(syllable.Seconds * stretch * FramesPerSecond), Length - at);
             PlaceSyllable(syllable, who, at, length);
@@ -54,7 +54,7 @@ internal sealed class MouthTrack
         PlaceMelody(syllable, who, at, length);
         if (syllable.IsRest)
         {
-            Mouth rest = at > 0 ? new Mouth(F1[at - 1], F2[at - 1], F3[at - 1], 0f) : new Mouth(500, 1500, 2500, 0f);
+            var rest = at > 0 ? new Mouth(F1[at - 1], F2[at - 1], F3[at - 1], 0f) : new Mouth(500, 1500, 2500, 0f);
             Place(rest, at, length, 0f);
             return;
         }
@@ -77,7 +77,7 @@ internal sealed class MouthTrack
 
     void PlaceMelody(Syllable syllable, VoiceCharacter who, int at, int length)
     {
-        Span<float> melody = Melody.AsSpan(at, length);
+        var melody = Melody.AsSpan(at, length);
         // The curve is geometric between positive numbers; in semitones that is close enough to straight.
         syllable.Melody.Fill(melody, who.Swing);
         int scoop = Math.Min(length / 3, 45);
@@ -89,10 +89,10 @@ internal sealed class MouthTrack
     {
         char sound = sounds[index];
         if (Phonemes.IsVowel(sound)) return Phonemes.Vowel(sound);
-        Mouth mouth = Phonemes.Consonant(sound).Mouth;
+        var mouth = Phonemes.Consonant(sound).Mouth;
         if (sound != 'h') return mouth;
         char neighbour = sounds.Skip(index).Concat(sounds.Take(index).Reverse()).FirstOrDefault(Phonemes.IsVowel, 'E');
-        Mouth vowel = Phonemes.Vowel(neighbour);
+        var vowel = Phonemes.Vowel(neighbour);
         return mouth with { F1 = vowel.F1, F2 = vowel.F2, F3 = vowel.F3 };
     }
 
