@@ -9,6 +9,7 @@ sealed class MenuScreens : IArea
     [
         UiStage.Show("menu/heroes", UiState.HEROES),
         UiStage.Show("menu/heroes-start", static () => BattleScreens.Start(3, 2, 4, false), static (ui, _) => ui.state = UiState.HEROES),
+        UiStage.Show("menu/heroes-rich", Rich, static (ui, _) => ui.state = UiState.HEROES),
         UiStage.Show("menu/heroes-late", UiStage.Late, static (ui, _) => ui.state = UiState.HEROES),
         UiStage.Show("menu/journey", UiState.MODE),
         UiStage.Show("menu/journey-start", static () => BattleScreens.Start(3, 2, 4, false), static (ui, _) => ui.state = UiState.MODE),
@@ -46,6 +47,17 @@ sealed class MenuScreens : IArea
             Choose(ui, run, 5);
         }),
     ];
+
+    /// <summary>Everything can be bought, and one hero is about to reach a new level.</summary>
+    static Simulator Rich()
+    {
+        var sim = UiStage.Team();
+        var hero = sim.activeWorld.heroes[1];
+        foreach (var stranger in sim.allHeroes) sim.UnlockHero(stranger.id);
+        hero.SetLevel(hero.level, hero.GetXpNeedForNextLevel() - 1);
+        sim.activeWorld.gold.SetAmountForLoading(1e15);
+        return sim;
+    }
 
     static void Choose(UiManager ui, Action<float> run, int index)
     {

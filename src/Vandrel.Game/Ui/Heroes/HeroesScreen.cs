@@ -68,8 +68,11 @@ public sealed class HeroesScreen : Screen
             panel.heroPortrait.SetHero(hero.GetData().GetDataBase());
             panel.Show(GetView(hero));
         }
-        panelHeroes.buttonOpenNewHeroPanel.gameButton.interactable = panelHeroes.buttonBuyRandomHero.interactable = activeWorld.CanAffordNewHero() && sim.GetHeroesAvailableToBuy().Count > 0;
-        if (isFull) panelHeroes.buttonOpenNewHeroPanel.textUp.text = GameMath.GetDoubleString(activeWorld.GetNewHeroCost());
+        var isAnybodyFree = sim.GetHeroesAvailableToBuy().Count > 0;
+        panelHeroes.buttonOpenNewHeroPanel.gameButton.interactable = panelHeroes.buttonBuyRandomHero.interactable = activeWorld.CanAffordNewHero() && isAnybodyFree;
+        if (!isFull) return;
+        panelHeroes.buttonOpenNewHeroPanel.textUp.text = isAnybodyFree ? GameMath.GetDoubleString(activeWorld.GetNewHeroCost()) : "";
+        panelHeroes.buttonOpenNewHeroPanel.textDown.text = LM.Get(isAnybodyFree ? "UI_HEROES_GET_NEW" : "UI_HEROES_NOBODY_FREE");
     }
 
     PanelHero.View GetView(Hero hero) => new(LM.Get(hero.GetData().GetDataBase().nameKey), hero.level, hero.xp, hero.GetXpNeedForNextLevel(), hero.GetUpgradeCost(true), hero.GetDamage(), hero.GetDamageDifUpgrade())

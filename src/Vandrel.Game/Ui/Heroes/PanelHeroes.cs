@@ -45,7 +45,6 @@ public sealed class PanelHeroes : ChildrenContentSizeFitter
         panelWorldUpgrade.InitStrings();
         panelTotem.InitStrings();
         foreach (var panel in heroPanels) panel.InitStrings();
-        buttonOpenNewHeroPanel.textDown.text = LM.Get("UI_HEROES_GET_NEW");
         textAutoSkillDesc.text = LM.Get("UI_AUTO_SKILL_DISTRIBUTE");
     }
 
