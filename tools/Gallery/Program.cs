@@ -1,10 +1,11 @@
+using System.Globalization;
 using Vandrel.Engine;
 using Vandrel.Gallery;
 using Vandrel.Gallery.Sounds;
 
 const string HELP = """
     list [PART]               names of all pictures, or of those whose name contains PART
-    draw NAME FILE.png [ZOOM] one picture
+    draw NAME FILE.png [ZOOM] one picture, or several beside each other: NAME+NAME+NAME
     sheets FOLDER [PART]      contact sheets of everything, or of the names that contain PART
     check                     mistakes in the art
     sound ...                 the same for sounds
@@ -24,13 +25,18 @@ switch (args)
     case ["list", ..]:
         foreach (var e in Find(args.ElementAtOrDefault(1))) Console.WriteLine(e.name);
         return 0;
-    case ["draw", var name, var file, ..]:
-        if ((all.Find(e => e.name == name) ?? Find(name).FirstOrDefault()) is not { } found)
+    case ["draw", var names, var file, ..]:
+        var row = new List<Exhibit>();
+        foreach (string name in names.Split('+'))
         {
-            Console.Error.WriteLine($"Nothing is called {name}.");
-            return 1;
+            if ((all.Find(e => e.name == name) ?? Find(name).FirstOrDefault()) is not { } found)
+            {
+                Console.Error.WriteLine($"Nothing is called {name}.");
+                return 1;
+            }
+            row.Add(found);
         }
-        Sheet.Draw(found, args.Length > 3 ? float.Parse(args[3]) : 1, file);
+        Sheet.Draw(row, args.Length > 3 ? float.Parse(args[3], CultureInfo.InvariantCulture) : 1, file);
         return 0;
     case ["sheets", var folder, ..]:
         foreach (var group in Find(args.ElementAtOrDefault(2)).GroupBy(e => e.name[..Math.Max(0, e.name.LastIndexOf('/'))]))

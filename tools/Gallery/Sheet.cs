@@ -2,18 +2,26 @@ using SkiaSharp;
 
 namespace Vandrel.Gallery;
 
-/// <summary>Turns exhibits into PNG files: one alone, or many with their names on a contact sheet.</summary>
+/// <summary>Turns exhibits into PNG files: a few alone, or many with their names on a contact sheet.</summary>
 static class Sheet
 {
     const int WIDTH = 2100, HEIGHT = 2400, GAP = 12, NAME = 26;
 
     static readonly SKColor Ground = new(0xD9, 0xE6, 0xDC), Ink = new(0x2B, 0x1B, 0x3D);
 
-    public static void Draw(Exhibit e, float zoom, string file) =>
-        Save(file, (int)(e.width * zoom), (int)(e.height * zoom), c =>
+    /// <summary>Beside each other, without names.</summary>
+    public static void Draw(IReadOnlyList<Exhibit> row, float zoom, string file) =>
+        Save(file, (int)(row.Sum(e => e.width + GAP) * zoom - GAP * zoom), (int)(row.Max(e => e.height) * zoom), c =>
         {
             c.Scale(zoom);
-            e.draw(c);
+            foreach (var e in row)
+            {
+                c.Save();
+                c.ClipRect(SKRect.Create(e.width, e.height));
+                e.draw(c);
+                c.Restore();
+                c.Translate(e.width + GAP, 0);
+            }
         });
 
     /// <summary>What doesn't fit on one page goes on to NAME-2.png and so on.</summary>
