@@ -18,8 +18,8 @@ sealed class TestLanguage : IArea
     public static void Select()
     {
         var lines = new StringBuilder();
-        foreach (var (i, line) in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")).Index())
-            lines.Append(line).AppendLine(line.StartsWith("//") || line.StartsWith("HERO_NAME") || line.IndexOf('=') is not (> 0 and var at) ? "" : Filler(line[(at + 1)..].Count(char.IsLetter), i));
+        foreach (var line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")))
+            lines.Append(line).AppendLine(line.StartsWith("//") || line.StartsWith("HERO_NAME") || line.IndexOf('=') is not (> 0 and var at) ? "" : Filler(line[(at + 1)..].Count(char.IsLetter), at));
         LM.Load(Language.DE, lines.ToString());
         LM.SelectLanguage(Language.DE);
     }

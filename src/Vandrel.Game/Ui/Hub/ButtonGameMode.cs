@@ -159,7 +159,9 @@ public sealed class ButtonGameMode : VndBehaviour
             }
             canvas.Fit(view.gold, Draw.Box(inner.Left + 30, inner.Top + 120, 440, 54), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
             canvas.Bar(Draw.Box(inner.Left + 28, inner.Bottom - 112, 400, 40), view.collected, Col.Gold, 0, 0, view.collectedText);
-            if (isSelected) canvas.Chip(Draw.Box(inner.Left + 28, inner.Bottom - 62, 220, 46), LM.Get("UI_MODE_RUNNING"), Col.Green);
+            if (!isSelected) return;
+            var running = LM.Get("UI_MODE_RUNNING");
+            canvas.Chip(Draw.Box(inner.Left + 28, inner.Bottom - 62, Math.Min(Text.Width(running, Styles.Label) + 44, 400), 46), running, Col.Green);
         }
 
         static void PaintChain(SKCanvas canvas, SKRect box)
