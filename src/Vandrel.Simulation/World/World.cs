@@ -279,7 +279,7 @@ public sealed partial class World
     public void TryCollectOfflineEarnings()
     {
         RainGold(offlineGold);
-        offlineGold = 0;
+        offlineGold = offlineWaveProgression = 0;
     }
 
     // ---------------------------------------------------------------- what the player earned here, until the game takes it

@@ -23,7 +23,9 @@ public sealed class PanelUnlock : Element
             return new(look, LM.Get("UNLOCK_CATEGORY_" + unlock.reward.rewardCategory), "", RewardPictures.Get(unlock.reward.rewardCategory), "", 0, "");
         var isReady = unlock.IsReqSatisfied(sim);
         int progress = GetProgress(unlock, sim), cap = Math.Max(1, unlock.GetReqAmount());
-        return new(look, (addRewardString ? LM.Get("UI_UNLOCK_REWARD") + ": " : "") + unlock.GetRewardString(), isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(),
+        // The first slot brings all of it.
+        var reward = unlock.reward is UnlockRewardMythicalArtifactSlot && sim.artifactsManager.NumArtifactSlotsMythical == 0 ? LM.Get("UNLOCK_REWARD_MYTH_ART_FIRST") : unlock.GetRewardString();
+        return new(look, (addRewardString ? LM.Get("UI_UNLOCK_REWARD") + ": " : "") + reward, isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(),
             RewardPictures.Get(unlock.reward), unlock.reward is UnlockRewardHero hero ? hero.heroId : "", isReady ? 1 : Math.Min(1, progress / (float)cap), $"{Math.Min(progress, cap)} / {cap}");
     }
 

@@ -35,9 +35,9 @@ public sealed class OptionRow : Element
 public sealed class HubOptions : HubPage
 {
     public readonly OptionRow sound, music, voice;
-    public readonly GameButton buttonLanguage, buttonAdvancedOptions, buttonDeleteSave, buttonSecret;
+    public readonly GameButton buttonLanguage, buttonAdvancedOptions, buttonDeleteSave, buttonSecret, playfabidCoppier;
     public readonly (GameButton button, string key, UiState state)[] links;
-    readonly Label textLanguage, textVersion;
+    readonly Label textLanguage, textVersion, textPlayfabId;
     readonly Companion footer;
     readonly Element last;
 
@@ -75,6 +75,18 @@ public sealed class HubOptions : HubPage
         footer.Add(new Fill { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, 66) });
         footer.Add(textVersion = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(-56, 62), anchoredPosition = new(0, 4), style = Styles.Label.At(26), align = Align.Left });
         footer.Add(buttonSecret = new GameButton { anchor = new(0, 0), pivot = new(0, 0), sizeDelta = new(380, 76), deltaScaleOnDown = 0 });
+        footer.Add(playfabidCoppier = new GameButton
+        {
+            anchor = new(1, 0), pivot = new(1, 0), sizeDelta = new(480, 70),
+            Children = [textPlayfabId = new Label { insets = (0, 0, 28, 4), style = Styles.Label.At(26), align = Align.Right }],
+        });
+    }
+
+    /// <param name="id">Null for a player who never met the service.</param>
+    public void ShowPlayer(string? id)
+    {
+        playfabidCoppier.active = id != null;
+        textPlayfabId.text = "ID: " + id;
     }
 
     static GameButton Link() => new() { look = "blue" };

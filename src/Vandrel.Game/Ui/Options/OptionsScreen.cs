@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 
@@ -7,6 +8,8 @@ public sealed class OptionsScreen : Screen
 {
     readonly HubOptions panel;
     readonly PanelAdvancedOptions panelAdvancedOptions;
+    int secret;
+    float secretTimer;
 
     public OptionsScreen(UiManager ui) : base(ui, UiState.HUB_OPTIONS)
     {
@@ -24,6 +27,12 @@ public sealed class OptionsScreen : Screen
         Bind(panel.voice.toggle, () => sim.ToggleVoices());
         panel.buttonLanguage.onClick = OnClickedLanguageChange;
         panel.buttonDeleteSave.onClick = OnClickedHardReset;
+        panel.buttonSecret.onClick = OnClickedSecretButton;
+        panel.playfabidCoppier.onClick = () =>
+        {
+            ui.shell.platform.clipboard = sim.profile.allPlayfabIds[^1];
+            ui.AddUiSound("uiTabSwitch");
+        };
         panel.buttonAdvancedOptions.onClick = () => ShowAdvanced(true);
         panelAdvancedOptions.onClose = () => ShowAdvanced(false);
         Bind(panelAdvancedOptions.compassWidget.toggleButton, () => sim.ToggleCompass());
@@ -78,6 +87,8 @@ public sealed class OptionsScreen : Screen
         panel.sound.isOn = !sim.setSoundsMute;
         panel.music.isOn = !sim.setMusicMute;
         panel.voice.isOn = !sim.setVoicesMute;
+        if (ui.stateJustChanged) panel.ShowPlayer(sim.profile.allPlayfabIds.LastOrDefault());
+        if (secret > 0 && (secretTimer += dt) > .4f) (secret, secretTimer) = (secret - 1, 0);
         if (!panelAdvancedOptions.active) return;
         panelAdvancedOptions.compassWidget.toggleButton.isOn = !sim.compassDisabled;
         panelAdvancedOptions.lowPowerWidget.toggleButton.isOn = sim.prefers30Fps;
@@ -105,6 +116,15 @@ public sealed class OptionsScreen : Screen
     {
         ui.AddUiSound("uiTabSwitch");
         LM.SelectLanguage(LM.GetNextLanguage());
+    }
+
+    /// <summary>Three quick presses on the version show what helps whoever looks for a fault.</summary>
+    void OnClickedSecretButton()
+    {
+        secretTimer = 0;
+        if (++secret < 3) return;
+        string[] lines = [Cheats.version, .. sim.profile.allPlayfabIds, RuntimeInformation.OSDescription];
+        ui.Get<GeneralPopup>().Ask(new("SHHH THIS IS A SECRET", string.Join('\n', lines), LM.Get("UI_OKAY"), static () => { }));
     }
 
     void OnClickedHardReset() => ui.Get<GeneralPopup>().Ask(new(LM.Get("OPTIONS_HARD_RESET"), LM.Get("OPTIONS_HARD_RESET_DESC"), LM.Get("UI_YES"), ui.shell.HardReset) { no = LM.Get("UI_NO"), isHeld = true });
