@@ -91,6 +91,7 @@ public sealed partial class RenderManager
     /// <summary>Figures by their path, for everything that needs no code of its own.</summary>
     readonly Dictionary<string, RenderPool<SpineAnim>> figurePools = [];
     readonly RenderPool<Beam> poolBeam;
+    readonly RenderPool<Trail> poolTrail;
 
     SpineAnim Take(string figure)
     {
@@ -115,9 +116,22 @@ public sealed partial class RenderManager
             return;
         }
         figure.position = BattleCamera.ConvertToScreenSpace(projectile.GetPos()) - new Vector3(0, 0, 0.1f);
+        RenderTrail(projectile, figure);
         figure.rotation = projectile.rotateSpeed;
         figure.Apply(anim, projectile.timeOnAir, loop: true);
         if (look.flight == Flight.ALONG_PATH) figure.PointTo(projectile.GetDir());
+    }
+
+    /// <summary>Where it came from in the last tenth of a second.</summary>
+    void RenderTrail(Projectile projectile, SpineAnim figure)
+    {
+        const float TIME = 0.11f;
+        if (projectile.durFly <= 0) return;
+        var trail = poolTrail.GetInstance(sceneRenderers);
+        (trail.position, trail.color, trail.width) = (figure.position + new Vector3(0, 0, 0.0001f), figure.color, figure.scale.X);
+        var (ratio, length) = (projectile.GetFlyRatio(), TIME / projectile.durFly);
+        for (var i = 0; i < trail.points.Length; i++)
+            trail.points[i] = projectile.path.GetPos(Math.Max(0, ratio - length * i / (trail.points.Length - 1)));
     }
 
     void Render(VisualEffect effect)

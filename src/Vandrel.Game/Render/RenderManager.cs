@@ -39,6 +39,7 @@ public sealed partial class RenderManager
         poolDrop = Pool(static () => new DropSprite());
         poolFloaterDamage = Pool(static () => new FloaterDamage());
         poolBeam = Pool(static () => new Beam());
+        poolTrail = Pool(static () => new Trail());
     }
 
     RenderPool<T> Pool<T>(Func<T> create) where T : Drawable

@@ -186,6 +186,36 @@ public sealed class Beam : Drawable
     }
 }
 
+/// <summary>The air behind something thrown.</summary>
+public sealed class Trail : Drawable
+{
+    const float WIDTH = 30;
+
+    /// <summary>From the thing back to where it was, on the field.</summary>
+    public readonly Vector3[] points = new Vector3[7];
+    public float width;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        var from = BattleCamera.ToPicture(position);
+        using var outline = new SKPathBuilder();
+        for (var side = 1; side >= -1; side -= 2)
+            for (var i = 0; i < points.Length; i++)
+            {
+                // There along one side, back along the other; it ends in a point.
+                var at = side > 0 ? i : points.Length - 1 - i;
+                SKPoint here = BattleCamera.ToPicture(points[at]) - from,
+                    along = BattleCamera.ToPicture(points[Math.Max(0, at - 1)]) - BattleCamera.ToPicture(points[Math.Min(points.Length - 1, at + 1)]);
+                var half = side * width * WIDTH / 2 * (1 - at / (points.Length - 1f)) / Math.Max(along.Length, 0.001f);
+                var corner = new SKPoint(here.X - along.Y * half, here.Y + along.X * half);
+                if (side > 0 && i == 0) outline.MoveTo(corner);
+                else outline.LineTo(corner);
+            }
+        using var shape = outline.Detach();
+        canvas.DrawPath(shape, Paints.Fill(Col.White.Fade(0.42f).Multiply(color)));
+    }
+}
+
 /// <summary>The circle that protects the wise snake. A piece of it goes out with each of its minions.</summary>
 public sealed class SnakeCircle : Drawable
 {
