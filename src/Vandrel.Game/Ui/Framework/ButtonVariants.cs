@@ -99,7 +99,7 @@ public sealed class ButtonTabBar : UpdatedBehaviour
             [
                 image = new Picture(),
                 imageSymbol = new Picture { anchor = new(.5f, 1), sizeDelta = new(78, 78), anchoredPosition = new(0, -56) },
-                imageLock = new Picture { anchor = new(.5f, 1), sizeDelta = new(64, 64), anchoredPosition = new(0, -60), sprite = "lock/lock" },
+                imageLock = new Picture { anchor = new(.5f, 1), sizeDelta = new(68, 68), anchoredPosition = new(0, -82), sprite = "lock/lock" },
                 text = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-20, 36), anchoredPosition = new(0, 32), style = Styles.Label },
             ],
         },

@@ -26,6 +26,9 @@ public sealed class PanelWorldUpgrade : VndBehaviour
         buttonCantUpgrade = new GameButton { area = (740, 15, 272, 110), look = "grey", symbol = "lock/lock", interactable = false },
     ];
 
+    /// <summary>Without a bar the text stands in the middle.</summary>
+    protected override void Arrange() => textName.SetAnchorPosY(xpBar.active ? -42 : -69);
+
     public void InitStrings() => buttonUpgradeAnim.textDown.text = buttonCantUpgrade.label = LM.Get("UI_UPGRADE");
 
     public void SetButtonState(bool canAfford, bool isUnlocked, ChallengeUpgrade? worldUpgrade)

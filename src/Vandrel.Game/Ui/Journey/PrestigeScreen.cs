@@ -25,7 +25,7 @@ public sealed class PanelPrestige : Popup
                 new Picture { area = At(420, 440, 240, 240), sprite = UiData.currencySprites[(int)CurrencyType.MYTHSTONE] },
                 textAmountPrestige = new Label { area = At(340, 680, 400, 100), style = Styles.Display.At(92) },
                 new Well { area = At(90, 818, 900, 318) },
-                textKeep = new Label { area = At(120, 832, 840, 60), style = Styles.PanelBody.At(32) },
+                textKeep = new Label { area = At(120, 824, 840, 76), style = Styles.PanelBody.At(32), wrap = true },
                 .. restarts.Select((row, i) => new Picture { area = At(202 + i * 290, 900, 96, 96), sprite = row.sprite }),
                 .. restarts.Select((row, i) => { row.text.area = At(120 + i * 290, 1004, 260, 50); return row.text; }),
                 textRun = new Label { area = At(120, 1058, 840, 74), style = Styles.PanelNote.At(28), wrap = true },
