@@ -42,7 +42,9 @@ public sealed partial class UiManager
     /// <summary>Without a running fight the hub is the place to be.</summary>
     UiState CheckSetup()
     {
-        if (sim.allWorlds.Find(world => !world.IsModeUnlocked() && world.unlockMode?.IsReqSatisfied(sim) == true) is { } found)
+        // Nobody hears of a mode that can't be entered.
+        if (sim.allWorlds.Find(world => !world.IsModeUnlocked() && world.unlockMode?.IsReqSatisfied(sim) == true
+            && (world.gameMode != GameMode.RIFT || HasScreen(UiState.RIFT_SELECT_POPUP))) is { } found)
         {
             unlockAboutToBeCollected = found.unlockMode;
             return UiState.MODE_UNLOCK_REWARD;
