@@ -35,6 +35,7 @@ public sealed partial class RenderManager
         var isOverUi = drop.uiState != UiState.NONE || drop.IsFlyingToInv() && world.currentSim.host.uiState == UiState.NONE;
         var sprite = poolDrop.GetInstance(isOverUi ? uiSceneRenderers : sceneRenderers);
         sprite.symbol = GetSymbol(drop, world.gameMode);
+        sprite.isRare = drop is not DropCurrency { currencyType: CurrencyType.GOLD };
         sprite.position = BattleCamera.ConvertToScreenSpace(drop.pos);
         sprite.scale = new Vector2(drop.scale);
         sprite.rotation = drop.rotation;
@@ -157,7 +158,7 @@ public sealed partial class RenderManager
                 if (MathF.Abs(number.position.X - other.position.X) >= room.X || above >= room.Y || above < -room.Y / 2) continue;
                 var push = Math.Min(1, other.age / DUR_PUSH) * other.strength;
                 number.position.Y += (room.Y - above) * push;
-                number.color = number.color.Fade(1 - (1 - PUSHED_ALPHA) * push);
+                if (number.position.Z > FRONT_NUMBER_DEPTH) number.color = number.color.Fade(1 - (1 - PUSHED_ALPHA) * push);
             }
         }
     }

@@ -23,6 +23,7 @@ public sealed partial class RenderManager
     readonly RenderPool<SnakeCircle> poolWiseSnakeInvulnerabilityEffect;
     readonly RenderPool<UnitHealthBar> poolHealthBar;
     readonly RenderPool<ThinBar> poolTimeBar;
+    readonly RenderPool<Spotlight> poolSpotlight;
 
     Dictionary<string, RenderPool<SpineAnimHero>> CreateHeroPools() => new()
     {
@@ -56,6 +57,7 @@ public sealed partial class RenderManager
         figure.Pose(hero);
         Cheer(hero, figure);
         figure.Recoil(hero, -1);
+        if (world.blackCurtainRatio > 0 && hero.IsInFrontBlackCurtain()) RenderSpotlight(hero, figure);
         RenderImpact(hero, -1);
         if (figure is SpineAnimDerek derek && derek.GetTimeToThunder(hero) is { } timeLeft) RenderThunder(timeLeft);
 
@@ -85,6 +87,16 @@ public sealed partial class RenderManager
         RenderBuffs(enemy, new Vector2(enemy.pos.X, enemy.pos.Y), cachedBlackCurtainColor, scale);
     }
 
+    /// <summary>While all others stand in the dark.</summary>
+    void RenderSpotlight(Hero hero, SpineAnimHero figure)
+    {
+        var light = poolSpotlight.GetInstance(sceneRenderers);
+        var root = figure.GetRootBonePosition();
+        light.position = new Vector3(root.X, root.Y + hero.GetHeight() * 0.5f, figure.position.Z + 0.0005f);
+        light.scale = new Vector2(GameMath.Clamp01(world.blackCurtainRatio));
+        light.rotation = world.timeSinceStartup * 24 % 360;
+    }
+
     /// <summary>A boss has fallen, or the rewards of a finished run lie on the field: whoever has nothing else to do is glad.</summary>
     void Cheer(Hero hero, SpineAnimHero figure)
     {
@@ -92,7 +104,8 @@ public sealed partial class RenderManager
         if (hero.state != Hero.State.IDLE || hero.GetWeapon().IsOverheated()) return;
         if (world.isRainingGlory)
         {
-            figure.Cheer(hero.inStateTimeCounter);
+            // Nobody cheers in step.
+            figure.Cheer(hero.inStateTimeCounter + 0.4f * (hero.pos.X + hero.pos.Y + 2));
             return;
         }
         var enemies = world.activeChallenge.enemies;

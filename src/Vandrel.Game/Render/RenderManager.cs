@@ -36,6 +36,7 @@ public sealed partial class RenderManager
         poolWiseSnakeInvulnerabilityEffect = Pool(static () => new SnakeCircle());
         poolHealthBar = Pool(static () => new UnitHealthBar());
         poolTimeBar = Pool(static () => new ThinBar());
+        poolSpotlight = Pool(static () => new Spotlight());
         poolDrop = Pool(static () => new DropSprite());
         poolFloaterDamage = Pool(static () => new FloaterDamage());
         poolBeam = Pool(static () => new Beam());

@@ -64,13 +64,16 @@ public sealed class DropSprite : Drawable
     /// <summary>It lies there; seconds since some moment of its own.</summary>
     public float? restTime;
 
+    /// <summary>What isn't mere gold shines where it lies.</summary>
+    public bool isRare;
+
     /// <summary>It is on its way to the counter: how far, 0 to 1.</summary>
     public float? flight;
 
     internal override void Reset()
     {
         base.Reset();
-        (spin, restTime, flight) = (0, null, null);
+        (spin, restTime, isRare, flight) = (0, null, false, null);
     }
 
     protected override void Paint(SKCanvas canvas)
@@ -85,6 +88,7 @@ public sealed class DropSprite : Drawable
         if (restTime is { } rest)
         {
             canvas.Oval(0, 0, SIZE * 0.44f, SIZE * 0.15f, Col.Ink.Fade(0.28f));
+            if (isRare) canvas.Glow(0, -SIZE * 0.4f, SIZE * (0.95f + 0.12f * MathF.Sin(rest * 4)), Col.Paper.Fade(0.75f));
             // Every coin has its moment to hop.
             var hop = rest % GLINT_PERIOD / GLINT;
             canvas.Translate(0, -SIZE * 0.42f - (hop < 1 ? 9 * MathF.Sin(hop * MathF.PI) : 0));
@@ -184,6 +188,28 @@ public sealed class Beam : Drawable
             for (var i = 0; i < BENDS; i++) canvas.DrawLine(points[i], points[i + 1], pen);
         }
     }
+}
+
+/// <summary>Rays around somebody who does something great.</summary>
+public sealed class Spotlight : Drawable
+{
+    const int RAYS = 11;
+    const float RADIUS = 300;
+
+    protected override void Paint(SKCanvas canvas) => Sprite.Draw(canvas, RAYS, Paints.Around(0, 0, RADIUS * 2), 0, static (canvas, box, rays) =>
+    {
+        SKColor[] colours = [Col.Gold.Light(0.4f).Fade(0.75f), Col.Gold.Fade(0.3f), Col.Gold.WithAlpha(0)];
+        var middle = new SKPoint(box.MidX, box.MidY);
+        for (var i = 0; i < rays; i++)
+        {
+            var (angle, half) = (i * MathF.Tau / rays, 0.1f + 0.08f * Paints.Rnd(i, 1));
+            var reach = RADIUS * (0.75f + 0.25f * Paints.Rnd(i, 2));
+            using var ray = Paints.Poly(middle.X, middle.Y, middle.X + reach * MathF.Cos(angle - half), middle.Y + reach * MathF.Sin(angle - half),
+                middle.X + reach * MathF.Cos(angle + half), middle.Y + reach * MathF.Sin(angle + half));
+            canvas.DrawPath(ray, Paints.Fill(middle, reach, colours, [0.1f, 0.55f, 1]));
+        }
+        canvas.Glow(middle.X, middle.Y, RADIUS * 0.8f, Col.Gold.Light(0.3f).Fade(0.55f));
+    }, snap: false);
 }
 
 /// <summary>The air behind something thrown.</summary>
