@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vandrel.Engine.Audio;
 
 namespace Vandrel.Gallery.Sounds;
@@ -38,7 +39,7 @@ static class SoundCommand
                     Roll.Draw(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]), Path.Combine(FOLDER, parts[0] + "-notes.png"));
                     foreach (string clash in Harmony.Clashes(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]))) Console.WriteLine(clash);
                     break;
-                case ("scene", _): Scene.Run(library, parts.Length > 0 ? float.Parse(parts[0]) : 30f, FOLDER); break;
+                case ("scene", _): Scene.Run(library, parts.Length > 0 ? float.Parse(parts[0], CultureInfo.InvariantCulture) : 30f, FOLDER); break;
                 default: Console.WriteLine(HELP); break;
             }
             return 0;
