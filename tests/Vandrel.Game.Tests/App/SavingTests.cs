@@ -75,16 +75,17 @@ public sealed class SavingTests
     public void AFullDiskIsToldAndCostsNothingOnceThereIsRoom()
     {
         using var game = new PlayedGame().Start().Play(10);
+        game.main.platform.preferences.FlushAndWait();
         Directory.CreateDirectory(game.savePath + ".new");
         game.main.OnFocus(false);
         game.Play(1);
         Assert.True(SpinWait.SpinUntil(() => game.main.saveNotice == SaveNotice.FAILING, 5000));
         Directory.Delete(game.savePath + ".new");
-        game.Play(15);
-        Assert.True(SpinWait.SpinUntil(() => game.main.saveNotice == SaveNotice.NONE, 5000));
+        // The disk takes its time, while a game without a window is quick.
+        Assert.True(SpinWait.SpinUntil(() => game.Play(1).main.saveNotice == SaveNotice.NONE, 30000));
         // The power goes out.
         game.Start();
-        Assert.InRange(GetLifeTime(game), 10, 20);
+        Assert.True(GetLifeTime(game) >= 10);
     }
 
     [Fact]
