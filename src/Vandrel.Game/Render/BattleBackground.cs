@@ -9,6 +9,8 @@ namespace Vandrel.Game;
 /// <summary>The place of the battle. The next one is painted by a worker, and the old one stays until it is there.</summary>
 public sealed class BattleBackground
 {
+    const float LONGEST_TIME = 2 * 60 * 60;
+
     (Environment.Bg bg, bool isCursed) shown, next;
     Task<Backdrop>? loading;
     Backdrop? place;
@@ -21,7 +23,8 @@ public sealed class BattleBackground
     public void Render(World world, SKColor tint)
     {
         this.tint = tint;
-        time = world.timeSinceStartup;
+        // The place lives on while the fight waits. After hours the steps of its clock would become too coarse.
+        time = (time + world.currentSim.host.frameTime * world.GetTimeSpeedFactor()) % LONGEST_TIME;
         if (world.isTransitioning && place != null) return;
         SetBg(world.activeChallenge);
         if (loading == null || place != null && !loading.IsCompleted) return;

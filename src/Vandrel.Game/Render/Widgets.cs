@@ -54,7 +54,7 @@ public sealed class ThinBar : Drawable
 /// <summary>Something to collect, with its shadow where it lies and a glint that asks to be touched.</summary>
 public sealed class DropSprite : Drawable
 {
-    const float SIZE = 52, GLINT_PERIOD = 1.4f, GLINT = 0.3f;
+    const float SIZE = 52, GLINT_PERIOD = 1.4f, GLINT = 0.3f, ARRIVING = 0.8f;
 
     public string symbol = "";
 
@@ -105,6 +105,7 @@ public sealed class DropSprite : Drawable
             }
             if (MathF.Abs(spin) > 0) canvas.Scale(1 - 0.72f * MathF.Abs(spin), 1);
             PaintIcon(canvas);
+            if (flight > ARRIVING) PaintGlint(canvas, 1.6f * (flight.Value - ARRIVING) / (1 - ARRIVING));
         }
     }
 
