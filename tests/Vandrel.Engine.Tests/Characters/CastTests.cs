@@ -45,17 +45,18 @@ public class CastTests
     }
 
     [Fact]
-    public void No_two_outfits_of_a_hero_have_the_same_outline()
+    public void No_two_outfits_of_anybody_have_the_same_outline()
     {
         List<string> faults = [];
-        foreach (var (hero, _) in Cast.Movements.Where(row => row.figure.StartsWith("heroes/")))
+        // Bosses come alone: nobody compares them.
+        foreach (var (figure, _) in Cast.Movements.Where(row => row.figure.Split('/')[0] is "heroes" or "enemies" && !row.figure.StartsWith("enemies/boss")))
         {
-            var art = Read(hero);
+            var art = Read(figure);
             var known = new List<(string name, bool[] outline)>();
             foreach (var (i, skin) in art.skins.Index().Where(s => s.Item.name != "default"))
             {
                 bool[] outline = Outline(art, i);
-                faults.AddRange(known.Where(k => Difference(k.outline, outline) < SAME_OUTLINE).Select(k => $"{hero}: {skin.name} has the outline of {k.name}"));
+                faults.AddRange(known.Where(k => Difference(k.outline, outline) < SAME_OUTLINE).Select(k => $"{figure}: {skin.name} has the outline of {k.name}"));
                 known.Add((skin.name, outline));
             }
         }
