@@ -53,6 +53,8 @@ sealed class BattleScreens : IArea
             sim.outbox.Clear();
             if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
         }
+        // A gift that waits would open over the battle.
+        foreach (var unlock in world.unlocks.FindAll(sim.CanCollectUnlockReward)) sim.TryCollectUnlockReward(unlock);
         return sim;
     }
 
