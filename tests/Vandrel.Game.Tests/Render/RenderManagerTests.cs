@@ -105,6 +105,7 @@ public sealed class RenderManagerTests : IDisposable
     public void A_broken_record_costs_itself_only()
     {
         const int SIZE = 480;
+        host.frameTime = 0;   // The clouds stand still.
         var (there, lost) = (Paint(), (SKColor[]?)null);
         world.projectiles.Insert(0, new Projectile { type = (Projectile.Type)999 });
         lost = Paint();
