@@ -45,10 +45,13 @@ sealed unsafe class GpuPainter : Painter
         this.context = context;
     }
 
-    /// <summary>Null where no usable OpenGL answers; VANDREL_NO_GL asks for that.</summary>
+    /// <summary>False where a driver would only load a large library to do a card's work; VANDREL_NO_GL asks for that.</summary>
+    public static bool hasCard => Environment.GetEnvironmentVariable("VANDREL_NO_GL") is null or ""
+        && (!OperatingSystem.IsLinux() || Array.Exists(["/dev/dri", "/dev/nvidiactl", "/dev/dxg"], Path.Exists));
+
+    /// <summary>Null where no usable OpenGL answers.</summary>
     public static GpuPainter? TryCreate(SDL_Window* window)
     {
-        if (Environment.GetEnvironmentVariable("VANDREL_NO_GL") is not (null or "")) return null;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         var gl = SDL_GL_CreateContext(window);
         if (gl is null)

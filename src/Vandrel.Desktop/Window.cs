@@ -40,12 +40,15 @@ sealed unsafe class Window : IDisposable
         places = new Preferences(folder.File("window.json"));
         (int x, int y, int height) = Place();
         const SDL_WindowFlags look = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        handle = Open(x, y, height, look | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (GpuPainter.hasCard) handle = Open(x, y, height, look | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        else Log.Write("Drawing without a graphics card: there is none");
         var gpu = handle is null ? null : GpuPainter.TryCreate(handle);
         if (gpu is null)
         {
             // A window made for OpenGL may refuse to be painted in any other way.
             if (handle is not null) SDL_DestroyWindow(handle);
+            // Else the painted picture would go through the driver that was just found too slow.
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
             handle = Open(x, y, height, look);
             if (handle is null) throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
         }
