@@ -145,8 +145,8 @@ public sealed partial class RenderManager
     /// <summary>Sparks where a heavy blow lands. Scratches come too often for them.</summary>
     void RenderImpact(UnitHealthy unit, float away)
     {
-        const float TIME = 0.4f, HEAVY = 0.6f;
-        if (unit.lastDamage is not { time: < TIME, damage: { amount: > 0 } damage } hit || SpineAnim.GetWeight(unit, damage) < HEAVY) return;
+        const float TIME = 0.4f;
+        if (unit.lastDamage is not { time: < TIME, damage: { amount: > 0 } damage } hit || SpineAnim.GetWeight(unit, damage) < SpineAnim.HEAVY) return;
         var sparks = Take("effects/hit");
         sparks.position = new Vector3(unit.pos.X - away * 0.05f, unit.pos.Y + unit.GetHeight() * 0.55f, unit.pos.Y / 100 - 0.002f);
         sparks.scale = new Vector2(SpineAnim.GetWeight(unit, damage) * 0.64f);

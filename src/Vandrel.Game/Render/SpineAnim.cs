@@ -41,6 +41,9 @@ public class SpineAnim(string figure) : Drawable
         rotation += MathF.Atan2(isFlipped ? -direction.Y : direction.Y, MathF.Abs(direction.X)) * 180 / MathF.PI;
     }
 
+    /// <summary>Blows of this weight strike sparks and make an enemy flinch.</summary>
+    public const float HEAVY = 0.6f;
+
     /// <summary>A scratch can be felt, too, but what takes a third of the health has all the weight.</summary>
     public static float GetWeight(UnitHealthy unit, Damage damage) =>
         damage.isCrit || damage.isUltraCrit ? 1 : Math.Min(1, 0.45f + 1.6f * (float)(damage.amount / unit.GetHealthMax()));

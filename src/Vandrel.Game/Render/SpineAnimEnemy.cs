@@ -45,14 +45,14 @@ public sealed class SpineAnimEnemy : SpineAnim
     const float DUR_HIT = 0.2f;
 
     readonly EnemyLook look;
-    readonly Animation animIdle, animSpawnDrop;
+    readonly Animation animIdle, animSpawnDrop, animHit;
     readonly Animation? animSpawnTranslate, animLeave, animSummon, animHurt;
     readonly Animation[] animsAttack, animsDie;
 
     public SpineAnimEnemy(EnemyLook look) : base("enemies/" + look.figure)
     {
         this.look = look;
-        (animIdle, animSpawnDrop) = (Find(look.idle), Find(look.drop));
+        (animIdle, animSpawnDrop, animHit) = (Find(look.idle), Find(look.drop), Find("hit"));
         (animsAttack, animsDie) = (FindAll(look.attack), FindAll(look.die));
         (animSpawnTranslate, animLeave, animSummon, animHurt) = (FindAny(look.walk), FindAny(look.leave), FindAny(look.summon), FindAny(look.flees));
     }
@@ -99,6 +99,7 @@ public sealed class SpineAnimEnemy : SpineAnim
             case Enemy.State.LEAVING when animLeave != null: ApplyRatio(animLeave, time / enemy.dataBase.durLeave); break;
             case Enemy.State.SPAWN_MINIONS when animSummon != null: Apply(animSummon, time, loop: true); break;
             case Enemy.State.IDLE or Enemy.State.ATTACK or Enemy.State.STUN when enemy.IsChest(): PoseChest(enemy); break;
+            case Enemy.State.IDLE or Enemy.State.STUN when IsFlinching(enemy): Apply(animHit, enemy.lastDamage!.time, loop: false); break;
             case Enemy.State.IDLE or Enemy.State.STUN: Apply(animIdle, time, loop: true); break;
             case Enemy.State.ATTACK: ApplyRatio(GetAttack(enemy), enemy.GetAttackTimeRatio()); break;
             default: throw new NotImplementedException($"{enemy.GetName()} has no movement for {enemy.state}");
@@ -121,6 +122,10 @@ public sealed class SpineAnimEnemy : SpineAnim
 
     Animation GetDie(Enemy enemy, Challenge challenge) =>
         animHurt != null && challenge is ChallengeRift rift && rift.totWave < rift.targetTotWaveNo ? animHurt : animsDie[enemy.genericRandom % animsDie.Length];
+
+    /// <summary>Only who waits has time for it, and bosses are above it.</summary>
+    bool IsFlinching(Enemy enemy) =>
+        !enemy.IsBoss() && enemy.lastDamage is { damage: { amount: > 0 } damage } hit && hit.time < animHit.duration && GetWeight(enemy, damage) >= HEAVY;
 
     /// <summary>It can't strike back, but it complains.</summary>
     void PoseChest(Enemy enemy)

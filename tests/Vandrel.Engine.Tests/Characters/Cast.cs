@@ -5,7 +5,7 @@ static class Cast
 {
     const string GROWS = "death, evolve_start, evolve_end", HERO = $"idle_1, passive_1, passive_2, victory_1, {GROWS}";
     const string ULTIMATE = "ultimate_start, ultimate_loop, ultimate_end";
-    const string WALKER = "spawn, spawn_to_idle, death";
+    const string WALKER = "spawn, spawn_to_idle, hit, death";
     const string BOSS = "spawn, death, leave";
 
     public static readonly (string figure, string movements)[] Movements =
@@ -28,17 +28,17 @@ static class Cast
 
         ("enemies/bandit", $"{WALKER}, idle_1, attack_1, attack_2, attack_3"),
         ("enemies/wolf", $"{WALKER}, idle_1, attack_1, attack_2, attack_3"),
-        ("enemies/spider", "spawn, spawn to idle, idle, attack_1, attack_2, death"),
-        ("enemies/bat", "spawn, idle, attack_1, attack_2, death"),
+        ("enemies/spider", "spawn, spawn to idle, idle, attack_1, attack_2, hit, death"),
+        ("enemies/bat", "spawn, idle, attack_1, attack_2, hit, death"),
         ("enemies/elf_semi", $"{WALKER}, idle, attack_1, attack_2"),
         ("enemies/elf_corrupted", $"{WALKER}, idle, attack_1"),
         ("enemies/dwarf_semi", $"{WALKER}, idle_1, attack_1"),
         ("enemies/dwarf_corrupted", $"{WALKER}, idle_1, attack_1, attack_2"),
-        ("enemies/human_semi", "spawn, spawn to idle, idle, attack_1, attack_2, death"),
+        ("enemies/human_semi", "spawn, spawn to idle, idle, attack_1, attack_2, hit, death"),
         ("enemies/human_corrupted", $"{WALKER}, idle, attack_1, attack_2"),
-        ("enemies/magolies", "spawn, spawn_to_idle, idle, attack_1, attack_2, death_1, death_2"),
+        ("enemies/magolies", "spawn, spawn_to_idle, idle, attack_1, attack_2, hit, death_1, death_2"),
         ("enemies/chest", $"{WALKER}, idle, hit_1, hit_2"),
-        ("enemies/snake", "appear, idle, attack1, attack2, dead"),
+        ("enemies/snake", "appear, idle, attack1, attack2, hit, dead"),
         ("enemies/boss", $"{BOSS}, idle_1, attack_1, attack_2"),
         ("enemies/boss_elf", $"{BOSS}, idle_1, attack_1, attack_2, attack_3"),
         ("enemies/boss_human", $"{BOSS}, idle, attack_1, attack_2"),
