@@ -11,6 +11,8 @@ static class Screens
         new HeroesScreen(ui),
         new NewHeroScreen(ui),
         new SkillsScreen(ui),
+        new GearScreen(ui),
+        new EvolveScreen(ui),
         new ModeScreen(ui),
         new MerchantItemScreen(ui),
         new UnlocksScreen(ui),

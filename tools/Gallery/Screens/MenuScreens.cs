@@ -40,6 +40,20 @@ sealed class MenuScreens : IArea
         }),
         UiStage.Show("menu/skills", UiStage.Team, static (ui, run) => ReadSkill(ui, run, 0, 1)),
         UiStage.Show("menu/skills-ultimate", UiStage.Team, static (ui, run) => ReadSkill(ui, run, -1, 0)),
+        Gear("start", UiStage.Team, 0),
+        Gear("ready", Equipped, 0),
+        Gear("top", static () =>
+        {
+            var sim = UiStage.Late();
+            sim.UnlockAllGears();
+            for (var level = 0; level < HeroDataBase.EVOLVE_LEVEL_MAX; level++) new UiCommandEvolveHero(sim.activeWorld.heroes[0].GetId()).Apply(sim);
+            return sim;
+        }, 0),
+        Evolve("evolve-begin", .9f, 0),
+        Evolve("evolve-light", .9f, 1.7f),
+        Evolve("evolve-burst", .9f, 2.2f),
+        Evolve("evolve-star", .9f, 3.1f),
+        Evolve("evolve-end", .9f, 7),
         UiStage.Show("menu/new-hero-locked", UiStage.Team, static (ui, run) => Choose(ui, run, 3)),
         UiStage.Show("menu/new-hero", UiStage.Team, static (ui, run) =>
         {
@@ -75,6 +89,34 @@ sealed class MenuScreens : IArea
         run(.5f);
         ui.Get<SkillsScreen>().SelectSkillTreeNode(branch, skill, longPress: false);
     }
+
+    /// <summary>The first hero has found everything and may evolve; the second one lacks a piece.</summary>
+    static Simulator Equipped()
+    {
+        var sim = UiStage.Team();
+        sim.scraps.SetAmountForLoading(640);
+        for (var i = 0; i < 2; i++)
+            foreach (var data in sim.GetHeroGears(sim.activeWorld.heroes[i].GetData().GetDataBase()).Skip(i)) sim.boughtGears.Add(new Gear(data, (int)data.universalBonusType));
+        return sim;
+    }
+
+    static Exhibit Gear(string name, Func<Simulator> start, int hero) => UiStage.Show("menu/gear-" + name, start, (ui, _) => OpenGear(ui, hero));
+
+    static void OpenGear(UiManager ui, int hero)
+    {
+        ui.selectedHeroGearSkills = ui.sim.activeWorld.heroes[hero];
+        ui.state = UiState.HEROES_GEAR;
+    }
+
+    /// <param name="after">Seconds since the hero was touched; 0 shows the moment before.</param>
+    static Exhibit Evolve(string name, float before, float after) => UiStage.Show("menu/" + name, Equipped, (ui, run) =>
+    {
+        OpenGear(ui, 0);
+        run(.5f);
+        UiStage.Press(ui, "UI_EVOLVE", static button => button.parent is ButtonUpgradeAnim { textDown.text: var text } && text == LM.Get("UI_EVOLVE"));
+        run(before);
+        if (after > 0) UiStage.Press(ui, "UI_EVOLVE");
+    }, after);
 
     static Exhibit Prestige(string name, int stage) => UiStage.Show("menu/" + name, () => BattleScreens.Start(stage, 8, 1, false), static (ui, run) =>
     {

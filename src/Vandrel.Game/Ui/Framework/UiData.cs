@@ -39,6 +39,9 @@ public static class UiData
     /// <summary>The icon of a skill bears the end of its text keys: "skill_deadly_twirl".</summary>
     public static string GetSpriteSkillIconSkillScreen(SkillTreeNode skill) => "skill_" + skill.nameKey["SKILL_NAME_".Length..].ToLowerInvariant();
 
+    public static string GetSpriteGearIcon(GearData gear) => "gear_" + gear.nameKey["ITEM_NAME_".Length..].ToLowerInvariant();
+    public static string GetSpriteRune(Rune rune) => "rune_" + rune.nameKey["RUNE_NAME_".Length..].ToLowerInvariant();
+
     /// <summary>What a hero's great skill does: heals, protects, helps, strikes.</summary>
     public static SKColor GetUltiColor(HeroDataBase.UltiCatagory ucat) => ucat switch
     {

@@ -33,7 +33,8 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
     static Func<UiManager, Element> Tab(int tab) => ui => ui.Get<TabBar>().tabBarButtons[tab];
     static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
-    static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait;
+    static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
+        evolvablePortrait = ui => Heroes(ui).heroPanels[Math.Max(0, ui.Get<GearScreen>().GetFirstEvolvableHeroIndex())].buttonHeroPortrait;
 
     /// <summary>The first that fits is shown, so earlier features speak first. A feature whose steps aren't here never begins.</summary>
     static readonly Lesson[] all =
@@ -60,11 +61,18 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
 
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED && t.skillScreenTimer < 2),
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, 450, "TUTO_SKILL_SCREEN3"),
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_GEAR, -200, "TUTO_SKILL_SCREEN2") { target = ui => ui.Get<GearScreen>().header.GetTab(HEROES_SKILL), hasCurtain = true },
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES, -300, "TUTO_SKILL_SCREEN1") { target = firstPortrait, hasCurtain = true },
         new(t => t.skillScreen == SkillScreen.UNLOCKED, NONE, 0, "TUTO_SKILL_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED),
 
         new(t => t.fightBossButton == FightBossButton.SHOW_BUTTON, null, -300, "TUTO_FIGHT_BOSS_BUTTON") { target = ui => ui.Get<TopHud>().buttonFightBoss, gesture = "worry_1", hasOkay = true },
+
+        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES_GEAR, 400, "TUTO_GEAR_SCREEN1") { hasOkay = true },
+        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES_SKILL, -200, "TUTO_GEAR_SCREEN2") { target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_GEAR), hasCurtain = true },
+        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES, -300, "TUTO_GEAR_SCREEN3") { target = evolvablePortrait, hasCurtain = true },
+        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, NONE, 0, "TUTO_GEAR_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },
+        Quiet(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED),
 
         new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, 0, "TUTO_RING_PRESTIGE_REMINDER") { gesture = "worry_1", hasOkay = true },
         new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, 0, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },

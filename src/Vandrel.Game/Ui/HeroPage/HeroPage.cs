@@ -46,6 +46,9 @@ public sealed class HeroPage : Element
 
     Hero hero => ui.selectedHeroGearSkills!;
 
+    /// <summary>The button that leads to one of the three screens.</summary>
+    public GameButton GetTab(UiState state) => tabButtons[Array.FindIndex(tabs, tab => tab.state == state)].gameButton;
+
     public void InitStrings()
     {
         for (var i = 0; i < tabs.Length; i++) tabButtons[i].text.text = LM.Get(tabs[i].key);

@@ -5,7 +5,7 @@ namespace Vandrel.Game;
 /// <summary>Spending skill points.</summary>
 public sealed class SkillsScreen : Screen
 {
-    readonly HeroPage header;
+    public readonly HeroPage header;
     readonly PanelSkillsScreen panel;
 
     public SkillsScreen(UiManager ui) : base(ui, UiState.HEROES_SKILL)

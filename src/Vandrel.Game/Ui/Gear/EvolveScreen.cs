@@ -1,0 +1,48 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Lets a hero evolve and celebrates it.</summary>
+public sealed class EvolveScreen : Screen
+{
+    readonly PanelHeroEvolveSkin panel;
+    UiState stateBeforeOpening;
+
+    public EvolveScreen(UiManager ui) : base(ui, UiState.HEROES_EVOLVE)
+    {
+        panel = Add(new PanelHeroEvolveSkin(ui), Layer.SHOW);
+        panel.buttonClose.onClick = panel.buttonNext.onClick = OnClickedPanelHeroEvolve;
+    }
+
+    public override void InitStrings() => panel.InitStrings();
+
+    public void DoEvolve(HeroDataBase hero)
+    {
+        // The show begins with the hero as they still are.
+        panel.DoEvolve(hero.id, hero.equippedSkin.index, hero.evolveLevel);
+        stateBeforeOpening = ui.state;
+        ui.command = new UiCommandEvolveHero(hero.id);
+        ui.state = UiState.HEROES_EVOLVE;
+        ui.AddUiSound("uiPopupAppear");
+    }
+
+    public override Menu Enter(UiState state, UiState old) => ui.MenuOf(stateBeforeOpening).With(panel) with { keepsScroll = true };
+    public override void Leave(UiState state, UiState next) => panel.Stop();
+    public override void Back(UiState state) => OnClickedPanelHeroEvolve();
+
+    /// <summary>While something moves, the player watches.</summary>
+    void OnClickedPanelHeroEvolve()
+    {
+        switch (panel.state)
+        {
+            case PanelHeroEvolveSkin.State.WAITING_EVOLVE:
+                panel.DoSkinTransform();
+                ui.AddUiSound("heroEvolveFirstClick");
+                break;
+            case PanelHeroEvolveSkin.State.END:
+                ui.state = stateBeforeOpening;
+                ui.AddUiSound("uiPopupDisappear");
+                break;
+        }
+    }
+}

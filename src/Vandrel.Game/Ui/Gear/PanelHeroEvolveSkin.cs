@@ -1,0 +1,197 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The feast of a hero who evolves: light gathers, the new clothes burst out of it, a star arrives.</summary>
+public sealed class PanelHeroEvolveSkin : Element
+{
+    public enum State { APPEAR, WAITING_EVOLVE, EVOLVING, REVEALING_SKINS, END }
+
+    const string evolveStartAnim = "evolve_start", evolveEndAnim = "evolve_end", idleAnim = "idle_1";
+
+    public readonly GameButton buttonClose, buttonNext;
+
+    readonly UiManager uiManager;
+    readonly Element stage, heroTurntable, evolveInfosParent, nextParent;
+    readonly Ribbon warningTextHeroEvolved;
+    readonly EvolveStars evolveStars;
+    readonly SkeletonGraphic heroAnimation;
+    readonly HeroBase spineAnimCharBase;
+    readonly Sunbeams backgroundGlow;
+    readonly EvolveLight light;
+    readonly EvolveSparks sparks;
+    readonly Fill flash;
+    readonly GainPlate infoTextExtraHealth, infoTextExtraDamage;
+    readonly NewSkin newSkin;
+    string hero = "";
+    int currentLevel;
+
+    public PanelHeroEvolveSkin(UiManager ui)
+    {
+        uiManager = ui;
+        Children =
+        [
+            new NightSky(),
+            buttonClose = new GameButton { deltaScaleOnDown = 0 },
+            stage = new Element
+            {
+                blocksRaycasts = false,
+                Children =
+                [
+                    backgroundGlow = new Sunbeams(),
+                    light = new EvolveLight { area = (0, 260, 1080, 1200) },
+                    heroTurntable = new Element
+                    {
+                        area = (240, 480, 600, 740),
+                        Children =
+                        [
+                            spineAnimCharBase = new HeroBase { area = (30, 570, 540, 170) },
+                            heroAnimation = new SkeletonGraphic { insets = (-240, -240, -240, 110), zoom = 2 },
+                        ],
+                    },
+                    sparks = new EvolveSparks { area = (0, 260, 1080, 1200) },
+                    warningTextHeroEvolved = new Ribbon { area = (170, 130, 740, 116), tone = Tone.Gold },
+                    evolveStars = new EvolveStars { area = (230, 290, 620, 110) },
+                    evolveInfosParent = new Element
+                    {
+                        area = (60, 1272, 960, 116),
+                        Children =
+                        [
+                            infoTextExtraHealth = new GainPlate("heart/heart") { area = (0, 0, 470, 116) },
+                            infoTextExtraDamage = new GainPlate("sword/steel") { area = (490, 0, 470, 116) },
+                        ],
+                    },
+                    newSkin = new NewSkin { area = (330, 1424, 420, 250) },
+                ],
+            },
+            nextParent = new Element { area = (330, 1716, 420, 132), Children = [buttonNext = new GameButton { look = "gold", label = "" }] },
+            flash = new Fill { color = SKColors.White, alpha = 0, blocksRaycasts = false },
+        ];
+    }
+
+    public State state { get; private set; }
+
+    public void InitStrings()
+    {
+        warningTextHeroEvolved.text = LM.Get("UI_HERO_EVOLVED");
+        infoTextExtraHealth.text = LM.Get("UI_HERO_EVOLVE_HEALTH");
+        infoTextExtraDamage.text = LM.Get("UI_HERO_EVOLVE_DAMAGE");
+        newSkin.Repaint();
+    }
+
+    /// <param name="currentLevel">Before the hero evolves.</param>
+    public void DoEvolve(string hero, int currentSkinIndex, int currentLevel)
+    {
+        Stop();
+        (this.hero, this.currentLevel, state) = (hero, currentLevel, State.APPEAR);
+        heroAnimation.art = Graphics.current.Character(HeroPortrait.GetFigure(hero));
+        heroAnimation.skinIndex = currentSkinIndex;
+        heroAnimation.SetAnimation(idleAnim, true);
+        heroAnimation.white = flash.alpha = backgroundGlow.alpha = 0;
+        spineAnimCharBase.SetLevel(currentLevel);
+        evolveStars.SetNumberOfStars(currentLevel, HeroDataBase.EVOLVE_LEVEL_MAX);
+        SetPercentageTexts(GetPercentage(currentLevel));
+        newSkin.active = false;
+        foreach (var hidden in (Element[])[heroTurntable, evolveInfosParent, warningTextHeroEvolved, nextParent]) hidden.SetScale(0);
+        Play(Tweens.Sequence()
+            .Append(heroTurntable.ScaleTo(1, .3f).SetEase(Ease.OutCubic))
+            .Insert(.1f, backgroundGlow.FadeTo(.5f, .5f).SetEase(Ease.OutCubic))
+            .Append(evolveInfosParent.ScaleTo(1, .2f))
+            .AppendCallback(() => Wait(State.WAITING_EVOLVE, "gold", "UI_EVOLVE")));
+    }
+
+    /// <summary>Nothing goes on any more.</summary>
+    public void Stop()
+    {
+        Tweens.Kill(this);
+        Tweens.Kill(evolveStars);
+        Tweens.Kill(nextParent);
+        stage.anchoredPosition = default;
+        light.Stop();
+        sparks.Stop();
+    }
+
+    void Play(Sequence sequence) => sequence.SetTarget(this).Play();
+
+    /// <summary>The next step is the player's.</summary>
+    void Wait(State next, string look, string key)
+    {
+        state = next;
+        buttonNext.look = look;
+        buttonNext.label = LM.Get(key);
+        nextParent.ScaleTo(1, .35f).SetEase(Ease.OutBack);
+    }
+
+    public void DoSkinTransform()
+    {
+        state = State.EVOLVING;
+        var art = heroAnimation.art!;
+        float start = art.GetAnimation(evolveStartAnim).duration, end = art.GetAnimation(evolveEndAnim).duration;
+        // The hero is ready at the moment at which the light bursts.
+        var wait = Math.Max(0, EvolveLight.BURST - start);
+        var burst = wait + start;
+        Tweens.Kill(nextParent);
+        nextParent.ScaleTo(0, .15f);
+        light.Play(HeroPentagram.GlowColors[currentLevel + 1], burst);
+        sparks.Play(HeroPentagram.BaseColors[currentLevel + 1], burst);
+        Play(Tweens.Sequence()
+            .InsertCallback(wait, () => heroAnimation.SetAnimation(evolveStartAnim, false))
+            .Insert(wait + .6f, heroAnimation.WhiteTo(1, start - .6f).SetEase(Ease.InQuad))
+            .Insert(burst - .1f, flash.FadeTo(.85f, .1f))
+            .AppendCallback(Transform)
+            .Append(flash.FadeTo(0, .5f).SetEase(Ease.OutQuad))
+            .Join(heroAnimation.WhiteTo(0, .45f))
+            .Join(backgroundGlow.FadeTo(1, .3f))
+            .AppendInterval(end - .1f)
+            .AppendCallback(RevealSkin));
+    }
+
+    void Transform()
+    {
+        heroAnimation.skinIndex = currentLevel + 2;
+        heroAnimation.SetAnimation(evolveEndAnim, false);
+        heroAnimation.AddAnimation(idleAnim, true);
+        spineAnimCharBase.SetLevel(currentLevel + 1);
+        DoAnimatePercentage();
+        uiManager.AddUiSound("heroEvolveMain");
+        uiManager.sounds.Add(new SoundEventUiVariedVoiceSimple(greenManLines[currentLevel], "GREEN_MAN", 1));
+        warningTextHeroEvolved.ScaleTo(1, .3f).SetEase(Ease.OutBack).SetTarget(this)
+            .OnComplete(() => evolveStars.SetNumberOfStarsAnimatedFancy(currentLevel + 1, HeroDataBase.EVOLVE_LEVEL_MAX, () => stage.ShakePosition(new(10), .3f, 20).SetTarget(this)));
+    }
+
+    static readonly string[] greenManLines =
+        ["voGreenManEvolveCommon", "voGreenManEvolveUncommon", "voGreenManEvolveRare", "voGreenManEvolveEpic", "voGreenManEvolveLegendary", "voGreenManEvolveMythical"];
+
+    static double GetPercentage(int level) => GameMath.PowInt(1.5, level) - 1;
+
+    void SetPercentageTexts(double percentage) => infoTextExtraHealth.amount = infoTextExtraDamage.amount = "+" + GameMath.GetPercentString(percentage, true);
+
+    void DoAnimatePercentage()
+    {
+        var (from, to) = (GetPercentage(currentLevel), GetPercentage(currentLevel + 1));
+        Play(Tweens.Sequence()
+            .Append(Tweens.To(() => from, value => SetPercentageTexts(from = value), to, (float)Math.Clamp(to - from, 1, 3)))
+            .Append(evolveInfosParent.ScaleTo(1.08f, .2f).SetEase(Ease.OutCubic))
+            .AppendInterval(.2f)
+            .Append(evolveInfosParent.ScaleTo(1, .2f)));
+    }
+
+    void RevealSkin()
+    {
+        state = State.REVEALING_SKINS;
+        uiManager.AddUiSound("heroEvolveFinish");
+        newSkin.active = true;
+        newSkin.Show(HeroPortrait.GetFigure(hero), currentLevel + 2, HeroPortrait.colorsHeroLevel[currentLevel + 1], isKnown: false);
+        newSkin.SetAnchorPosX(1440);
+        newSkin.white = 0;
+        Play(Tweens.Sequence()
+            .Append(newSkin.MoveXTo(540, .6f).SetEase(Ease.OutBack, .7f))
+            .Append(newSkin.WhiteTo(1, .2f))
+            .AppendCallback(() => newSkin.Show(HeroPortrait.GetFigure(hero), currentLevel + 2, HeroPortrait.colorsHeroLevel[currentLevel + 1], isKnown: true))
+            .Append(newSkin.WhiteTo(0, .3f))
+            .Join(newSkin.PunchScale(new(.15f), .45f, 5))
+            .AppendCallback(() => Wait(State.END, "green", "UI_OKAY")));
+    }
+}
