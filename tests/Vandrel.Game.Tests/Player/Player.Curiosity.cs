@@ -30,6 +30,24 @@ public sealed partial class Player
         return ways.Keys;
     }
 
+    /// <summary>Leaves the mouse to a small child, at most until it has closed the game.</summary>
+    public void Fumble(float seconds)
+    {
+        var random = new Random(seed);
+        for (var end = time + seconds; time < end && !main.hasQuit; Wait(random.NextSingle()))
+        {
+            if (random.Next(12) == 0)
+            {
+                Type(random.Next(2) == 0 ? Key.Back : random.GetItems(Enum.GetValues<Key>(), 1)[0]);
+                continue;
+            }
+            GameButton[] buttons = [.. ui.canvas.Descendants().OfType<GameButton>().Where(static button => button.activeInHierarchy)];
+            var at = random.Next(3) == 0 || buttons.Length == 0 ? new(random.Next(-540, 540), random.Next(-960, 960)) : random.GetItems(buttons, 1)[0].centre;
+            if (ui.canvas.HitTest(at) is { } hit && untouched.SelectMany(Find).Any(hit.IsInside)) continue;
+            Touch(new(at.X + UiCanvas.WIDTH / 2, UiCanvas.HEIGHT / 2 - at.Y));
+        }
+    }
+
     void Explore(UiState state)
     {
         TryEscape(state);

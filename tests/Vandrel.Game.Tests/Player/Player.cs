@@ -128,7 +128,11 @@ public sealed partial class Player : IDisposable
     void Press(string name, IEnumerable<Element> wanted)
     {
         Remember(name);
-        var at = Reach(name, wanted);
+        Touch(Reach(name, wanted));
+    }
+
+    void Touch(Vector2 at)
+    {
         input.Touch(1, TouchPhase.Began, at);
         Wait(TOUCH);
         input.Touch(1, TouchPhase.Ended, at);

@@ -64,6 +64,7 @@ public sealed class PlaythroughTests
     {
         using var player = new Player(seed);
         player.PlayUntil("stage 8", () => player.adventure.GetStageNumber() >= 8, 900);
+        player.Fumble(300);
         var (team, stage) = (player.adventure.heroes.Count, player.adventure.GetStageNumber());
         player.QuitAndStartAgain(TimeSpan.FromSeconds(away));
         Assert.Equal((team, stage), (player.adventure.heroes.Count, player.adventure.GetStageNumber()));
