@@ -79,7 +79,7 @@ public sealed class SavingTests
         Directory.CreateDirectory(game.savePath + ".new");
         game.main.OnFocus(false);
         game.Play(1);
-        Assert.True(SpinWait.SpinUntil(() => game.main.saveNotice == SaveNotice.FAILING, 5000));
+        Assert.True(SpinWait.SpinUntil(() => game.main.saveNotice == SaveNotice.FAILING, 30000));
         Directory.Delete(game.savePath + ".new");
         // The disk takes its time, while a game without a window is quick.
         Assert.True(SpinWait.SpinUntil(() => game.Play(1).main.saveNotice == SaveNotice.NONE, 30000));
