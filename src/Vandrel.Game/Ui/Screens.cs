@@ -13,6 +13,7 @@ static class Screens
         new SkillsScreen(ui),
         new GearScreen(ui),
         new EvolveScreen(ui),
+        new RunesScreen(ui),
         new ModeScreen(ui),
         new MerchantItemScreen(ui),
         new UnlocksScreen(ui),

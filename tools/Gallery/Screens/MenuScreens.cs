@@ -54,6 +54,10 @@ sealed class MenuScreens : IArea
         Evolve("evolve-burst", .9f, 2.2f),
         Evolve("evolve-star", .9f, 3.1f),
         Evolve("evolve-end", .9f, 7),
+        Runes("start", 0, 0),
+        Runes("some", 5, 2),
+        Runes("flying", 4, 1, static (ui, _) => UiStage.Press(ui, "UI_RUNES_USE")),
+        Runes("all", 10, 3),
         UiStage.Show("menu/new-hero-locked", UiStage.Team, static (ui, run) => Choose(ui, run, 3)),
         UiStage.Show("menu/new-hero", UiStage.Team, static (ui, run) =>
         {
@@ -117,6 +121,19 @@ sealed class MenuScreens : IArea
         run(before);
         if (after > 0) UiStage.Press(ui, "UI_EVOLVE");
     }, after);
+
+    static Exhibit Runes(string name, int found, int worn, Action<UiManager, Action<float>>? then = null) => UiStage.Show("menu/runes-" + name, () =>
+    {
+        var sim = UiStage.Team();
+        foreach (var rune in sim.GetRunes(sim.activeWorld.totem!.GetData().GetDataBase()).Take(found)) sim.AddRune(rune);
+        foreach (var rune in sim.boughtRunes.Take(worn)) sim.TryUseRune(rune);
+        return sim;
+    }, (ui, run) =>
+    {
+        ui.state = UiState.HEROES_RUNES;
+        run(.5f);
+        then?.Invoke(ui, run);
+    }, then == null ? 1 : .1f);
 
     static Exhibit Prestige(string name, int stage) => UiStage.Show("menu/" + name, () => BattleScreens.Start(stage, 8, 1, false), static (ui, run) =>
     {

@@ -74,6 +74,11 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, NONE, 0, "TUTO_GEAR_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },
         Quiet(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED),
 
+        new(t => t.runeScreen == RuneScreen.UNLOCKED, HEROES, -100, "TUTO_RUNE_SCREEN1") { target = ui => Heroes(ui).panelTotem.buttonHeroPortrait, hasCurtain = true },
+        new(t => t.runeScreen == RuneScreen.UNLOCKED, HEROES_RUNES, -400, "TUTO_RUNE_SCREEN2") { target = ui => ui.Get<RunesScreen>().panelHeroesRunes.panelRunes[0].buttonUse, hasCurtain = true },
+        new(t => t.runeScreen == RuneScreen.UNLOCKED, NONE, 0, "TUTO_RUNE_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },
+        Quiet(t => t.runeScreen == RuneScreen.UNLOCKED),
+
         new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, 0, "TUTO_RING_PRESTIGE_REMINDER") { gesture = "worry_1", hasOkay = true },
         new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, 0, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
         new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1", hasCurtain = true, hasOkay = true },

@@ -1,0 +1,32 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class RuneTests : PlayerTests
+{
+    PanelRune[] rows => [.. ui.canvas.Descendants().OfType<PanelRune>().Where(static row => row.activeInHierarchy)];
+
+    [Fact]
+    public void A_ring_wears_three_runes_and_keeps_them()
+    {
+        game.Start();
+        sim.tutorial.Done();
+        WaitFor(UiState.NONE);
+        var ring = sim.allTotems[0];
+        if (sim.activeWorld.totem == null) sim.LoadTotem(ring, sim.activeWorld);
+        var runes = sim.GetRunes(ring);
+        foreach (var rune in runes.Skip(2).Take(4)) sim.AddRune(rune);
+        Click(ui.Get<TabBar>().tabBarButtons[2].gameButton);
+        Click(ui.Get<HeroesScreen>().panelHeroes.panelTotem.buttonHeroPortrait);
+        Assert.Equal(UiState.HEROES_RUNES, ui.state);
+
+        for (var i = 0; i < 4; i++) Click(rows[i].buttonUse);
+        Assert.Equal(runes.Skip(2).Take(3), sim.GetWornRunes(ring));
+        Click(rows[0].buttonRemove);
+        Click(rows[3].buttonUse);
+        Assert.Equal(runes.Skip(3).Take(3), sim.GetWornRunes(ring));
+
+        game.Quit().Start();
+        Assert.Equal(runes.Skip(3).Take(3).Select(static rune => rune.id), sim.GetWornRunes(sim.allTotems[0]).Select(static rune => rune.id));
+    }
+}
