@@ -19,6 +19,11 @@ sealed class GuideScreens : IArea
         First("mission", 17, UiStage.Team, seconds: 1),
         First("mission-button", 17, UiStage.Team, seconds: 4),
         First("mission-done", 17, UiStage.Team, seconds: 4, mission: 1),
+        Later("rune-ring", MenuScreens.Runes, UiState.HEROES),
+        Later("rune-wear", MenuScreens.Runes, UiState.HEROES_RUNES),
+        Later("gear-hero", MenuScreens.Equipped, UiState.HEROES),
+        Later("gear-tab", MenuScreens.Equipped, UiState.HEROES_SKILL),
+        Later("gear-okay", MenuScreens.Equipped, UiState.HEROES_GEAR),
     ];
 
     static Exhibit First(string name, int step, Func<Simulator> start, UiState state = UiState.NONE, float seconds = 3, float mission = .4f) => UiStage.Show("guide/" + name, start, (ui, run) =>
@@ -30,6 +35,17 @@ sealed class GuideScreens : IArea
         run(.1f);
         tutorial.currentMission?.SetLoadState(mission, false);
     }, seconds);
+
+    /// <summary>A lesson that begins by itself as soon as there is something to be taught.</summary>
+    static Exhibit Later(string name, Func<Simulator> start, UiState state) => UiStage.Show("guide/" + name, start, (ui, run) =>
+    {
+        var tutorial = ui.sim.tutorial;
+        tutorial.Reset();
+        while (tutorial.first != TutorialManager.First.FIN) tutorial.NextFirstState();
+        tutorial.UpdateTutorialStateChecks();
+        ui.selectedHeroGearSkills = ui.sim.activeWorld.heroes[0];
+        ui.state = state;
+    }, 3);
 
     static Simulator Fresh()
     {

@@ -54,10 +54,10 @@ sealed class MenuScreens : IArea
         Evolve("evolve-burst", .9f, 2.2f),
         Evolve("evolve-star", .9f, 3.1f),
         Evolve("evolve-end", .9f, 7),
-        Runes("start", 0, 0),
-        Runes("some", 5, 2),
-        Runes("flying", 4, 1, static (ui, _) => UiStage.Press(ui, "UI_RUNES_USE")),
-        Runes("all", 10, 3),
+        Runes("start", 0, 0, 0),
+        Runes("some", 5, 2, 2),
+        Runes("flying", 4, 1, 1, static (ui, _) => UiStage.Press(ui, "UI_RUNES_USE")),
+        Runes("all", 9, 3, 3),
         UiStage.Show("menu/new-hero-locked", UiStage.Team, static (ui, run) => Choose(ui, run, 3)),
         UiStage.Show("menu/new-hero", UiStage.Team, static (ui, run) =>
         {
@@ -95,7 +95,7 @@ sealed class MenuScreens : IArea
     }
 
     /// <summary>The first hero has found everything and may evolve; the second one lacks a piece.</summary>
-    static Simulator Equipped()
+    public static Simulator Equipped()
     {
         var sim = UiStage.Team();
         sim.scraps.SetAmountForLoading(640);
@@ -122,13 +122,18 @@ sealed class MenuScreens : IArea
         if (after > 0) UiStage.Press(ui, "UI_EVOLVE");
     }, after);
 
-    static Exhibit Runes(string name, int found, int worn, Action<UiManager, Action<float>>? then = null) => UiStage.Show("menu/runes-" + name, () =>
+    public static Simulator Runes() => Runes(1, 0, 0);
+
+    static Simulator Runes(int found, int worn, int ring)
     {
         var sim = UiStage.Team();
-        foreach (var rune in sim.GetRunes(sim.activeWorld.totem!.GetData().GetDataBase()).Take(found)) sim.AddRune(rune);
+        sim.LoadTotem(sim.allTotems[ring], sim.activeWorld);
+        foreach (var rune in sim.GetRunes(sim.allTotems[ring]).Take(found)) sim.AddRune(rune);
         foreach (var rune in sim.boughtRunes.Take(worn)) sim.TryUseRune(rune);
         return sim;
-    }, (ui, run) =>
+    }
+
+    static Exhibit Runes(string name, int found, int worn, int ring, Action<UiManager, Action<float>>? then = null) => UiStage.Show("menu/runes-" + name, () => Runes(found, worn, ring), (ui, run) =>
     {
         ui.state = UiState.HEROES_RUNES;
         run(.5f);

@@ -88,6 +88,6 @@ public sealed class PanelUnlock : Element
         canvas.Disc(x, y, size / 2 - 4, rim);
         canvas.Disc(x, y, size / 2 - 11, ground);
         if (view.hero != "") canvas.Owner(Draw.Around(x, y, size - 18), Graphics.current.Character(HeroPortrait.GetFigure(view.hero)), 0);
-        else Icons.Named(canvas, view.sprite, x, y, size * .66f);
+        else Picture.Draw(canvas, view.sprite, Draw.Around(x, y, size * .66f));
     }
 }

@@ -14,7 +14,7 @@ public static class RewardPictures
         UnlockRewardGameModeCrusade => "hourglass/hourglass",
         UnlockRewardGameModeRift => "gate/gate",
         UnlockRewardTotem totem => GetRing(totem.GetTotemId()),
-        UnlockRewardRune rune => GetRune(rune.GetRune()),
+        UnlockRewardRune rune => UiData.GetSpriteRune(rune.GetRune()),
         UnlockRewardMerchantItem item => UiData.GetSpriteMerchantItem(item.GetMerchantItemId()),
         UnlockRewardMythicalArtifactSlot => "rune3/myth",
         UnlockRewardTrinketSlots or UnlockRewardTrinketPack => "trinket/trinket",
@@ -45,13 +45,5 @@ public static class RewardPictures
         "totemEarth" => "ring/moss",
         "totemIce" => "ring/ice",
         _ => "ring/ring",
-    };
-
-    public static string GetRune(Rune rune) => rune.belongsTo.id switch
-    {
-        "totemFire" => "rune/runefire",
-        "totemEarth" => "rune2/moss",
-        "totemIce" => "rune3/ice",
-        _ => "rune/rune",
     };
 }
