@@ -21,6 +21,8 @@ static class Screens
         new HubScreen(ui),
         new ModeSetupScreen(ui),
         new SelectTotemScreen(ui),
+        new DatabaseScreen(ui),
+        new HeroSkinScreen(ui),
         new AchievementsScreen(ui),
         new OptionsScreen(ui),
         new UnlockRewardScreen(ui),

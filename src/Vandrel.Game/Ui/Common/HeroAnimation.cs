@@ -39,6 +39,8 @@ public sealed class HeroAnimation : Element
     /// <summary>Darker for what the player doesn't have.</summary>
     public SKColor color { get => figure.color; set => figure.color = value; }
 
+    public string? hero => wanted.hero;
+
     /// <summary>Place of the skin in the art's list: 0 is the plain one.</summary>
     public int lastSkinIndex => wanted.skin;
 
@@ -60,6 +62,33 @@ public sealed class HeroAnimation : Element
             if (isHardlySeen) Appear();
             else Disappear();
         }
+    }
+
+    /// <summary>A leap, a turn in the air, and down in other clothes.</summary>
+    public void ChangeClothes(int skinIndex)
+    {
+        if (wanted.skin == skinIndex) return;
+        wanted.skin = skinIndex;
+        // Who is in the air already changes there.
+        if (jump is { IsPlaying: true }) return;
+        isArriving = true;
+        jump = Tweens.Sequence()
+            .Append(transitionPivot.ScaleTo(new Vector2(1.16f, .78f), 3 * KeyFrameDur).SetEase(Ease.OutQuad))
+            .Append(transitionPivot.MoveYTo(height * .2f, 5 * KeyFrameDur).SetEase(Ease.OutQuad))
+            .Join(transitionPivot.ScaleTo(new Vector2(0, 1.16f), 5 * KeyFrameDur).SetEase(Ease.InQuad))
+            .AppendCallback(() =>
+            {
+                shown = wanted;
+                figure.skinIndex = shown.skin;
+                figure.SetAnimation("victory_1", false);
+                figure.AddAnimation(heroPoseIdles.GetValueOrDefault(shown.hero!, "idle_1"), true);
+            })
+            .Append(transitionPivot.ScaleTo(new Vector2(.94f, 1.1f), 4 * KeyFrameDur).SetEase(Ease.OutQuad))
+            .Append(transitionPivot.MoveYTo(0, 4 * KeyFrameDur).SetEase(Ease.InQuad))
+            .Append(transitionPivot.ScaleTo(new Vector2(1.18f, .76f), 2 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(.96f, 1.06f), 4 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(1, 5 * KeyFrameDur));
+        jump.Play();
     }
 
     /// <summary>Nobody.</summary>

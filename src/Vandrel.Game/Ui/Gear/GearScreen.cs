@@ -10,6 +10,7 @@ public sealed class GearScreen : Screen
 
     public readonly HeroPage header;
     readonly PanelGearScreen panelGearScreen;
+    readonly HeroGear gear;
     double shownScraps;
 
     public GearScreen(UiManager ui) : base(ui, UiState.HEROES_GEAR)
@@ -17,17 +18,8 @@ public sealed class GearScreen : Screen
         panelGearScreen = Add(new PanelGearScreen(), Layer.MENU);
         panelGearScreen.Add(header = new HeroPage(ui));
         header.SetAsFirstSibling();
-        for (var i = 0; i < panelGearScreen.panelGears.Length; i++)
-        {
-            var index = i;
-            panelGearScreen.panelGears[i].buttonUpgrade.gameButton.onClick = () => OnClickedGearUpgradeButton(index);
-            panelGearScreen.panelGears[i].buttonShop.onClick = () => Open(UiState.SHOP);
-        }
-        panelGearScreen.buttonEvolve.gameButton.onClick = OnClickedGearEvolveButton;
-        panelGearScreen.buttonSkin.onClick = () => Open(UiState.CHANGE_SKIN);
+        gear = new HeroGear(ui, panelGearScreen, () => ui.selectedHeroGearSkills!.GetData().GetDataBase());
     }
-
-    HeroDataBase hero => ui.selectedHeroGearSkills!.GetData().GetDataBase();
 
     /// <summary>The level of a piece of gear, which is also the one that a hero of this evolve level reaches next.</summary>
     public static string GearLevelString(int level) =>
@@ -48,8 +40,6 @@ public sealed class GearScreen : Screen
         header.InitStrings();
     }
 
-    // ---------------------------------------------------------------- what it shows
-
     public override void Refresh(float dt)
     {
         // Scraps may drop in the fight meanwhile.
@@ -57,56 +47,6 @@ public sealed class GearScreen : Screen
         if (!ui.stateJustChanged && scraps == shownScraps) return;
         shownScraps = scraps;
         header.Refresh();
-        ShowSkinButton();
-        ShowEvolve();
-        var gears = sim.GetHeroGears(hero);
-        for (var i = 0; i < gears.Count; i++)
-        {
-            var panel = panelGearScreen.panelGears[i];
-            if (sim.GetBoughtGearFromData(gears[i]) is { } gear) panel.SetDetails(gear, sim.CanUpgradeGear(gear), GameMath.GetDoubleString(sim.GetGearPrice(gear)));
-            else panel.SetUnLooted(gears[i], ui.HasScreen(UiState.SHOP) && sim.tutorial.IsShopTabUnlocked());
-        }
-    }
-
-    void ShowSkinButton()
-    {
-        var hasSkins = ui.HasScreen(UiState.CHANGE_SKIN) && sim.IsThereAnySkinBought();
-        panelGearScreen.buttonSkin.active = hasSkins;
-        panelGearScreen.skinsNotificationBadge.numNotifications = hasSkins ? sim.GetHerosNewSkinCount(hero.id) + (sim.isSkinsEverClicked ? 0 : 1) : 0;
-    }
-
-    void ShowEvolve()
-    {
-        var (level, isMaxed) = (hero.evolveLevel, sim.GetHeroEvolveMaxedOut(hero));
-        var (canAfford, canEvolve) = (!isMaxed && sim.CanAffordHeroEvolve(hero), sim.CanHeroEvolve(hero));
-        panelGearScreen.SetDetails(hero, LM.Get(sim.GetHeroEvolveSkin(hero.id, level).nameKey));
-        panelGearScreen.SetEvolve(
-            isMaxed ? "" : canEvolve && !canAfford ? LM.Get("UI_GEAR_NO_SCRAPS") : LM.Get(canEvolve ? "UI_GEAR_EVOLVE" : "UI_GEAR_3_ITEMS", GetColoredLevel(level)),
-            isMaxed ? null : GameMath.GetDoubleString(sim.GetHeroEvolveCost(hero)), canAfford, canEvolve);
-    }
-
-    static string GetColoredLevel(int level) => VM.cs(GearLevelString(level), GetLevelColor(level).ToString()[3..]);
-
-    // ---------------------------------------------------------------- what the player does
-
-    void Open(UiState state)
-    {
-        ui.AddUiSound("uiTabSwitch");
-        ui.state = state;
-    }
-
-    void OnClickedGearUpgradeButton(int index)
-    {
-        if (sim.GetBoughtGearFromData(sim.GetHeroGears(hero)[index]) is not { } gear) return;
-        ui.command = new UiCommandUpgradeGear(gear);
-        panelGearScreen.panelGears[index].OnUpgraded();
-        ui.sounds.Add(new SoundEventUiVariedVoiceSimple(hero.soundVoItem, hero.id, 1));
-    }
-
-    void OnClickedGearEvolveButton()
-    {
-        if (!panelGearScreen.buttonEvolve.openWarningPopup) ui.Get<EvolveScreen>().DoEvolve(hero);
-        else if (sim.CanHeroEvolve(hero)) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.SCRAPS);
-        else ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.EVOLVE, GearLevelString(hero.evolveLevel));
+        gear.Refresh();
     }
 }

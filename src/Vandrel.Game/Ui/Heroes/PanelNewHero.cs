@@ -174,14 +174,15 @@ public sealed class ButtonNewHeroSelect : Element
             lines.Paint(canvas, box.Left, box.Top + 2, box.Width, Align.Centre);
         }
     }
+}
 
-    sealed class NewMark : Element
+/// <summary>The player hasn't looked at it yet.</summary>
+sealed class NewMark : Element
+{
+    public override void Paint(SKCanvas canvas, SKRect box)
     {
-        public override void Paint(SKCanvas canvas, SKRect box)
-        {
-            var width = Math.Clamp(Text.Width(LM.Get("UI_NEW"), Styles.Label.At(box.Height * .58f)) + 26, 66, box.Width);
-            canvas.Chip(box with { Left = box.Right - width }, LM.Get("UI_NEW"), Col.Red);
-        }
+        var width = Math.Clamp(Text.Width(LM.Get("UI_NEW"), Styles.Label.At(box.Height * .58f)) + 26, 66, box.Width);
+        canvas.Chip(box with { Left = box.Right - width }, LM.Get("UI_NEW"), Col.Red);
     }
 }
 

@@ -22,6 +22,9 @@ public sealed class ButtonSkillUpgrade : Element
         gameButton.interactable = canSeeSkill || everUnlocked;
     }
 
+    /// <summary>What the skill is, without anybody who learns it.</summary>
+    public void SetDetails(string icon, Kind kind, int requiredLevel, bool everUnlocked) => SetDetails(icon, kind, everUnlocked ? 1 : 0, 0, requiredLevel, everUnlocked, everUnlocked);
+
     public bool isChosen { set => node.isChosen = value; }
     public void StealInfo(ButtonSkillUpgrade other) => node.Show(other.node);
 
@@ -62,8 +65,9 @@ public sealed class ButtonSkillUpgrade : Element
         {
             var isOpen = view.canSee;
             if (!isOpen && view.requiredLevel <= 0) return;
-            var isMaxed = isOpen && view.level >= view.maxLevel;
-            var text = isOpen ? $"{view.level} / {view.maxLevel}" : $"{LM.Get("UI_HEROES_LV")} {view.requiredLevel}";
+            var hasLevels = isOpen && view.maxLevel > 0;
+            var isMaxed = hasLevels && view.level >= view.maxLevel;
+            var text = hasLevels ? $"{view.level} / {view.maxLevel}" : $"{LM.Get("UI_HEROES_LV")} {view.requiredLevel}";
             var style = Styles.Label;
             var plate = Draw.Box(x, y, Math.Max(86, Text.Width(text, style) + 30), 40);
             plate.Offset(-plate.Width / 2, 0);

@@ -25,7 +25,7 @@ public sealed class PanelSkillsScreen : Element
 
     readonly Label textUnspentSkillPoints, textSkillPointsAvailable, textOneTapUpgrade, textUltimate, textSkillName, textSkillInfo, textHint;
     readonly ButtonSkillUpgrade buttonSelectedIllusion;
-    readonly Element panelSkillInfo, maxLevel;
+    readonly Element panelPoints, panelSkillInfo, maxLevel;
     readonly Chip mastered;
     readonly UltiBadge ultiBadge;
     readonly Tree tree;
@@ -33,13 +33,20 @@ public sealed class PanelSkillsScreen : Element
 
     public PanelSkillsScreen() => Children =
     [
-        new Well { area = (24, 254, 480, 72) },
-        new Picture { area = (40, 262, 56, 56), sprite = "star/starpurple" },
-        textSkillPointsAvailable = new Label { area = (108, 254, 270, 72), style = Styles.PanelBody.At(30), align = Align.Left },
-        textUnspentSkillPoints = new Label { area = (380, 254, 96, 72), style = Styles.Number.At(42), align = Align.Right, steady = true },
-        new Well { area = (520, 254, 536, 72) },
-        textOneTapUpgrade = new Label { area = (548, 254, 350, 72), style = Styles.PanelBody.At(30), align = Align.Left },
-        buttonOneTapUpgrade = new ButtonOnOff { area = (922, 262, 114, 56) },
+        panelPoints = new Element
+        {
+            area = (24, 254, 1032, 72),
+            Children =
+            [
+                new Well { area = (0, 0, 480, 72) },
+                new Picture { area = (16, 8, 56, 56), sprite = "star/starpurple" },
+                textSkillPointsAvailable = new Label { area = (84, 0, 270, 72), style = Styles.PanelBody.At(30), align = Align.Left },
+                textUnspentSkillPoints = new Label { area = (356, 0, 96, 72), style = Styles.Number.At(42), align = Align.Right, steady = true },
+                new Well { area = (496, 0, 536, 72) },
+                textOneTapUpgrade = new Label { area = (524, 0, 350, 72), style = Styles.PanelBody.At(30), align = Align.Left },
+                buttonOneTapUpgrade = new ButtonOnOff { area = (898, 8, 114, 56) },
+            ],
+        },
         tree = new Tree
         {
             area = (24, 338, 1032, 880),
@@ -67,6 +74,19 @@ public sealed class PanelSkillsScreen : Element
             ],
         },
     ];
+
+    /// <summary>Without, skills are only there to be read about.</summary>
+    public bool updradesAvailable
+    {
+        get;
+        init
+        {
+            field = panelPoints.active = value;
+            if (value) return;
+            textSkillName.area = (28, 19, 976, 54);
+            textSkillInfo.area = (28, 77, 976, 200);
+        }
+    } = true;
 
     public (int branch, int skill) selected { get; private set; } = (NONE, 0);
     static Vector2 At(int branch, Vector2 place) => (branch == 0 ? place : -place) + new Vector2(0, 5);
@@ -118,6 +138,29 @@ public sealed class PanelSkillsScreen : Element
                 tree.SetPath(branch, i, levels.branches[branch][i] >= 0);
             }
         if (selected.branch != NONE) buttonSelectedIllusion.StealInfo(selectedButton);
+    }
+
+    /// <summary>The tree of somebody who needn't be in any team: everything that was ever seen of it.</summary>
+    public void ShowTree(HeroDataBase hero)
+    {
+        var ulti = hero.skillTree.ulti;
+        buttonUlti.SetDetails(UiData.GetSpriteSkillIconSkillScreen(ulti), ButtonSkillUpgrade.Kind.Ultimate, 1, true);
+        ultiBadge.category = hero.ultiCatagory;
+        for (var branch = 0; branch < BRANCHES; branch++)
+            for (var i = 0; i < hero.skillTree.branches[branch].Length; i++)
+            {
+                var (node, everUnlocked) = (hero.skillTree.branches[branch][i], hero.skillBranchesEverUnlocked[branch] >= i);
+                buttonsBranches[branch][i].SetDetails(UiData.GetSpriteSkillIconSkillScreen(node), node is SkillActiveDataBase ? ButtonSkillUpgrade.Kind.AutoActive : ButtonSkillUpgrade.Kind.Passive,
+                    node.requiredHeroLevel + 1, everUnlocked);
+                tree.SetPath(branch, i, everUnlocked);
+            }
+        var (from, skill) = selected;
+        if (from == NONE) return;
+        var chosen = from == ULTI ? ulti : hero.skillTree.branches[from][skill];
+        buttonSelectedIllusion.StealInfo(selectedButton);
+        textSkillName.text = LM.Get(chosen.nameKey);
+        textSkillInfo.text = chosen.GetDescZero();
+        buttonUpgrade.active = maxLevel.active = false;
     }
 
     public void UpdateDetails(Hero hero)

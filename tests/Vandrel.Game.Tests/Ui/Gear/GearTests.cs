@@ -6,8 +6,8 @@ namespace Vandrel.Game.Tests;
 public sealed class GearTests : PlayerTests
 {
     HeroDataBase hero => sim.activeWorld.heroes[0].GetData().GetDataBase();
-    PanelGear[] cards => [.. ui.canvas.Descendants().OfType<PanelGear>()];
-    ButtonUpgradeAnim buttonEvolve => ui.canvas.Descendants().OfType<PanelGearScreen>().Single().buttonEvolve;
+    PanelGear[] cards => [.. ui.canvas.Descendants().OfType<PanelGear>().Where(static card => card.activeInHierarchy)];
+    ButtonUpgradeAnim buttonEvolve => ui.canvas.Descendants().OfType<PanelGearScreen>().Single(static panel => panel.activeInHierarchy).buttonEvolve;
 
     void OpenGear(double scraps)
     {

@@ -1,0 +1,215 @@
+using SkiaSharp;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Lets a hero try on everything, wear what is owned, and buy the rest.</summary>
+public sealed class HeroSkinScreen : Screen
+{
+    readonly HeroSkinChanger heroSkinChanger;
+    readonly PanelSkinBuyingPopup panelSkinBuyingPopup;
+    UiState oldState;
+    HeroDataBase selectedHero = null!;
+    double shownAmount;
+
+    public HeroSkinScreen(UiManager ui) : base(ui, UiState.CHANGE_SKIN, UiState.SKIN_BUYING_WARNING)
+    {
+        heroSkinChanger = Add(new HeroSkinChanger(), Layer.POPUP);
+        panelSkinBuyingPopup = Add(new PanelSkinBuyingPopup(), Layer.WARNING);
+        for (var i = 0; i < heroSkinChanger.skinInvButtons.Length; i++)
+        {
+            var index = i;
+            heroSkinChanger.skinInvButtons[i].gameButton.onClick = () => Button_OnSkinSelected(index);
+        }
+        heroSkinChanger.onClose = Close;
+        heroSkinChanger.soloEquipButton.onClick = OnClickedEquip;
+        heroSkinChanger.equipButton.gameButton.onClick = InitiateBuySelectedSkin;
+        panelSkinBuyingPopup.onClose = panelSkinBuyingPopup.buttonNo.onClick = CancelBuying;
+        panelSkinBuyingPopup.buttonYes.gameButton.onClick = BuySelectedSkin;
+    }
+
+    /// <summary>What can be worn first, and the most precious last.</summary>
+    List<SkinData> skins => [.. sim.GetHeroSkins(selectedHero.id).OrderByDescending(skin => skin.IsUnlockRequirementSatisfied(sim)).ThenBy(static skin => skin.targetEvolveLevel).ThenBy(static skin => skin.index)];
+
+    /// <summary>Null while chance is to decide.</summary>
+    public SkinData? selectedSkin => heroSkinChanger.selectedButtonIndex is > 0 and var index ? skins[index - 1] : null;
+
+    static SKColor GetColor(SkinData? skin) => skin is { unlockType: SkinData.UnlockType.HERO_EVOLVE_LEVEL } ? HeroPortrait.colorsHeroLevel[skin.targetEvolveLevel] : Engine.Col.Purple;
+
+    public override void InitStrings()
+    {
+        heroSkinChanger.InitStrings();
+        panelSkinBuyingPopup.InitStrings();
+    }
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        if (state == UiState.SKIN_BUYING_WARNING)
+        {
+            var skin = selectedSkin!;
+            panelSkinBuyingPopup.Show(skin, GetColor(skin), sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer ? sim.GetFlashOfferCount(offer) : 0);
+            return ui.MenuOf(UiState.CHANGE_SKIN).With(panelSkinBuyingPopup);
+        }
+        if (old is not (UiState.SKIN_BUYING_WARNING or UiState.CURRENCY_WARNING)) Open(old);
+        return ui.MenuOf(oldState).With(heroSkinChanger) with { keepsScroll = true };
+    }
+
+    void Open(UiState from)
+    {
+        oldState = from;
+        var isHub = ui.IsInHubMenus(from);
+        selectedHero = isHub ? ui.Get<DatabaseScreen>().hero : ui.selectedHeroGearSkills!.GetData().GetDataBase();
+        sim.OnSkinsOpened();
+        heroSkinChanger.fittingRoom.OnClose();
+        heroSkinChanger.SetSelectedSkinIndex(selectedHero.randomSkinsEnabled ? 0 : skins.IndexOf(selectedHero.equippedSkin) + 1);
+        heroSkinChanger.isOverMenu = !isHub;
+        heroSkinChanger.Appear();
+    }
+
+    public override void Leave(UiState state, UiState next)
+    {
+        if (state == UiState.SKIN_BUYING_WARNING) panelSkinBuyingPopup.OnClose();
+        else if (next is not (UiState.SKIN_BUYING_WARNING or UiState.CURRENCY_WARNING)) heroSkinChanger.fittingRoom.OnClose();
+    }
+
+    public override void Back(UiState state)
+    {
+        if (state == UiState.SKIN_BUYING_WARNING) CancelBuying();
+        else Close();
+    }
+
+    void Close()
+    {
+        ui.AddUiSound("uiMenuBack");
+        ui.state = oldState;
+    }
+
+    // ---------------------------------------------------------------- what it shows
+
+    public override void Refresh(float dt)
+    {
+        // Gems may come in from the fight meanwhile.
+        var amount = selectedSkin is { } skin ? sim.GetCurrency(skin.currency).amount : 0;
+        if (!ui.stateJustChanged && amount == shownAmount) return;
+        shownAmount = amount;
+        if (ui.state == UiState.SKIN_BUYING_WARNING) UpdateSkinBuyingWarningPopup(selectedSkin!);
+        else UpdateHeroSkinPopup();
+    }
+
+    void UpdateHeroSkinPopup()
+    {
+        var skins = this.skins;
+        heroSkinChanger.skinInvButtons[0].ShowRandom(selectedHero.randomSkinsEnabled);
+        for (var i = 1; i < heroSkinChanger.skinInvButtons.Length; i++)
+        {
+            var button = heroSkinChanger.skinInvButtons[i];
+            button.active = i <= skins.Count;
+            if (button.active) Show(button, skins[i - 1]);
+        }
+        if (selectedSkin is not { } skin)
+        {
+            heroSkinChanger.fittingRoom.ShowRandom();
+            heroSkinChanger.Show(new(LM.GetFormat("RANDOM_SKIN_NAME", LM.Get(selectedHero.nameKey)), LM.Get("RANDOM_SKIN_DESC"), true, selectedHero.randomSkinsEnabled, null), GetColor(null));
+            return;
+        }
+        heroSkinChanger.fittingRoom.Show(selectedHero, skin, skin.IsUnlockRequirementSatisfied(sim));
+        heroSkinChanger.Show(GetDetails(skin), GetColor(skin));
+        heroSkinChanger.ShowCurrency(skin.currency, shownAmount);
+        if (skin.isNew && skin.IsUnlockRequirementSatisfied(sim)) ui.command = new UiCommandSkinSelected(skin.id);
+    }
+
+    void Show(SkinInventoryButton button, SkinData skin)
+    {
+        var (isAvailable, isOwned) = (skin.IsUnlockRequirementSatisfied(sim), sim.IsSkinBought(skin));
+        button.Show(skin, isAvailable, isOwned || skin.unlockType != SkinData.UnlockType.CURRENCY ? "" : GameMath.GetDoubleString(GetPrice(skin)),
+            skin.isNew && isAvailable && skin != selectedSkin, skin == selectedHero.equippedSkin && !selectedHero.randomSkinsEnabled);
+    }
+
+    HeroSkinChanger.Details GetDetails(SkinData skin)
+    {
+        var (isAvailable, isOwned) = (skin.IsUnlockRequirementSatisfied(sim), sim.IsSkinBought(skin));
+        var isWorn = isOwned && skin == selectedHero.equippedSkin && !selectedHero.randomSkinsEnabled;
+        var isSold = !isOwned && skin.unlockType == SkinData.UnlockType.CURRENCY;
+        var offer = isSold && isAvailable ? sim.GetSkinOfferIfExist(skin) : null;
+        var hint = !isAvailable ? skin.GetUnlockHint() : offer != null ? LM.Get("SKIN_FLASH_OFFER_INFO_DESC") : "";
+        return new(isAvailable ? skin.GetName() : "???", hint, isOwned, isWorn, isSold ? (skin.currency, GetPrice(skin), CanAfford(skin)) : null)
+        {
+            isLocked = !isAvailable,
+            originalPrice = offer != null ? skin.cost : null,
+        };
+    }
+
+    /// <summary>Only whoever may wear it gets it cheaper.</summary>
+    double GetPrice(SkinData skin) => skin.IsUnlockRequirementSatisfied(sim) && sim.GetSkinOfferIfExist(skin) is { } offer ? sim.GetFlashOfferCost(offer) : skin.cost;
+    bool CanAfford(SkinData skin) => sim.CanCurrencyAfford(skin.currency, GetPrice(skin));
+
+    void UpdateSkinBuyingWarningPopup(SkinData skin)
+    {
+        panelSkinBuyingPopup.buttonYes.iconUpType = ButtonUpgradeAnim.GetIconTypeFromCurrency(skin.currency);
+        panelSkinBuyingPopup.buttonYes.textUp.text = GameMath.GetDoubleString(GetPrice(skin));
+        panelSkinBuyingPopup.buttonYes.gameButton.interactable = CanAfford(skin);
+    }
+
+    // ---------------------------------------------------------------- what the player does
+
+    void Button_OnSkinSelected(int index)
+    {
+        heroSkinChanger.SetSelectedSkinIndex(index);
+        ui.AddUiSound("uiRingSelect");
+        ui.MarkStateChanged();
+    }
+
+    void OnClickedEquip()
+    {
+        var skin = selectedSkin;
+        if (skin == null)
+        {
+            var owned = sim.GetHeroBoughtSkins(selectedHero.id);
+            ui.command = new UiCommandChangeHeroSkin(owned[ui.random.Next(owned.Count)].id, selectedHero.id, true);
+        }
+        else ui.command = new UiCommandChangeHeroSkin(skin.id, selectedHero.id, false);
+        ui.AddUiSound("uiWorldUpgrade");
+        ui.state = oldState;
+    }
+
+    /// <summary>The game itself would sell it to anybody.</summary>
+    void InitiateBuySelectedSkin()
+    {
+        if (selectedSkin is not { } skin || !skin.IsUnlockRequirementSatisfied(sim))
+        {
+            ui.AddUiSound("uiDefaultFailClick");
+            return;
+        }
+        if (CanAfford(skin))
+        {
+            ui.AddUiSound("uiLootpackTap");
+            ui.state = UiState.SKIN_BUYING_WARNING;
+            return;
+        }
+        var shop = ui.IsInHubMenus() ? UiState.HUB_SHOP : UiState.SHOP;
+        ui.AddUiSound("uiPopupAppear");
+        ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(skin.currency),
+            redirect: ui.HasScreen(shop) && sim.tutorial.IsShopTabUnlocked() ? new("UI_GO_TO_SHOP", () => ui.state = shop) : null);
+    }
+
+    void CancelBuying()
+    {
+        ui.AddUiSound("uiMenuBack");
+        ui.state = UiState.CHANGE_SKIN;
+    }
+
+    void BuySelectedSkin()
+    {
+        var skin = selectedSkin!;
+        ui.AddUiSound("uiLootpackCurrency");
+        // Scraps that come with it fall from the hero.
+        if (sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer)
+        {
+            var start = SideCurrencies.ToBattle(heroSkinChanger.fittingRoom.centre);
+            ui.command = new UICommandBuyFlashOffer(offer, new() { startPos = start, endPos = start with { Y = start.Y - .2f }, invPos = SideCurrencies.ToBattle(heroSkinChanger.currency.GetCurrencyTransform().centre) });
+        }
+        else ui.command = new UiCommandBuyHeroSkin(skin.id);
+        ui.state = UiState.CHANGE_SKIN;
+        heroSkinChanger.fittingRoom.PlayBuyFX();
+    }
+}

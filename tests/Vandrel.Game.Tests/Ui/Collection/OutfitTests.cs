@@ -1,0 +1,79 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+/// <summary>A hero in front of the mirror, with the player's gems.</summary>
+public sealed class OutfitTests : PlayerTests
+{
+    HeroDataBase hero => ui.Get<DatabaseScreen>().hero;
+    HeroSkinChanger popup => ui.canvas.Descendants().OfType<HeroSkinChanger>().Single();
+
+    /// <param name="evolutions">How far the first hero has come.</param>
+    void OpenOutfits(int evolutions, double gems)
+    {
+        game.Start();
+        sim.tutorial.Done();
+        WaitFor(UiState.NONE);
+        foreach (var gear in sim.GetHeroGears(sim.allHeroes[0])) sim.boughtGears.Add(new Gear(gear, evolutions));
+        sim.scraps.SetAmountForLoading(1e6);
+        for (var i = 0; i < evolutions; i++) new UiCommandEvolveHero(sim.allHeroes[0].id).Apply(sim);
+        sim.credits.SetAmountForLoading(gems);
+        Click(ui.Get<TabBar>().tabBarButtons[0].gameButton);
+        WaitFor(UiState.HUB);
+        Click(ui.canvas.Descendants().OfType<PanelHub>().Single().buttonHeroes.gameButton);
+        Assert.Equal((UiState.HUB_DATABASE_HEROES_ITEMS, sim.allHeroes[0]), (ui.state, hero));
+        Click(ui.canvas.Descendants().OfType<PanelGearScreen>().Single(static panel => panel.activeInHierarchy).buttonSkin);
+        Assert.Equal(UiState.CHANGE_SKIN, ui.state);
+    }
+
+    /// <summary>Touches the first outfit that fits, and says which it is.</summary>
+    SkinData Try(Func<SkinData, bool> which)
+    {
+        foreach (var button in popup.skinInvButtons.Where(static button => button.active))
+        {
+            Click(button.gameButton);
+            if (ui.Get<HeroSkinScreen>().selectedSkin is { } skin && which(skin)) return skin;
+        }
+        throw new InvalidOperationException("No such outfit hangs there.");
+    }
+
+    [Fact]
+    public void An_outfit_is_tried_on_bought_once_and_worn()
+    {
+        OpenOutfits(3, 700);
+        var skin = Try(skin => skin.currency == CurrencyType.GEM && skin.cost == 500 && skin.IsUnlockRequirementSatisfied(sim));
+        Assert.NotEqual(skin, hero.equippedSkin);
+        Click(popup.equipButton.gameButton);
+        Assert.Equal((UiState.SKIN_BUYING_WARNING, 700), (ui.state, sim.credits.amount));
+        Click(ui.canvas.Descendants().OfType<PanelSkinBuyingPopup>().Single().buttonYes.gameButton);
+        Assert.Equal((UiState.CHANGE_SKIN, 200, true), (ui.state, sim.credits.amount, sim.IsSkinBought(skin)));
+        Click(popup.soloEquipButton);
+        Assert.Equal((UiState.HUB_DATABASE_HEROES_ITEMS, skin), (ui.state, hero.equippedSkin));
+    }
+
+    [Fact]
+    public void Gems_buy_nothing_that_the_hero_has_not_grown_into()
+    {
+        OpenOutfits(1, 1e6);
+        var skin = Try(skin => skin.currency == CurrencyType.GEM && !skin.IsUnlockRequirementSatisfied(sim));
+        Click(popup.equipButton.gameButton);
+        Assert.Equal((UiState.CHANGE_SKIN, 1e6, false), (ui.state, sim.credits.amount, sim.IsSkinBought(skin)));
+    }
+
+    [Fact]
+    public void Whoever_is_short_of_gems_comes_back_to_the_same_outfit()
+    {
+        OpenOutfits(3, 10);
+        var skin = Try(skin => skin.currency == CurrencyType.GEM && skin.IsUnlockRequirementSatisfied(sim));
+        Click(popup.equipButton.gameButton);
+        Assert.Equal(UiState.CURRENCY_WARNING, ui.state);
+        Click("UI_CLOSE");
+        Assert.Equal((UiState.CHANGE_SKIN, skin, 10), (ui.state, ui.Get<HeroSkinScreen>().selectedSkin, sim.credits.amount));
+
+        // Chance may choose, but only from what hangs there already.
+        Click(popup.skinInvButtons[0].gameButton);
+        Click(popup.soloEquipButton);
+        Assert.True(hero.randomSkinsEnabled && sim.IsSkinBought(hero.equippedSkin));
+    }
+}
