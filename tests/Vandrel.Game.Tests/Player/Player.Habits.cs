@@ -60,6 +60,9 @@ public sealed partial class Player
         {
             UiState.MODE_UNLOCK_REWARD or UiState.CHALLENGE_WIN or UiState.CHALLENGE_LOSE => "panel.button",
             UiState.OFFLINE_EARNINGS => "panel.gameButton",
+            UiState.SHOP_LOOTPACK_SELECT when Sees("buttonOpenPack") => "buttonOpenPack",
+            UiState.SHOP_LOOTPACK_OPENING => "shopLootpackOpening.gameButton",
+            UiState.SHOP_LOOTPACK_SUMMARY => "buttonDone",
             _ => null,
         };
         if (button == null) return false;

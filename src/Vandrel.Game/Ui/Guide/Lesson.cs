@@ -33,7 +33,8 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
     static Func<UiManager, Element> Tab(int tab) => ui => ui.Get<TabBar>().tabBarButtons[tab];
     static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
-    static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
+    static PanelShop Shop(UiManager ui) => ui.Get<ShopScreen>().panelShop;
+    static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), shopTab = Tab(4), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
         evolvablePortrait = ui => Heroes(ui).heroPanels[Math.Max(0, ui.Get<GearScreen>().GetFirstEvolvableHeroIndex())].buttonHeroPortrait;
 
     /// <summary>The first that fits is shown, so earlier features speak first. A feature whose steps aren't here never begins.</summary>
@@ -54,6 +55,14 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
 
         new(t => t.modeTab == ModeTab.UNLOCKED, null, 0, "TUTO_MODE_TAB0") { target = modeTab, isUp = true, hasCurtain = true },
         new(t => t.modeTab == ModeTab.IN_TAB, null, -200, "TUTO_MODE_TAB1") { lifted = ui => ui.Get<ModeScreen>().panelMode.panelNextUnlock, hasOkay = true },
+
+        new(t => t.shopTab == ShopTab.IN_TAB, SHOP, -400, "TUTO_SHOP_TAB1") { target = ui => Shop(ui).shopLootPacks[0], hasCurtain = true },
+        // Also for somebody who closed the game before the chest was open.
+        new(t => t.shopTab == ShopTab.UNLOCKED || t.shopTab == ShopTab.IN_TAB, NONE, 0, "TUTO_SHOP_TAB0") { target = shopTab, isUp = true, hasCurtain = true },
+        new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES_SKILL, -200, "TUTO_SHOP_TAB3") { target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_GEAR), hasCurtain = true },
+        new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES, -300, "TUTO_SHOP_TAB4") { target = firstPortrait, hasCurtain = true },
+        new(t => t.shopTab == ShopTab.GO_TO_GEARS, null, 0, "TUTO_SHOP_TAB2") { target = heroesTab, isUp = true, hasCurtain = true },
+        Quiet(t => t.shopTab is not (ShopTab.BEFORE_BEGIN or ShopTab.FIN)),
 
         new(t => t.prestige == Prestige.UNLOCKED, null, 0, "TUTO_PRESTIGE0") { target = modeTab, isUp = true, hasCurtain = true },
         new(t => t.prestige == Prestige.IN_TAB, MODE, -300, "TUTO_PRESTIGE1") { target = ui => ui.Get<ModeScreen>().panelMode.buttonPrestige, hasCurtain = true },
@@ -81,6 +90,11 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
 
         new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, 0, "TUTO_RING_PRESTIGE_REMINDER") { gesture = "worry_1", hasOkay = true },
         new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, 0, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
+        new(t => t.mineUnlock == MineUnlock.UNLOCKED, NONE, -150, "TUTO_MINE_SHOP1") { target = shopTab, isUp = true, hasCurtain = true },
+        new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP, 370, "TUTO_MINE_SHOP2") { target = ui => Shop(ui).panelMineScrap, isUp = true, hasCurtain = true },
+        new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -200, "TUTO_MINE_SHOP3") { hasOkay = true },
+        Quiet(t => t.mineUnlock == MineUnlock.UNLOCKED),
+
         new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1", hasCurtain = true, hasOkay = true },
     ];
 

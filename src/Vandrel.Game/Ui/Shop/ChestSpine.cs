@@ -1,0 +1,32 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>A chest that knows what it is worth.</summary>
+public sealed class ChestSpine : SkeletonGraphic
+{
+    public ChestSpine() => art = Graphics.current.Character("guides/lootchest");
+
+    public void SetSkin(ShopPack shopPack) => skin = shopPack switch { ShopPackLootpackRare => "rare", ShopPackLootpackEpic => "epic", _ => "common" };
+
+    /// <summary>Rattles now and then if it may be opened at once.</summary>
+    public bool isImpatient
+    {
+        set
+        {
+            var name = value ? "idle" : "rest";
+            if (currentAnimation != name) SetAnimation(name, true);
+        }
+    }
+
+    public void Spawn() => Play("spawn", "rest");
+    public void Open() => Play("openning", "open");
+    public void NewItemAppears() => Play("release", "open");
+
+    void Play(string name, string after)
+    {
+        SetAnimation(name, false);
+        AddAnimation(after, true);
+    }
+}

@@ -1,0 +1,103 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>One thing that came out of a chest.</summary>
+public sealed record Loot(string sprite, SKColor color, string title)
+{
+    public string desc { get; init; } = "";
+
+    /// <summary>Money, also if it was paid for a piece of gear that nobody needs.</summary>
+    public CurrencyType? currency { get; init; }
+    public double amount { get; init; }
+
+    /// <summary>What the player had of it.</summary>
+    public double before { get; init; }
+
+    public Gear? gear { get; init; }
+
+    /// <summary>All gear of its owner with the levels before, and its own place there.</summary>
+    public (GearData data, int level)[] gears { get; init; } = [];
+    public int slot => Array.FindIndex(gears, one => one.data == gear?.data);
+
+    /// <summary>The last chest's loot, in the order in which it appears.</summary>
+    public static IEnumerable<Loot> GetAll(Simulator sim)
+    {
+        if (sim.lootDropCredits > 0) yield return Money(CurrencyType.GEM, "UI_GEMS", sim.lootDropCredits, sim.creditsBeforeOpeningLootpack);
+        if (sim.lootDropTokens > 0) yield return Money(CurrencyType.TOKEN, "UI_TOKENS", sim.lootDropTokens, sim.tokensBeforeOpeningLootpack);
+        if (sim.lootDropScraps > 0) yield return Money(CurrencyType.SCRAP, "UI_SCRAPS", sim.lootDropScraps, sim.scrapsBeforeOpeningLootpack);
+        foreach (var rune in sim.lootDropRunes) yield return new(UiData.GetSpriteRune(rune), Col.Purple, LM.Get(rune.nameKey)) { desc = rune.GetDesc() };
+
+        var scraps = sim.scrapsBeforeOpeningLootpack + sim.lootDropScraps;
+        var levels = sim.boughtHeroesCosmetic.Values.SelectMany(static gears => gears).ToDictionary(static gear => gear.data, static gear => gear.level);
+        foreach (var (gear, change) in sim.lootDropGears.Zip(sim.lootDropGearChanges))
+        {
+            yield return new(UiData.GetSpriteGearIcon(gear.data), GearScreen.GetLevelColor(gear.level), LM.Get(gear.data.nameKey))
+            {
+                gear = gear, gears = [.. sim.GetHeroGears(gear.data.belongsTo).Select(data => (data, levels.GetValueOrDefault(data, GearPicture.NOT_LOOTED)))],
+                desc = $"{{b:{gear.UniversalBonusPercentString(0)}}} {gear.UniversalBonusString()}\n{{b:{gear.SkillBonusPercentString(0)}}} {LM.Get(gear.data.skillToLevelUp.nameKey)}",
+                currency = change.scraps > 0 ? CurrencyType.SCRAP : null, amount = change.scraps, before = scraps,
+            };
+            scraps += change.scraps;
+            if (change.scraps == 0) levels[gear.data] = gear.level;
+        }
+    }
+
+    static Loot Money(CurrencyType type, string key, double amount, double before) =>
+        new(UiData.currencySprites[(int)type], Col.Gold, LM.Get(key)) { currency = type, amount = amount, before = before };
+}
+
+/// <summary>Something precious on a lit tile in the colour of its worth.</summary>
+public sealed class LootPicture : Element
+{
+    (string sprite, SKColor color) view;
+
+    public void Show(string sprite, SKColor color) => Set(ref view, (sprite, color));
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        if (view.sprite is null or "") return;
+        Sprite.Draw(canvas, view, box, 8, static (c, box, view) =>
+        {
+            var (radius, color) = (box.Width * .16f, view.color);
+            c.Round(box, radius, Col.Ink);
+            c.Round(box.In(5), radius - 4, color.Light(.5f), color.Shade(.5f));
+            c.Round(box.In(14), radius - 11, Col.Ink.Fade(.6f));
+            var face = box.In(17);
+            c.Save();
+            c.ClipRound(face, radius - 13);
+            c.DrawRect(face, Draw.Fill(face, color.Mix(new(0x4A, 0x43, 0x90), .5f), color.Mix(new(0x23, 0x1A, 0x48), .72f)));
+            c.Rays(face.MidX, face.MidY, face.Width * .8f, color.Light(.4f).Fade(.6f), 10);
+            c.Restore();
+            if (view.sprite.Contains('/')) Icons.Named(c, view.sprite, box.MidX, box.MidY, box.Width * .62f);
+            else Icons.Bare(c, view.sprite, box.In(box.Width * .18f));
+        });
+    }
+}
+
+/// <summary>What a chest may hold, short enough for its price tag.</summary>
+public sealed class LootHint : Element
+{
+    (string sprite, string text)[] things = [];
+
+    public void Show(params (string sprite, string text)[] things)
+    {
+        if (this.things.AsSpan().SequenceEqual(things)) return;
+        this.things = things;
+        Repaint();
+    }
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        canvas.Round(box, 18, Col.Ink.Fade(.55f));
+        var width = (box.Width - 16) / Math.Max(1, things.Length);
+        for (var i = 0; i < things.Length; i++)
+        {
+            var cell = Draw.Box(box.Left + 8 + i * width, box.Top, width, box.Height);
+            Icons.Named(canvas, things[i].sprite, cell.MidX, cell.Top + 34, 50);
+            canvas.Fit(things[i].text, new SKRect(cell.Left + 4, cell.Bottom - 38, cell.Right - 4, cell.Bottom - 6), Styles.Label.At(26));
+        }
+    }
+}

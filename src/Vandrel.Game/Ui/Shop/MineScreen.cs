@@ -1,0 +1,96 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Emptying a mine, and digging deeper.</summary>
+public sealed class MineScreen : Screen
+{
+    /// <summary>The tap that opened the popup mustn't pay for anything.</summary>
+    const float GUARD = .5f;
+
+    readonly PanelMine panelMine;
+    Mine selected = null!;
+    UiState stateToReturn = UiState.SHOP;
+    float timer;
+
+    public MineScreen(UiManager ui) : base(ui, UiState.SHOP_MINE)
+    {
+        panelMine = Add(new PanelMine { onClose = Close }, Layer.POPUP);
+        panelMine.buttonMineCollect.onClick = OnClickedMineCollect;
+        panelMine.buttonMineUpgrade.gameButton.onClick = OnClickedMineUpgrade;
+        // Too dear: the press tells what is missing.
+        panelMine.buttonMineUpgrade.gameButton.throwClickEventWhenNoInteractable = true;
+    }
+
+    public static string GetName(Mine mine) => LM.Get(mine is MineToken ? "MINE_TOKEN" : "MINE_SCRAP");
+
+    /// <summary>How a mine's button speaks of it.</summary>
+    public static string GetStatus(Simulator sim, Mine mine) =>
+        sim.CanCollectMine(mine) ? LM.Get("UI_COLLECT") : sim.GetTimeToCollectMine(mine) is var seconds and >= 0 ? GameMath.GetTimeString(seconds) : LM.Get("UI_SHOP_CHEST_0_WAIT");
+
+    public void OnClickedMine(Mine mine)
+    {
+        selected = mine;
+        stateToReturn = ui.state;
+        ui.state = UiState.SHOP_MINE;
+        ui.AddUiSound("uiLootpackTap");
+    }
+
+    void Close()
+    {
+        ui.state = stateToReturn;
+        ui.AddUiSound("uiPopupDisappear");
+    }
+
+    public override void Back(UiState state) => Close();
+    public override void InitStrings() => panelMine.InitStrings();
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        timer = 0;
+        panelMine.textHeader.text = GetName(selected);
+        panelMine.Appear();
+        return ui.MenuOf(stateToReturn).With(panelMine) with { keepsScroll = true };
+    }
+
+    public override void Refresh(float dt)
+    {
+        timer += dt;
+        var isFull = sim.CanCollectMine(selected);
+        panelMine.mineImageParent.SetMineStatus(isFull, selected);
+        panelMine.buttonMineCollect.interactable = isFull;
+        panelMine.buttonMineCollect.label = GetStatus(sim, selected);
+        panelMine.buttonMineUpgrade.gameButton.interactable = sim.CanUpgradeMine(selected);
+        panelMine.menuShowCurrency.SetCurrency(selected.rewardCurrency, sim.GetCurrency(selected.rewardCurrency).GetString(), setColor: true);
+        panelMine.menuShowCurrencyAeon.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
+        if (!ui.stateJustChanged) return;
+        if (selected is MineToken token) panelMine.Show(token, LM.Get("MINE_TOKEN_BONUS"), token.GetDamageFactor(), token.GetDamageFactorNext());
+        else if (selected is MineScrap scrap) panelMine.Show(scrap, LM.Get("MINE_SCRAP_BONUS"), scrap.GetGoldFactor(), scrap.GetGoldFactorNext());
+    }
+
+    void OnClickedMineCollect()
+    {
+        // The guide is still talking about it.
+        if (sim.tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED || timer < GUARD) return;
+        var from = SideCurrencies.ToBattle(panelMine.mineImageParent.centre);
+        ui.command = new UiCommandCollectMine(selected, new DropPosition
+        {
+            startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(panelMine.menuShowCurrency.GetCurrencyTransform().centre), showSideCurrency = false,
+        });
+        ui.AddUiSound("uiPurchaseGemPack");
+    }
+
+    void OnClickedMineUpgrade()
+    {
+        if (timer < GUARD) return;
+        if (!sim.CanUpgradeMine(selected))
+        {
+            ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.AEONS);
+            return;
+        }
+        ui.command = new UiCommandUpgradeMine(selected);
+        ui.AddUiSound("uiWorldUpgrade");
+        panelMine.DoUpgradeAnimation(selected.level + 1);
+    }
+}

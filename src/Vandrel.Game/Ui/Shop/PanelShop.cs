@@ -1,0 +1,82 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The shelves of the shop, one section below the other.</summary>
+public sealed class PanelShop : ChildrenContentSizeFitter
+{
+    public readonly ChestCard[] shopLootPacks;
+    public readonly MineCard panelMineToken, panelMineScrap;
+    readonly Ribbon textTitle0, textTitleMines;
+
+    public PanelShop()
+    {
+        yOffset = 12;
+        Children =
+        [
+            textTitle0 = new Ribbon { area = (300, 10, 480, 78) },
+            .. shopLootPacks = [new ChestCard(isWide: true) { area = (24, 106, 1032, 340) }, new ChestCard { area = (24, 458, 510, 526) }, new ChestCard { area = (546, 458, 510, 526) }],
+            textTitleMines = new Ribbon { area = (300, 1002, 480, 78) },
+            panelMineScrap = new MineCard { area = (24, 1098, 510, 440) },
+            panelMineToken = new MineCard { area = (546, 1098, 510, 440) },
+        ];
+    }
+
+    public void InitStrings()
+    {
+        textTitle0.text = LM.Get("UI_SHOP_CHESTS");
+        textTitleMines.text = LM.Get("UI_MINES");
+    }
+}
+
+/// <summary>A chest in its own light, what it may hold, and its price. All of it can be touched.</summary>
+public sealed class ChestCard : GameButton
+{
+    readonly ChestStage stage;
+    readonly ChestSpine chest;
+    readonly LootHint contents;
+    readonly Label textUpper;
+    readonly ButtonUpgradeAnim price;
+
+    public ChestCard(bool isWide = false)
+    {
+        deltaScaleOnDown = -.04f;
+        Children = isWide
+            ?
+            [
+                stage = new ChestStage { middle = .27f },
+                chest = new ChestSpine { area = (30, 20, 500, 286), zoom = 1.15f },
+                textUpper = new Label { area = (536, 18, 472, 60), style = Styles.Title.At(48) },
+                contents = new LootHint { area = (536, 88, 472, 98) },
+                price = new ButtonUpgradeAnim { area = (536, 200, 472, 118) },
+            ]
+            :
+            [
+                new Card(),
+                textUpper = new Label { area = (20, 10, 470, 54), style = Styles.CardName.At(40) },
+                stage = new ChestStage { area = (18, 68, 474, 340) },
+                chest = new ChestSpine { area = (18, 90, 474, 208), zoom = .85f },
+                contents = new LootHint { area = (34, 302, 442, 94) },
+                price = new ButtonUpgradeAnim { area = (18, 416, 474, 96) },
+            ];
+        price.blocksRaycasts = false;
+    }
+
+    public void Show(ShopPack pack, params (string sprite, string text)[] things)
+    {
+        chest.SetSkin(pack);
+        stage.SetColor(pack);
+        textUpper.text = pack.GetName();
+        contents.Show(things);
+        price.iconUpType = pack.cost > 0 ? ButtonUpgradeAnim.GetIconTypeFromCurrency(pack.currency) : ButtonUpgradeAnim.IconType.NONE;
+    }
+
+    /// <param name="canOpen">Now, and with what the player has.</param>
+    public void SetPrice(string text, bool canOpen)
+    {
+        price.textUp.text = text;
+        price.gameButton.interactable = chest.isImpatient = canOpen;
+    }
+}

@@ -1,0 +1,238 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>A chest drops in, shakes, bursts, and gives away what is inside, card by card. One touch hurries, the next one leads on.</summary>
+public sealed class ShopLootpackOpening : Element
+{
+    const int CHESTS_OPENED_AMOUNT_TO_ALLOW_TO_SKIP_ANIMATION = 3;
+    const float BURST = .91f;
+
+    static readonly Vector2 inChest = new(0, -440), cardPlace = new(0, 270), stripPlace = new(0, -136);
+
+    public readonly GameButton gameButton, skipAnimationButton;
+
+    readonly UiManager uiManager;
+    readonly Element stage, light;
+    readonly ChestSpine chestSpine;
+    readonly NotificationBadge notificationBadge;
+    readonly LootCard card;
+    readonly HeroGearStrip heroGears;
+    readonly LootPicture flyingGear;
+    readonly MenuShowCurrency panelCurrencySide;
+    readonly Fill flash;
+
+    readonly Queue<Loot> lootLeft = [];
+    ShopPack selectedShopPack = null!;
+    Sequence? show;
+
+    /// <summary>Where a touch leads once nothing moves any more.</summary>
+    Action? next;
+
+    public ShopLootpackOpening(UiManager ui)
+    {
+        uiManager = ui;
+        Children =
+        [
+            new NightSky(),
+            gameButton = new GameButton { deltaScaleOnDown = 0 },
+            stage = new Element
+            {
+                blocksRaycasts = false,
+                Children =
+                [
+                    light = new Element { anchor = new(.5f, .5f), anchoredPosition = inChest, Children = [new Sunbeams { anchoredPosition = default }] },
+                    chestSpine = new ChestSpine { area = (240, 1120, 600, 480), zoom = 1.8f },
+                    notificationBadge = new NotificationBadge { area = (744, 1440, 84, 84) },
+                    heroGears = new HeroGearStrip { anchoredPosition = stripPlace },
+                    card = new LootCard(),
+                    flyingGear = new LootPicture { anchor = new(.5f, .5f), sizeDelta = new(280, 280) },
+                ],
+            },
+            panelCurrencySide = new MenuShowCurrency { area = (716, 60, 320, 76) },
+            skipAnimationButton = new GameButton { area = (796, 1764, 250, 116), look = "blue" },
+            flash = new Fill { color = SKColors.White, blocksRaycasts = false },
+        ];
+        gameButton.onDown = OnClicked;
+        skipAnimationButton.onClick = OnSkipAnimationButtonClicked;
+    }
+
+    public bool finished { get; private set; }
+    public bool resultsReceived { get; private set; }
+
+    /// <summary>Things still in the chest.</summary>
+    public int numItemsLeft => lootLeft.Count;
+
+    /// <param name="amountLootpacksOpened">Who has seen this often enough may skip it.</param>
+    public void SetLootpack(ShopPack shopPack, int amountLootpacksOpened)
+    {
+        Stop();
+        selectedShopPack = shopPack;
+        finished = resultsReceived = false;
+        lootLeft.Clear();
+        chestSpine.SetSkin(shopPack);
+        skipAnimationButton.active = amountLootpacksOpened >= CHESTS_OPENED_AMOUNT_TO_ALLOW_TO_SKIP_ANIMATION;
+        chestSpine.active = card.active = heroGears.active = flyingGear.active = panelCurrencySide.active = false;
+        notificationBadge.ResetScale();
+        notificationBadge.numNotifications = 0;
+        light.SetScale(0);
+        flash.alpha = 0;
+        stage.anchoredPosition = default;
+        // Not quite unseen: what lies below must not be touched.
+        alpha = .01f;
+        Play(Tweens.Sequence()
+            .Append(this.FadeTo(1, .4f))
+            .InsertCallback(.3f, () =>
+            {
+                chestSpine.active = true;
+                chestSpine.Spawn();
+            })
+            .Insert(.62f, stage.ShakePosition(new(0, 16), .25f, 24))
+            .AppendCallback(() => notificationBadge.numNotifications = numItemsLeft)
+            .AppendInterval(.35f), OpenChest);
+    }
+
+    public void SetResults(IEnumerable<Loot> loot)
+    {
+        foreach (var one in loot) lootLeft.Enqueue(one);
+        resultsReceived = true;
+    }
+
+    public void InitStrings() => skipAnimationButton.label = LM.Get("UI_SKIP");
+
+    /// <summary>Nothing goes on any more.</summary>
+    public void Stop()
+    {
+        show?.Kill();
+        Tweens.Kill(panelCurrencySide);
+        next = null;
+    }
+
+    void Finish() => finished = true;
+
+    void OnSkipAnimationButtonClicked()
+    {
+        Stop();
+        Finish();
+        uiManager.AddUiSound("uiTabSwitch");
+    }
+
+    public void OnClicked()
+    {
+        if (next is not { } then) show?.Complete();
+        else
+        {
+            next = null;
+            then();
+        }
+    }
+
+    /// <param name="waits">The next step is the player's.</param>
+    void Play(Sequence sequence, Action then, bool waits = false)
+    {
+        show = sequence.OnComplete(() =>
+        {
+            if (waits) next = then;
+            else then();
+        });
+        show.Play();
+    }
+
+    // ---------------------------------------------------------------- the show
+
+    void OpenChest()
+    {
+        chestSpine.Open();
+        Play(Tweens.Sequence()
+            .Append(stage.ShakePosition(new(9, 5), BURST, 30, fadeOut: false))
+            .AppendCallback(() => uiManager.AddUiSound($"uiLootpackOpen/{selectedShopPack switch { ShopPackLootpackFree => 0, ShopPackLootpackRare => 1, _ => 2 }}"))
+            .Append(light.ScaleTo(1, .4f).SetEase(Ease.OutCubic))
+            .Join(Tweens.To(static () => .8f, value => flash.alpha = value, 0, .35f))
+            .Join(stage.ShakePosition(new(14), .35f, 24)), ShowNext);
+    }
+
+    void ShowNext()
+    {
+        if (!lootLeft.TryDequeue(out var loot))
+        {
+            Finish();
+            return;
+        }
+        notificationBadge.numNotifications = numItemsLeft;
+        chestSpine.NewItemAppears();
+        card.Show(loot);
+        (card.active, card.alpha, card.anchoredPosition, card.rotation, card.turn, card.shine) = (true, 1, inChest, -24, 0, 0);
+        card.SetScale(.1f);
+        heroGears.active = loot.gear != null;
+        heroGears.alpha = 0;
+        if (loot.gear != null) heroGears.Show(loot);
+        else uiManager.AddUiSound(loot.currency != null ? "uiLootpackCurrency" : "uiLootpackRune");
+        var appearing = Tweens.Sequence()
+            .Append(card.MoveTo(cardPlace, .34f).SetEase(Ease.OutBack, 1.2f))
+            .Join(card.ScaleTo(1, .34f).SetEase(Ease.OutCubic))
+            .Join(card.RotateTo(0, .34f))
+            .Append(Tweens.To(() => card.shine, value => card.shine = value, 1, .2f))
+            .AppendCallback(() =>
+            {
+                if (loot.gear is { } gear) uiManager.AddUiSound($"uiLootpackItem/{gear.level}");
+            })
+            .Append(Tweens.To(() => card.turn, value => card.turn = value, 1, .36f).SetEase(Ease.InOutCirc))
+            .Join(heroGears.FadeTo(1, .36f));
+        if (loot.gear == null && loot.currency is { } currency) appearing.AppendCallback(() => StartPanelSideCurrencyAnim(currency, loot.before, loot.amount));
+        Play(appearing, () =>
+        {
+            if (loot.gear == null) FadeOut();
+            else if (loot.amount > 0) TurnIntoScraps(loot);
+            else Receive(loot);
+        }, waits: true);
+    }
+
+    /// <summary>The new piece joins what its owner has.</summary>
+    void Receive(Loot loot)
+    {
+        var (gear, slot) = (loot.gear!, heroGears[loot.slot]);
+        var hero = gear.data.belongsTo;
+        uiManager.sounds.Add(new SoundEventUiVariedVoiceSimple(hero.soundVoItem, hero.id, 1));
+        flyingGear.Show(loot.sprite, loot.color);
+        (flyingGear.active, flyingGear.position) = (true, card.picture.centre);
+        flyingGear.SetScale(1);
+        Play(Tweens.Sequence()
+            .Append(Tweens.To(() => flyingGear.position, value => flyingGear.position = value, slot.centre, .3f).SetEase(Ease.InCubic))
+            .Join(flyingGear.ScaleTo(slot.width / flyingGear.width, .3f).SetEase(Ease.InCubic))
+            .AppendCallback(() =>
+            {
+                flyingGear.active = false;
+                slot.Show(loot.sprite, gear.level);
+            })
+            .Append(Tweens.To(static () => 1f, value => slot.white = value, 0, .35f))
+            .Join(slot.PunchScale(new(.3f), .35f, 8)), FadeOut, waits: true);
+    }
+
+    void TurnIntoScraps(Loot loot)
+    {
+        card.TurnIntoScraps();
+        StartPanelSideCurrencyAnim(CurrencyType.SCRAP, loot.before, loot.amount);
+        uiManager.AddUiSound("uiLootpackCurrency");
+        Play(Tweens.Sequence()
+            .Append(Tweens.To(static () => 0d, card.ShowAmount, loot.amount, .4f).SetEase(Ease.OutCubic))
+            .Join(card.picture.PunchScale(new(.2f), .4f, 8))
+            .Join(heroGears.FadeTo(0, .3f)), FadeOut, waits: true);
+    }
+
+    void FadeOut() => Play(Tweens.Sequence()
+        .Append(card.FadeTo(0, .16f))
+        .Join(card.ScaleTo(.9f, .16f))
+        .Join(heroGears.FadeTo(0, .16f)), ShowNext);
+
+    void StartPanelSideCurrencyAnim(CurrencyType currency, double amountStart, double amountAdd)
+    {
+        panelCurrencySide.active = true;
+        Tweens.Kill(panelCurrencySide);
+        var shown = amountStart;
+        Tweens.To(() => shown, value => panelCurrencySide.SetCurrency(currency, GameMath.GetDoubleString(shown = value), true), amountStart + amountAdd, .6f)
+            .SetEase(Ease.OutSine).SetTarget(panelCurrencySide);
+    }
+}

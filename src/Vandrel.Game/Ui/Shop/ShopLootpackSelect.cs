@@ -1,0 +1,84 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>What a chest may hold, before it is paid for.</summary>
+public sealed class ShopLootpackSelect : Popup
+{
+    const float ROW = 104, PITCH = 114, TOP = 434, BOTTOM = 212;
+
+    public readonly ButtonUpgradeAnim buttonOpenPack;
+    public readonly MenuShowCurrency menuShowCurrency;
+    readonly ChestStage stage;
+    readonly ChestSpine spineChest;
+    readonly PanelLootItem[] panelLootItems = [.. Enumerable.Range(0, 5).Select(static i => new PanelLootItem { area = (24, TOP + i * PITCH, 812, ROW) })];
+
+    public ShopLootpackSelect() : base((110, 400, 860, 1100), 620)
+    {
+        popupRect.Add(stage = new ChestStage { area = (24, 70, 812, 348) });
+        popupRect.Add(spineChest = new ChestSpine { area = (180, 110, 500, 284) });
+        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (586, 92, 226, 56) });
+        foreach (var row in panelLootItems) popupRect.Add(row);
+        popupRect.Add(buttonOpenPack = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 112) });
+    }
+
+    public void SetPack(ShopPack shopPack, IReadOnlyList<(string sprite, string name, string value)> contents)
+    {
+        textHeader.text = shopPack.GetName();
+        spineChest.SetSkin(shopPack);
+        stage.SetColor(shopPack);
+        for (var i = 0; i < panelLootItems.Length; i++)
+        {
+            panelLootItems[i].active = i < contents.Count;
+            if (i < contents.Count) panelLootItems[i].view = contents[i];
+        }
+        var height = TOP + contents.Count * PITCH + BOTTOM;
+        popupRect.area = (110, 960 - height / 2, 860, height);
+    }
+
+    /// <summary>The chest can be opened, so it can hardly wait.</summary>
+    public bool canOpen { set => spineChest.isImpatient = buttonOpenPack.gameButton.interactable = value; }
+
+    /// <summary>One kind of thing that may be in a chest, and how much of it.</summary>
+    sealed class PanelLootItem : Element
+    {
+        public (string sprite, string name, string value) view { get; set => Set(ref field, value); }
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.Card(box);
+            if (view.sprite is null) return;
+            Icons.Named(canvas, view.sprite, box.Left + 62, box.MidY - 3, 72);
+            var hasValue = view.value != "";
+            canvas.Fit(view.name, Draw.Box(box.Left + 120, box.Top, hasValue ? 330 : box.Width - 150, box.Height - 6), Styles.CardName.At(36), Align.Left);
+            if (hasValue) canvas.Fit(view.value, Draw.Box(box.Right - 350, box.Top, 322, box.Height - 6), Styles.CardNumber.At(34), Align.Right);
+        }
+    }
+}
+
+/// <summary>Light for a chest to stand in.</summary>
+public sealed class ChestStage : Element
+{
+    static readonly SKColor plain = new(0x5C, 0x48, 0xBC), rare = new(0x2E, 0xA8, 0xC4), epic = new(0xF0, 0x9A, 0x2E);
+
+    SKColor color = plain;
+
+    /// <summary>Where the light comes from, as a share of the width.</summary>
+    public float middle { get; init; } = .5f;
+
+    public void SetColor(ShopPack pack) => Set(ref color, pack switch { ShopPackLootpackRare => rare, ShopPackLootpackEpic => epic, _ => plain });
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        var x = box.Left + box.Width * middle;
+        canvas.Round(box, 22, Col.Ink);
+        canvas.Round(box.In(4), 18, color.Light(.15f), color.Shade());
+        canvas.Save();
+        canvas.ClipRound(box.In(4), 18);
+        canvas.Rays(x, box.MidY + 20, Math.Max(box.Width * Math.Max(middle, 1 - middle), box.Height) * 1.1f, Col.White, 16);
+        canvas.Oval(x, box.Bottom + 6, box.Width * .6f, 74, Col.Ink.Fade(.25f));
+        canvas.Restore();
+    }
+}
