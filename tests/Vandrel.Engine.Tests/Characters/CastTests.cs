@@ -48,8 +48,7 @@ public class CastTests
     public void No_two_outfits_of_anybody_have_the_same_outline()
     {
         List<string> faults = [];
-        // Bosses come alone: nobody compares them.
-        foreach (var (figure, _) in Cast.Movements.Where(row => row.figure.Split('/')[0] is "heroes" or "enemies" && !row.figure.StartsWith("enemies/boss")))
+        foreach (var (figure, _) in Cast.Movements.Where(row => row.figure.Split('/')[0] is "heroes" or "enemies"))
         {
             var art = Read(figure);
             var known = new List<(string name, bool[] outline)>();
