@@ -1,0 +1,20 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class FirstChestTests
+{
+    [Fact]
+    public void TheGuideLeadsFromTheFirstGemToAHeroWithNewGear()
+    {
+        using var player = new Player(4);
+        player.PlayUntil("the first lessons are over", () => player.sim.tutorial.first == TutorialManager.First.FIN, 180);
+        player.sim.credits.Increment(130);
+        player.PlayUntil("the chest is open, and its gear was looked at", () => player.sim.tutorial.shopTab == TutorialManager.ShopTab.FIN, 120);
+        Assert.Equal(UiState.HEROES_GEAR, player.ui.state);
+        Assert.Contains(player.sim.boughtGears, gear => gear.data.belongsTo == player.adventure.heroes[0].GetData().GetDataBase());
+
+        Assert.Superset(new HashSet<UiState> { UiState.SHOP, UiState.SHOP_LOOTPACK_SELECT, UiState.CURRENCY_WARNING }, player.Explore().ToHashSet());
+        Assert.True(player.sim.credits.amount < 100);
+    }
+}

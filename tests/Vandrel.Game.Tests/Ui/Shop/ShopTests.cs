@@ -1,0 +1,113 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class ShopTests : PlayerTests
+{
+    PanelShop shop => ui.Get<ShopScreen>().panelShop;
+    T Panel<T>() where T : Element => ui.canvas.Descendants().OfType<T>().Single();
+
+    void EnterShop(double gems)
+    {
+        game.Start();
+        sim.tutorial.Done();
+        WaitFor(UiState.NONE);
+        sim.credits.SetAmountForLoading(gems);
+        Click(ui.Get<TabBar>().tabBarButtons[4].gameButton);
+        Assert.Equal(UiState.SHOP, ui.state);
+    }
+
+    /// <summary>One touch hurries, the next one leads on, until nothing is left.</summary>
+    int TouchUntilOpen()
+    {
+        var touches = 0;
+        for (; ui.state == UiState.SHOP_LOOTPACK_OPENING; touches++)
+        {
+            Assert.True(touches < 60);
+            Click(Panel<ShopLootpackOpening>().gameButton);
+        }
+        Assert.Equal(UiState.SHOP_LOOTPACK_SUMMARY, ui.state);
+        return touches;
+    }
+
+    [Fact]
+    public void A_free_chest_is_opened_card_by_card_and_the_next_one_takes_its_time()
+    {
+        EnterShop(0);
+        var gear = sim.boughtGears.Count;
+        Click(shop.shopLootPacks[0]);
+        Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
+        Assert.Equal((UiState.SHOP_LOOTPACK_OPENING, gear + 2), (ui.state, sim.boughtGears.Count));
+        Assert.True(TouchUntilOpen() > 4);
+        Click("UI_OKAY");
+        Assert.Equal(UiState.SHOP, ui.state);
+
+        Click(shop.shopLootPacks[0]);
+        Assert.Matches(@"^\d+:\d\d", Panel<ShopLootpackSelect>().buttonOpenPack.textUp.text);
+        Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
+        Assert.Equal((UiState.SHOP_LOOTPACK_SELECT, gear + 2), (ui.state, sim.boughtGears.Count));
+    }
+
+    [Fact]
+    public void Gems_open_better_chests_until_they_run_out()
+    {
+        EnterShop(130);
+        Click(shop.shopLootPacks[1]);
+        Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
+        Assert.Equal(30, sim.credits.amount);
+        TouchUntilOpen();
+        Click("UI_OKAY");
+        Click(shop.shopLootPacks[1]);
+        Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
+        Assert.Equal((UiState.CURRENCY_WARNING, 30), (ui.state, sim.credits.amount));
+        Click("UI_CLOSE");
+        Assert.Equal(UiState.SHOP_LOOTPACK_SELECT, ui.state);
+    }
+
+    [Fact]
+    public void The_cards_tell_all_that_was_in_the_chest()
+    {
+        game.Start();
+        sim.credits.SetAmountForLoading(1e5);
+        for (var i = 0; i < 60; i++)
+        {
+            sim.TryOpenLootpack(sim.lootpacks[1 + i % 2]);
+            Loot[] loot = [.. Loot.GetAll(sim)];
+            foreach (var (type, before) in new[] { (CurrencyType.TOKEN, sim.tokensBeforeOpeningLootpack), (CurrencyType.SCRAP, sim.scrapsBeforeOpeningLootpack) })
+            {
+                var counted = before;
+                foreach (var one in loot.Where(one => one.currency == type))
+                {
+                    Assert.Equal(counted, one.before, 6);
+                    counted += one.amount;
+                }
+                Assert.Equal(sim.GetCurrency(type).amount, counted, 6);
+            }
+            Assert.All(loot.Where(static one => one.gear != null), static one => Assert.Equal(one.gear!.data, one.gears[one.slot].data));
+        }
+        Assert.Contains(sim.lootDropGearChanges, static change => change.scraps > 0);
+    }
+
+    [Fact]
+    public void A_mine_is_emptied_once_a_day_and_dug_deeper_for_dust()
+    {
+        EnterShop(0);
+        foreach (var unlock in sim.allWorlds.SelectMany(static world => world.unlocks))
+            if (unlock.reward is UnlockRewardMineScrap) unlock.reward.Give(sim, sim.activeWorld);
+        sim.aeons.SetAmountForLoading(200);
+        game.Play(1.5f);
+        Click(shop.panelMineScrap);
+        Assert.Equal(UiState.SHOP_MINE, ui.state);
+        var scraps = sim.scraps.amount;
+        Click("UI_COLLECT");
+        game.Play(5);
+        Assert.Equal(scraps + 40, sim.scraps.amount, 6);
+        Assert.False(Panel<PanelMine>().buttonMineCollect.interactable);
+
+        Click(Panel<PanelMine>().buttonMineUpgrade.gameButton);
+        Assert.Equal((1, 40), (sim.mineScrap.level, sim.aeons.amount));
+        Click(Panel<PanelMine>().buttonMineUpgrade.gameButton);
+        Assert.Equal((UiState.CURRENCY_WARNING, 1), (ui.state, sim.mineScrap.level));
+    }
+}
