@@ -207,19 +207,18 @@ public sealed class RingSpine : VndBehaviour
     }
 
     /// <summary>Greets a rune that was just put on.</summary>
-    public void PlayGenericEffect(Totem? ring, bool playSound)
+    public void PlayGenericEffect(TotemDataBase ring, bool playSound)
     {
         switch (ring)
         {
-            case TotemLightning: PlayEffectLightning(); break;
-            case TotemFire: PlayEffectFire(); break;
+            case TotemDataBaseLightning: PlayEffectLightning(); break;
+            case TotemDataBaseFire: PlayEffectFire(); break;
         }
-        if (!playSound || ring == null) return;
-        manager.sounds.Add(ring switch
+        if (playSound) manager.sounds.Add(ring switch
         {
-            TotemLightning => new SoundEventUiVariedSimple("lightnings", 1),
-            TotemFire => new SoundEventUiVariedSimple("totemThrows", 1),
-            TotemEarth => new SoundEventUiVariedSimple("earthRingMeteorImpact", 1),
+            TotemDataBaseLightning => new SoundEventUiVariedSimple("lightnings", 1),
+            TotemDataBaseFire => new SoundEventUiVariedSimple("totemThrows", 1),
+            TotemDataBaseEarth => new SoundEventUiVariedSimple("earthRingMeteorImpact", 1),
             _ => new SoundEventUiSimple("totemIceChargeStart", 1),
         });
     }

@@ -99,17 +99,26 @@ public sealed class ButtonSelectTotem : Element
     });
 
     /// <param name="usedIn">The mode that has it already.</param>
-    public void Show(TotemDataBase totem, bool locked, GameMode? usedIn, bool selected)
+    /// <param name="isTakeable">Whether one that is in use can be chosen all the same.</param>
+    public void Show(TotemDataBase totem, bool locked, GameMode? usedIn, bool selected, bool isTakeable = false)
     {
+        isTakeable |= usedIn == null;
         imageIcon.look = RingLook.Of(totem.id);
         imageIcon.active = !locked;
-        imageIcon.alpha = usedIn != null ? .6f : 1;
+        imageIcon.alpha = isTakeable ? 1 : .6f;
         lockIcon.active = locked;
-        gameButton.interactable = !locked && usedIn == null;
+        gameButton.interactable = !locked && isTakeable;
         imageModeFlag.active = usedIn != null;
         if (usedIn is { } mode) imageModeFlag.Show(mode);
         rim.active = selected;
         this.SetScale(selected ? 1.1f : 1);
+    }
+
+    /// <summary>Says when a locked one will be there.</summary>
+    public void ShowHint(string hint)
+    {
+        imageModeFlag.active = hint != "";
+        (imageModeFlag.text, imageModeFlag.symbol, imageModeFlag.color) = (hint, null, Col.PanelLight);
     }
 }
 

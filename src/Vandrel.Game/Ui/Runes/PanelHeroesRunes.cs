@@ -23,19 +23,20 @@ public sealed class PanelHeroesRunes : Element
     readonly ChestOfRunes imageShopBg;
 
     /// <param name="most">Runes that one ring can have.</param>
-    public PanelHeroesRunes(int most)
+    /// <param name="lower">Height of what is below the ring.</param>
+    public PanelHeroesRunes(int most, float lower = 874)
     {
         panelRunes = [.. Enumerable.Range(0, most).Select(static _ => new PanelRune())];
         Children =
         [
-            scroll = new ScrollView { area = (0, 660, 1080, 884), content = scrollviewContent = new Element { Children = panelRunes } },
+            scroll = new ScrollView { area = (0, 660, 1080, lower + 10), content = scrollviewContent = new Element { Children = panelRunes } },
             imageShopBg = new ChestOfRunes
             {
-                area = (24, 660, 1032, 874),
+                area = (24, 660, 1032, lower),
                 Children =
                 [
-                    textShopBg = new Label { area = (116, 590, 800, 120), style = Styles.Label.At(36), wrap = true },
-                    buttonShop = new GameButton { area = (326, 722, 380, 120), look = "blue" },
+                    textShopBg = new Label { area = (116, lower - 284, 800, 120), style = Styles.Label.At(36), wrap = true },
+                    buttonShop = new GameButton { area = (326, lower - 152, 380, 120), look = "blue" },
                 ],
             },
             // Above the list: runes fly from there to the ring.
@@ -102,7 +103,7 @@ public sealed class PanelHeroesRunes : Element
 
     /// <summary>A rune flies from its row to the ring, which greets it.</summary>
     /// <param name="wornRuneId">The slot that it takes.</param>
-    public void TweenToSlot(int panelRuneId, int wornRuneId, Totem ring)
+    public void TweenToSlot(int panelRuneId, int wornRuneId, TotemDataBase ring)
     {
         if (panelRuneId >= panelRunes.Length || wornRuneId >= wornRunes.Length) return;
         var (from, rune) = (panelRunes[panelRuneId].imageIcon, wornRunes[wornRuneId]);
@@ -176,6 +177,7 @@ sealed class ChestOfRunes : Element
         canvas.DrawRect(box, Draw.Fill(box, Col.Shadow.Fade(.15f), Col.Shadow.Fade(.9f)));
         canvas.Rays(box.MidX, box.Top + 400, 620, Col.Gold.Fade(.7f), 14);
         canvas.Restore();
+        box.Offset(0, (box.Height - 874) / 2);
         canvas.Oval(box.MidX, box.Top + 545, 190, 34, Col.Shadow.Fade(.6f));
         Icons.Named(canvas, "chest/chest", box.MidX, box.Top + 420, 320);
         var (left, middle, right) = runes;

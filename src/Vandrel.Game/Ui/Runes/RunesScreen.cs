@@ -42,9 +42,9 @@ public sealed class RunesScreen : Screen
 
     void OnClickedPanelRuneUse(int index)
     {
-        if (activeWorld.totem is not { } ring) return;
+        if (activeWorld.totem?.GetData().GetDataBase() is not { } ring) return;
         ui.command = new UiCommandRuneUse(panelHeroesRunes.panelRunes[index].runeId);
-        panelHeroesRunes.TweenToSlot(index, sim.GetWornRunes(ring.GetData().GetDataBase()).Count, ring);
+        panelHeroesRunes.TweenToSlot(index, sim.GetWornRunes(ring).Count, ring);
         sim.tutorial.EquippedRune();
         ui.AddUiSound("uiToggleOn");
     }
