@@ -25,6 +25,7 @@ static class Screens
         new ModeSetupScreen(ui),
         new SelectTotemScreen(ui),
         new DatabaseScreen(ui),
+        new RingDatabaseScreen(ui),
         new HeroSkinScreen(ui),
         new AchievementsScreen(ui),
         new OptionsScreen(ui),

@@ -16,6 +16,15 @@ sealed class CollectionScreens : IArea
             run(.1f);
         }),
         Show("stranger", UiState.HUB_DATABASE_HEROES_ITEMS, static (ui, run) => Choose(ui, 5)),
+        Show("rings", UiState.HUB_DATABASE_TOTEMS, static (_, _) => { }),
+        Show("runes", UiState.HUB_DATABASE_TOTEMS, static (ui, run) =>
+        {
+            ui.sim.UnlockTotem(ui.sim.allTotems[1].id);
+            foreach (var rune in ui.sim.GetRunes(ui.sim.allTotems[1]).Take(4)) ui.sim.AddRune(rune);
+            ui.canvas.Descendants().OfType<ButtonSelectTotem>().Where(static button => button.activeInHierarchy).ElementAt(1).gameButton.onClick!();
+            run(.2f);
+            UiStage.Press(ui, "UI_RUNES_USE");
+        }),
         Skins("owned", static (_, _) => { }),
         Skins("leap", static (ui, _) => Try(ui, 2), .3f),
         Skins("priced", static (ui, _) => Try(ui, 3)),

@@ -1,0 +1,42 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+/// <summary>The camp's album, from the first page to the last and out again.</summary>
+public sealed class CollectionTests : PlayerTests
+{
+    T[] Find<T>() where T : Element => [.. ui.canvas.Descendants().OfType<T>().Where(static element => element.activeInHierarchy)];
+    void ClickTab(string key) => Click(Find<ButtonStateChange>().Single(tab => tab.text.text == LM.Get(key)).gameButton);
+
+    [Fact]
+    public void Everybody_can_be_looked_up_and_a_ring_at_home_gets_its_rune()
+    {
+        game.Start();
+        sim.tutorial.Done();
+        WaitFor(UiState.NONE);
+        var (ring, rune) = (sim.allTotems[1], sim.GetRunes(sim.allTotems[1])[0]);
+        sim.UnlockTotem(ring.id);
+        sim.AddRune(rune);
+        Click(ui.Get<TabBar>().tabBarButtons[0].gameButton);
+        WaitFor(UiState.HUB);
+        Click(Find<PanelHub>().Single().buttonHeroes.gameButton);
+        ClickTab("UI_TAB_SKILLS");
+        Assert.Equal(UiState.HUB_DATABASE_HEROES_SKILLS, ui.state);
+        for (var i = 0; i < 4; i++)
+        {
+            Click(Find<ButtonNewHeroSelect>()[i].gameButton);
+            var hero = ui.Get<DatabaseScreen>().hero;
+            Assert.Equal(Find<ButtonNewHeroSelect>()[i].hero, hero);
+            // Strangers keep their skills to themselves.
+            Assert.Equal(sim.IsHeroUnlocked(hero.id) ? 1 : 0, Find<PanelSkillsScreen>().Length);
+        }
+
+        ClickTab("UI_RINGS");
+        Click(Find<ButtonSelectTotem>()[1].gameButton);
+        Click(Find<PanelRune>()[0].buttonUse);
+        Assert.Equal([rune], sim.GetWornRunes(ring));
+        Click(Find<PanelHubTotems>().Single().buttonBack);
+        Assert.Equal(UiState.HUB, ui.state);
+    }
+}
