@@ -28,6 +28,7 @@ static class Screens
         new RingDatabaseScreen(ui),
         new HeroSkinScreen(ui),
         new AchievementsScreen(ui),
+        new DailyQuestScreen(ui),
         new OptionsScreen(ui),
         new UnlockRewardScreen(ui),
         new ChallengeWinScreen(ui),

@@ -71,6 +71,10 @@ public sealed class DailyQuest
     public int id => kind.id;
     public bool isCandyQuest => kind.hook == nameof(OnCollectCandy);
     public int goal => kind.goal;
+
+    /// <summary>Name of the hero who must do it; null if anybody can.</summary>
+    public string? heroNameKey => kind.heroNameKey;
+
     public int progress { get; internal set; }
     public UnlockRewardCurrency reward { get; }
 

@@ -35,6 +35,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
     static PanelShop Shop(UiManager ui) => ui.Get<ShopScreen>().panelShop;
     static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), shopTab = Tab(4), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
+        dailyQuest = ui => ui.Get<TopHud>().dailyQuestIndicatorWidget,
         evolvablePortrait = ui => Heroes(ui).heroPanels[Math.Max(0, ui.Get<GearScreen>().GetFirstEvolvableHeroIndex())].buttonHeroPortrait;
 
     /// <summary>The first that fits is shown, so earlier features speak first. A feature whose steps aren't here never begins.</summary>
@@ -94,6 +95,12 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP, 370, "TUTO_MINE_SHOP2") { target = ui => Shop(ui).panelMineScrap, isUp = true, hasCurtain = true },
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -200, "TUTO_MINE_SHOP3") { hasOkay = true },
         Quiet(t => t.mineUnlock == MineUnlock.UNLOCKED),
+        new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, NONE, -150, "TUTO_DAILY_QUEST_START_1") { target = dailyQuest, hasCurtain = true },
+        new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, DAILY_QUEST, 450, "TUTO_DAILY_QUEST_START_2") { hasOkay = true },
+        Quiet(t => t.dailyUnlock == DailyUnlock.UNLOCKED),
+        new(t => t.dailyComplete == DailyComplete.UNLOCKED, NONE, -150, "TUTO_DAILY_QUEST_COMPLETE_1") { target = dailyQuest, hasCurtain = true },
+        new(t => t.dailyComplete == DailyComplete.UNLOCKED, DAILY_QUEST, 200, "TUTO_DAILY_QUEST_COMPLETE_2") { target = ui => ui.Get<DailyQuestScreen>().dailyQuestPopup.buttonCollect, hasCurtain = true },
+        Quiet(t => t.dailyComplete == DailyComplete.UNLOCKED),
 
         new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1", hasCurtain = true, hasOkay = true },
     ];

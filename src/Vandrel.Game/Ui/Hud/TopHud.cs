@@ -35,9 +35,9 @@ public sealed class TopHud : Display
     readonly Element root;
     readonly PanelTopHudRegular regular;
     readonly PanelTopHudChallenge challengeBar;
-    readonly DailyQuestIndicator dailyQuestIndicatorWidget;
     Adventure shown = Adventure.Unknown;
 
+    public readonly DailyQuestIndicator dailyQuestIndicatorWidget;
     public GameButton buttonFightBoss => regular.buttonFightBoss;
     float imageGoldAnimTimer = ImageGoldAnim;
 

@@ -1,0 +1,128 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>One favour after the other: do it and be paid, or pay for another one.</summary>
+public sealed class DailyQuestScreen : Screen
+{
+    public const string GUIDE = "guides/hedge";
+    const int TIME_SIZE = 60;
+
+    /// <param name="seconds">Until the next quest; -1 while nobody knows what time it is.</param>
+    readonly record struct View(DailyQuest? quest, int progress, double skipCost, bool canAffordSkip, int seconds);
+
+    public readonly DailyQuestPopup dailyQuestPopup;
+    View? shown;
+    double shownAeons = double.NaN, shownGems = double.NaN;
+
+    public DailyQuestScreen(UiManager ui) : base(ui, UiState.DAILY_QUEST)
+    {
+        dailyQuestPopup = Add(new DailyQuestPopup { onClose = OnCloseClicked }, Layer.POPUP);
+        dailyQuestPopup.buttonCollect.gameButton.onClick = OnClickedDailyCollect;
+        dailyQuestPopup.buttonSkip.gameButton.onClick = OnClickedDailySkip;
+    }
+
+    public override void Back(UiState state) => OnCloseClicked();
+
+    public override void InitStrings()
+    {
+        dailyQuestPopup.InitStrings();
+        (shown, shownAeons, shownGems) = (null, double.NaN, double.NaN);
+    }
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        // It never went away while a question was open over it.
+        if (old != UiState.GENERAL_POPUP)
+        {
+            shown = null;
+            dailyQuestPopup.Appear();
+        }
+        return new Menu(false, -1, dailyQuestPopup);
+    }
+
+    // ---------------------------------------------------------------- what it shows
+
+    public override void Refresh(float dt)
+    {
+        ShowCurrencies();
+        var next = new View(sim.dailyQuest, sim.dailyQuest?.progress ?? 0, sim.GetSkipDailyCost(), sim.CanAffordSkipDailyQuest(), GetSecondsToNextQuest());
+        if (next == shown) return;
+        var isNew = shown is not { } last || last.quest != next.quest;
+        if (isNew) dailyQuestPopup.ShowBody(next.quest != null, isAnimated: shown != null);
+        if (next.quest is { } quest) ShowQuest(quest, next, isNew);
+        else
+        {
+            if (isNew) dailyQuestPopup.ShowFigure(GUIDE, 0, shown == null ? "greet_1" : "victory_1");
+            dailyQuestPopup.textComebackLater.text = next.seconds < 0 ? LM.Get("UI_ACHIEVEMENTS_DAILY_SERVER_WARNING")
+                : LM.Get("DAILY_QUEST_COME_BACK", VM.SizeText(GameMath.GetTimeString(next.seconds), TIME_SIZE));
+        }
+        shown = next;
+    }
+
+    void ShowQuest(DailyQuest quest, in View view, bool isNew)
+    {
+        var (panel, isDone) = (dailyQuestPopup, sim.CanCollectDailyQuest());
+        if (isNew)
+        {
+            panel.textDescription.text = quest.GetQuestString();
+            panel.buttonCollect.textUp.text = "+" + GameMath.GetDoubleString(quest.GetRewardAmount(sim));
+        }
+        if (isNew || view.progress == quest.goal)
+        {
+            var hero = sim.allHeroes.Find(hero => hero.nameKey == quest.heroNameKey) ?? GetAnybody(quest);
+            panel.ShowFigure(hero == null ? GUIDE : HeroPortrait.GetFigure(hero.id), hero?.equippedSkin.index ?? 0, isDone ? "victory_1" : "idle_1");
+        }
+        panel.progressBar.SetScale(Math.Min(view.progress, quest.goal) / (float)quest.goal);
+        panel.textProgressBar.text = $"{view.progress}/{quest.goal}";
+        panel.buttonCollect.gameButton.interactable = isDone;
+        panel.buttonSkip.gameButton.interactable = sim.CanSkipDailyQuest();
+        panel.buttonSkip.textUp.text = GameMath.GetDoubleString(view.skipCost);
+        panel.buttonSkip.textUpCantAffordColorChangeForced = panel.buttonSkip.textCantAffordColorChangeManual = !view.canAffordSkip;
+        panel.buttonSkip.textDownCantAffordColorChangeForced = isDone;
+    }
+
+    /// <summary>What all can do, one of the team does.</summary>
+    HeroDataBase? GetAnybody(DailyQuest quest) => activeWorld.heroes is { Count: > 0 } team ? team[quest.id % team.Count].GetData().GetDataBase() : null;
+
+    int GetSecondsToNextQuest()
+    {
+        if (sim.dailyQuest != null) return 0;
+        if (sim.host.trustedNow is not { } now) return -1;
+        var wait = DailyQuest.GetTimeBetweenQuests();
+        return (int)Math.Clamp(wait - (now - sim.dailyQuestCollectedTime).TotalSeconds, 0, wait);
+    }
+
+    void ShowCurrencies()
+    {
+        if (shownAeons != sim.aeons.amount) dailyQuestPopup.currencyAeon.SetCurrency(CurrencyType.AEON, GameMath.GetFlooredDoubleString(shownAeons = sim.aeons.amount), setColor: true);
+        if (shownGems != sim.credits.amount) dailyQuestPopup.currencyCredits.SetCurrency(CurrencyType.GEM, GameMath.GetFlooredDoubleString(shownGems = sim.credits.amount), setColor: true);
+    }
+
+    // ---------------------------------------------------------------- what the player does
+
+    void OnCloseClicked()
+    {
+        ui.state = UiState.NONE;
+        ui.AddUiSound("uiPopupDisappear");
+    }
+
+    void OnClickedDailyCollect()
+    {
+        if (!sim.CanCollectDailyQuest()) return;
+        var from = SideCurrencies.ToBattle(dailyQuestPopup.buttonCollect.centre);
+        ui.command = new UiCommandCollectDailyQuest(new DropPosition
+        {
+            startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(dailyQuestPopup.currencyAeon.GetCurrencyTransform().centre), showSideCurrency = false,
+        });
+    }
+
+    void OnClickedDailySkip() => ui.Get<GeneralPopup>().Ask(new(LM.Get("DAILY_QUEST_SKIP_POPUP_TITLE"), LM.Get("DAILY_QUEST_SKIP_POPUP_DESC"), LM.Get("UI_SKIP"), () =>
+    {
+        ui.command = new UiCommandSkipDaily();
+        ui.AddUiSound("uiWorldUpgrade");
+    })
+    {
+        no = LM.Get("UI_CANCEL"), getCost = () => (CurrencyType.GEM, sim.GetSkipDailyCost(), sim.CanSkipDailyQuest()),
+    });
+}

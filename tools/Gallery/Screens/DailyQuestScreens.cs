@@ -1,0 +1,67 @@
+using Vandrel.Game;
+using Vandrel.Simulation;
+
+namespace Vandrel.Gallery;
+
+sealed class DailyQuestScreens : IArea
+{
+    const int KILL_MANY = 4, DODGE = 9, HEAL = 20;
+
+    public IEnumerable<Exhibit> Exhibits() =>
+    [
+        Show("begun", KILL_MANY, 500, static quest => quest.OnKilledEnemy(412)),
+        Show("hero", DODGE, 500, static quest => Repeat(280, quest.OnHiltDodge)),
+        Show("done", HEAL, 500, static quest => Repeat(90, quest.OnWendleHeal)),
+        Show("poor", KILL_MANY, 0, static quest => quest.OnKilledEnemy(3)),
+        UiStage.Show("daily/collected", () => Start(HEAL, 500, static quest => Repeat(90, quest.OnWendleHeal)), static (ui, run) =>
+        {
+            ui.state = UiState.DAILY_QUEST;
+            run(1);
+            ui.Get<DailyQuestScreen>().dailyQuestPopup.buttonCollect.gameButton.onClick!();
+        }, 2),
+        UiStage.Show("daily/skip", () => Start(DODGE, 500, static _ => { }), static (ui, run) =>
+        {
+            ui.state = UiState.DAILY_QUEST;
+            run(1);
+            ui.Get<DailyQuestScreen>().dailyQuestPopup.buttonSkip.gameButton.onClick!();
+        }),
+        Lesson("lesson", KILL_MANY, UiState.NONE, static _ => { }),
+        Lesson("lesson-open", KILL_MANY, UiState.DAILY_QUEST, static _ => { }),
+        Lesson("lesson-done", HEAL, UiState.DAILY_QUEST, static quest => Repeat(90, quest.OnWendleHeal)),
+    ];
+
+    static void Repeat(int times, Action deed)
+    {
+        for (var i = 0; i < times; i++) deed();
+    }
+
+    static Exhibit Show(string name, int id, double gems, Action<DailyQuest> deeds) => UiStage.Show("daily/" + name, () => Start(id, gems, deeds), static (ui, _) => ui.state = UiState.DAILY_QUEST, 2);
+
+    /// <summary>The guide has told everything else already.</summary>
+    static Exhibit Lesson(string name, int id, UiState state, Action<DailyQuest> deeds) => UiStage.Show("daily/" + name, () =>
+    {
+        var sim = Start(id, 500, deeds);
+        var save = SaveLoadManager.GenerateSaveData(sim);
+        if (sim.CanCollectDailyQuest()) save.tutStateDailyComplete = 0;
+        else save.tutStateDailyUnlock = 0;
+        return SaveText.Read(save, sim.host, new Profile());
+    }, (ui, run) =>
+    {
+        ui.sim.tutorial.UpdateTutorialStateChecks();
+        run(1);
+        ui.state = state;
+    }, 3);
+
+    /// <summary>Skips until this quest is drawn.</summary>
+    static Simulator Start(int id, double gems, Action<DailyQuest> deeds)
+    {
+        var sim = UiStage.Late();
+        sim.UnlockDailies();
+        sim.Update(0, null, []);
+        while (sim.dailyQuest!.id != id) sim.SkipDailyQuest();
+        sim.credits.SetAmountForLoading(gems);
+        sim.aeons.SetAmountForLoading(180);
+        deeds(sim.dailyQuest);
+        return sim;
+    }
+}
