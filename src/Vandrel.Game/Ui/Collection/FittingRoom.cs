@@ -34,9 +34,13 @@ public sealed class FittingRoom : Element
     {
         if (randomSkinImage.active) heroAnimation.OnClose();
         randomSkinImage.active = false;
-        heroAnimation.color = isKnown ? SKColors.White : Col.Shadow;
-        if (heroAnimation.hero == hero.id) heroAnimation.ChangeClothes(skin.index);
-        else heroAnimation.SetHeroAnimation(hero.id, skin.index);
+        var color = isKnown ? SKColors.White : Col.Shadow;
+        if (heroAnimation.hero == hero.id) heroAnimation.ChangeClothes(skin.index, color);
+        else
+        {
+            heroAnimation.color = color;
+            heroAnimation.SetHeroAnimation(hero.id, skin.index);
+        }
     }
 
     /// <summary>The dice decide.</summary>

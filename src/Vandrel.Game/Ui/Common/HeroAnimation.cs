@@ -18,6 +18,7 @@ public sealed class HeroAnimation : Element
     readonly Element transitionPivot;
     (string? hero, int skin) shown, wanted;
     Sequence? jump;
+    SKColor wantedColor;
     bool isArriving;
     int passes;
 
@@ -65,12 +66,15 @@ public sealed class HeroAnimation : Element
     }
 
     /// <summary>A leap, a turn in the air, and down in other clothes.</summary>
-    public void ChangeClothes(int skinIndex)
+    /// <param name="newColor">Comes with them.</param>
+    public void ChangeClothes(int skinIndex, SKColor newColor)
     {
         if (wanted.skin == skinIndex) return;
-        wanted.skin = skinIndex;
-        // Who is in the air already changes there.
-        if (jump is { IsPlaying: true }) return;
+        var isChanging = shown != wanted;
+        (wanted.skin, wantedColor) = (skinIndex, newColor);
+        // Whoever is on the way up changes into the latest choice.
+        if (isChanging) return;
+        jump?.Kill();
         isArriving = true;
         jump = Tweens.Sequence()
             .Append(transitionPivot.ScaleTo(new Vector2(1.16f, .78f), 3 * KeyFrameDur).SetEase(Ease.OutQuad))
@@ -78,7 +82,7 @@ public sealed class HeroAnimation : Element
             .Join(transitionPivot.ScaleTo(new Vector2(0, 1.16f), 5 * KeyFrameDur).SetEase(Ease.InQuad))
             .AppendCallback(() =>
             {
-                shown = wanted;
+                (shown, color) = (wanted, wantedColor);
                 figure.skinIndex = shown.skin;
                 figure.SetAnimation("victory_1", false);
                 figure.AddAnimation(heroPoseIdles.GetValueOrDefault(shown.hero!, "idle_1"), true);

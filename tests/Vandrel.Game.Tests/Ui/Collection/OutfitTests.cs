@@ -76,4 +76,20 @@ public sealed class OutfitTests : PlayerTests
         Click(popup.soloEquipButton);
         Assert.True(hero.randomSkinsEnabled && sim.IsSkinBought(hero.equippedSkin));
     }
+
+    [Theory]
+    [InlineData(.1f)]
+    [InlineData(.4f)]
+    [InlineData(.7f)]
+    public void Impatient_fingers_see_what_they_touched_last(float pause)
+    {
+        OpenOutfits(3, 0);
+        foreach (var index in new[] { 3, 1, 2 })
+        {
+            popup.skinInvButtons[index].gameButton.onClick!();
+            game.Play(pause);
+        }
+        game.Play(2);
+        Assert.Equal(ui.Get<HeroSkinScreen>().selectedSkin!.index, popup.fittingRoom.Descendants().OfType<SkeletonGraphic>().Single().skinIndex);
+    }
 }
