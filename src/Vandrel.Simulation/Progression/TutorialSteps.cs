@@ -93,7 +93,8 @@ public sealed partial class TutorialManager
         if (modeTab == ModeTab.UNLOCKED && ui == UiState.MODE || modeTab == ModeTab.IN_TAB && (okay || ui != UiState.MODE)) NextModeTabState();
         if (shopTab is ShopTab.UNLOCKED or ShopTab.LOOTPACK_OPENED && ui == UiState.SHOP || shopTab == ShopTab.GO_TO_GEARS && ui == UiState.HEROES_GEAR)
             NextShopTabState();
-        if (artifactsTab is ArtifactsTab.UNLOCKED or ArtifactsTab.CRAFTING_ARTIFACT && ui == UiState.ARTIFACTS) NextArtifactsTabState();
+        if (artifactsTab is ArtifactsTab.UNLOCKED or ArtifactsTab.CRAFTING_ARTIFACT && ui == UiState.ARTIFACTS
+            || artifactsTab == ArtifactsTab.SELECT_ARTIFACT && ui == UiState.ARTIFACT_SELECTED_POPUP) NextArtifactsTabState();
         if (prestige == Prestige.UNLOCKED && ui == UiState.MODE) NextPrestigeState();
         if (skillScreen == SkillScreen.UNLOCKED) skillScreenTimer += dt;
         if (gearScreen == GearScreen.UNLOCKED && ui == UiState.HEROES_GEAR && okay) gearScreen = GearScreen.FIN;

@@ -46,7 +46,7 @@ sealed class ScreenCheck : IArea
             if (!IsInList(button) && !SKRect.Create(-541, -961, 1082, 1922).Contains(box)) yield return $"{Name(button)} leaves the window";
             if (Math.Min(box.Width, box.Height) < LEAST_TOUCH) yield return $"{Name(button)} is only {box.Width:0} x {box.Height:0}";
             foreach (var (other, its) in buttons)
-                if (string.CompareOrdinal(Name(button), Name(other)) < 0 && SKRect.Intersect(box, its) is { Width: > 4, Height: > 4 } && !box.Contains(its) && !its.Contains(box))
+                if (string.CompareOrdinal(Name(button), Name(other)) < 0 && SKRect.Intersect(Cut(box, button), Cut(its, other)) is { Width: > 4, Height: > 4 } && !box.Contains(its) && !its.Contains(box))
                     yield return $"{Name(button)} and {Name(other)} overlap";
         }
     }
@@ -55,6 +55,14 @@ sealed class ScreenCheck : IArea
     {
         Vector2 low = e.TransformPoint(-e.size * e.pivot - new Vector2(e.touchMargin)), high = e.TransformPoint(e.size * (Vector2.One - e.pivot) + new Vector2(e.touchMargin));
         return new(low.X, low.Y, high.X, high.Y);
+    }
+
+    /// <summary>What its list leaves of it.</summary>
+    static SKRect Cut(SKRect box, Element e)
+    {
+        for (var outer = e.parent; outer != null; outer = outer.parent)
+            if (outer is ScrollView) box = SKRect.Intersect(box, GetBox(outer));
+        return box;
     }
 
     static bool IsInList(Element e) => e is ScrollView || e.parent != null && IsInList(e.parent);

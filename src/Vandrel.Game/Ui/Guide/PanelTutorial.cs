@@ -82,6 +82,8 @@ public sealed partial class PanelTutorial : UpdatedBehaviour
         text.letters = time * charPerSec >= said.Length ? int.MaxValue : (int)MathF.Round(time * charPerSec);
     }
 
+    public string figure { set => imageCharacter.art = Graphics.current.Character(value); }
+
     /// <summary>Once for everything that he says. Then he waits, or goes on pointing.</summary>
     public void Gesture(string gesture)
     {

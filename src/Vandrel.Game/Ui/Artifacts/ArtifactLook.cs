@@ -1,0 +1,86 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>What stands on the stone of an artifact, and the colour of the stone.</summary>
+public static class ArtifactLook
+{
+    public const int MYTHICAL = 6;
+
+    static readonly SKColor[] colors = [new(0x9C, 0xA3, 0xC0), new(0x62, 0xC4, 0x5E), new(0x45, 0xA6, 0xF0), new(0xB0, 0x63, 0xEE), new(0xFF, 0xB5, 0x35), new(0xE8, 0x50, 0x5B), new(0x35, 0xD0, 0xC0)];
+
+    static readonly Dictionary<int, string> common = new() { [1] = "coin/gold", [2] = "ring/ring", [3] = "sword/steel", [4] = "heart/heart" };
+
+    static readonly Dictionary<string, string> mythical = new()
+    {
+        ["STAGE_SKIP_CHANCE"] = "gate/gate", ["HERO_HEALTH_FROM_QP"] = "bucket/bucket", ["TREASURE_RAID"] = "claw/clawgold", ["QP_CAP_INCREASE"] = "frame/frame",
+        ["GEAR_MULTIPLIER"] = "yarn/yarn", ["TOTEM_ULTRA_CRIT"] = "ring/ringred", ["ALL_DAMAGE_FROM_QP"] = "book/book", ["FREE_UPGRADE"] = "soup/soup", ["ARTIFACT_EFFICIENCY"] = "pot/pot",
+        ["IDLE_GOLD_GAIN"] = "duck/duck", ["AUTO_UPGRADE"] = "stick/stick", ["QUALITY_POINT"] = "gem/gem", ["POWERUP_NONCRIT_DAMAGE"] = "brush/brush", ["POWERUP_COOLDOWN"] = "teapot/teapot",
+        ["POWERUP_REVIVE"] = "bandage/bandage", ["BODILY_HARM"] = "speech/speech", ["CHAMPIONS_BOUNTY"] = "scroll/scroll", ["CORPUS_IMPERIUM"] = "ham/ham",
+        ["HERO_DAMAGE_PER_ATTACKER"] = "shield/steelred", ["HERO_HEALTH_PER_DEFENDER"] = "acorn/acorn", ["GOLD_BONUS_PER_SUPPORTER"] = "shield/gold",
+    };
+
+    public static string GetEffectSprite(int commonEffectId) => common.GetValueOrDefault(commonEffectId) ?? throw new NotImplementedException($"Invalid artifact effect id: {commonEffectId}");
+    public static string GetEffectTypeSprite(MythicalArtifact kind) => mythical.GetValueOrDefault(kind.key, "");
+
+    /// <param name="rarity">Special effects of an artifact, or <see cref="MYTHICAL"/>.</param>
+    public static SKColor GetColor(int rarity) => colors[rarity];
+}
+
+/// <summary>The cut stone of an artifact. Its colour and the small gems at its foot tell how many special effects it has.</summary>
+public sealed class ArtifactStone : Element
+{
+    (string icon, int level) view = ("", 0);
+
+    public void Show(string icon, int level) => Set(ref view, (icon, level));
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        if (view.icon != "") Sprite.Draw(canvas, view, box, box.Width * .12f, static (c, box, view) => PaintStone(c, box, view.icon, view.level));
+    }
+
+    static void PaintStone(SKCanvas c, SKRect box, string icon, int level)
+    {
+        float x = box.MidX, y = box.MidY, radius = box.Width / 2, unit = box.Width / 100;
+        var color = ArtifactLook.GetColor(level);
+        if (level >= 3) c.Glow(x, y, radius * 1.2f, color.Fade(.6f));
+        using var whole = Hexagon(x, y, radius * .97f, radius * .16f);
+        using var table = Hexagon(x, y, radius * .68f, radius * .1f);
+        c.DrawPath(whole, Draw.Pen(Col.Ink, 7 * unit));
+        c.DrawPath(whole, Draw.Fill(box, color.Light(.35f), color.Shade(.55f)));
+        c.Save();
+        c.ClipPath(whole, antialias: true);
+        for (var i = 0; i < 6; i++)
+        {
+            // Light comes from the upper left.
+            var light = MathF.Cos((i * 60 + 60) * MathF.PI / 180 + 2.1f);
+            Vector2 a = Corner(i), b = Corner(i + 1);
+            using var facet = Draw.Poly(x + a.X * radius, y + a.Y * radius, x + b.X * radius, y + b.Y * radius, x + b.X * radius * .66f, y + b.Y * radius * .66f, x + a.X * radius * .66f, y + a.Y * radius * .66f);
+            c.DrawPath(facet, Draw.Fill(light > 0 ? Col.White.Fade(.42f * light) : Col.Ink.Fade(-.4f * light)));
+        }
+        c.Restore();
+        c.DrawPath(table, Draw.Pen(Col.Ink.Fade(.55f), 3 * unit));
+        c.DrawPath(table, Draw.Fill(new(x - 8 * unit, y - 12 * unit), radius * .9f, [color.Mix(new(0x5A, 0x4E, 0xA0), .45f), color.Mix(new(0x23, 0x1A, 0x48), .72f)], [0, 1]));
+        Icons.Named(c, icon, x, y - (level is > 0 and < ArtifactLook.MYTHICAL ? 3 : 0) * unit, 56 * unit);
+        if (level == ArtifactLook.MYTHICAL) return;
+        for (var i = 0; i < level; i++)
+        {
+            float gemX = x + (i - (level - 1) / 2f) * 15 * unit, gemY = box.Bottom - 15 * unit, size = 8.5f * unit;
+            using var gem = Draw.Poly(gemX - size, gemY, gemX, gemY - size, gemX + size, gemY, gemX, gemY + size);
+            c.DrawPath(gem, Draw.Pen(Col.Ink, 5 * unit));
+            c.DrawPath(gem, Draw.Fill(color.Light(.6f)));
+        }
+    }
+
+    static Vector2 Corner(int i) => new(MathF.Cos((i * 60 + 30) * MathF.PI / 180), MathF.Sin((i * 60 + 30) * MathF.PI / 180));
+
+    static SKPath Hexagon(float x, float y, float radius, float soft)
+    {
+        var corners = new float[12];
+        for (var i = 0; i < 6; i++) (corners[2 * i], corners[2 * i + 1]) = (x + Corner(i).X * radius, y + Corner(i).Y * radius);
+        return Draw.SoftPoly(soft, corners);
+    }
+}

@@ -1,0 +1,193 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The workshop at night. The cauldron lands, boils over and spits out a stone; a stone that evolves shines on its own.</summary>
+public sealed class PanelArtifactShow : Element
+{
+    /// <summary>Seconds after the cauldron began to fall, and until the stone jumps out of it.</summary>
+    public const float BREW_BEGINS = 1.5f;
+    const float OUT = 2.8f, FLIGHT = .5f, FLOOR = 1570;
+
+    static readonly Vector2 stonePlace = new(0, 330), surface = new(150, -250);
+
+    public readonly GameButton buttonClose, selectButton;
+
+    readonly Element room, card, buttonParent;
+    readonly SkeletonGraphic boiler, alchemist;
+    readonly Sunbeams backgroundGlow;
+    readonly Glow light;
+    readonly ArtifactStone stone;
+    readonly Ribbon newArtifactWarning;
+    readonly Label title, description;
+    readonly Fill flash;
+    string icon = "";
+
+    public PanelArtifactShow() => Children =
+    [
+        buttonClose = new GameButton { deltaScaleOnDown = 0, Children = [new Fill { color = new(0x14, 0x0C, 0x30) }] },
+        room = new Element
+        {
+            blocksRaycasts = false,
+            Children =
+            [
+                new Room(),
+                alchemist = new SkeletonGraphic { area = (60, FLOOR - 700, 460, 700), zoom = 1.7f, art = Graphics.current.Character("guides/alchemist") },
+                boiler = new SkeletonGraphic { area = (390, FLOOR - 660, 600, 700), zoom = 1.7f, art = Graphics.current.Character("guides/cauldron") },
+            ],
+        },
+        new Element
+        {
+            blocksRaycasts = false,
+            Children =
+            [
+                backgroundGlow = new Sunbeams { anchoredPosition = stonePlace },
+                light = new Glow { anchor = new(.5f, .5f), anchoredPosition = stonePlace, sizeDelta = new(900, 900) },
+                stone = new ArtifactStone { anchor = new(.5f, .5f), sizeDelta = new(340, 340) },
+                newArtifactWarning = new Ribbon { area = (170, 240, 740, 116), tone = Tone.Gold },
+                card = new Card
+                {
+                    area = (120, 850, 840, 214),
+                    Children =
+                    [
+                        title = new Label { area = (40, 18, 760, 62), style = Styles.CardName.At(46) },
+                        description = new Label { area = (40, 80, 760, 116), style = Styles.CardBody.At(38), wrap = true, onPaper = true },
+                    ],
+                },
+                flash = new Fill { color = SKColors.White },
+            ],
+        },
+        buttonParent = new Element { area = (310, 1640, 460, 140), Children = [selectButton = new GameButton { look = "green", label = "" }] },
+    ];
+
+    /// <summary>For the player, who may leave now.</summary>
+    public bool isWaiting { get; private set; }
+
+    public void InitStrings() => selectButton.label = LM.Get("UI_OKAY");
+
+    /// <summary>Shows a stone as it still is.</summary>
+    public void Prepare(string icon, int rarity)
+    {
+        Reset();
+        room.active = false;
+        Show(icon, rarity);
+        stone.SetScale(1);
+    }
+
+    void Reset()
+    {
+        Stop();
+        isWaiting = false;
+        room.active = true;
+        (alpha, stone.white, flash.alpha, light.alpha, backgroundGlow.alpha, room.alpha) = (1, 0, 0, 0, 0, 1);
+        stone.anchoredPosition = stonePlace;
+        foreach (var hidden in (Element[])[stone, newArtifactWarning, card, buttonParent]) hidden.SetScale(0);
+    }
+
+    void Show(string icon, int rarity)
+    {
+        stone.Show(this.icon = icon, rarity);
+        light.color = ArtifactLook.GetColor(rarity).Fade(.9f);
+    }
+
+    public void PlayCraft(string icon, int rarity, string name, string effect, Action onOut)
+    {
+        Reset();
+        Show(icon, rarity);
+        (newArtifactWarning.text, title.text, description.text) = (LM.Get("UI_ARTIFACTS_NEW"), name, effect);
+        boiler.skin = rarity == ArtifactLook.MYTHICAL ? "table_02" : "table_01";
+        boiler.SetAnimation("fall", false);
+        boiler.AddAnimation("animation_crafting_idle", true);
+        alchemist.SetAnimation("animation_crafting_idle", true);
+        alpha = 0;
+        var jumpsOut = BREW_BEGINS + OUT;
+        stone.anchoredPosition = surface;
+        stone.white = 1;
+        Play(Tweens.Sequence()
+            .Append(this.FadeTo(1, .3f))
+            .InsertCallback(BREW_BEGINS, () =>
+            {
+                boiler.SetAnimation("animation_crafting", false);
+                boiler.AddAnimation("animation_artifact_idle", true);
+                alchemist.SetAnimation("animation_crafting", false);
+                alchemist.AddAnimation("animation_artifact_idle", true);
+            })
+            .InsertCallback(jumpsOut, onOut)
+            .Insert(jumpsOut, stone.ScaleTo(1, FLIGHT).SetEase(Ease.OutBack))
+            .Insert(jumpsOut, stone.MoveTo(stonePlace, FLIGHT).SetEase(Ease.OutCubic))
+            .Insert(jumpsOut + .2f, stone.WhiteTo(0, .3f))
+            .Insert(jumpsOut, light.FadeTo(1, .4f))
+            .Insert(jumpsOut, backgroundGlow.FadeTo(.7f, .6f))
+            .Insert(jumpsOut + .3f, room.FadeTo(.8f, .6f))
+            .AppendCallback(Present));
+    }
+
+    /// <param name="rarity">What it has become.</param>
+    public void PlayEvolve(int rarity, string effect)
+    {
+        (newArtifactWarning.text, title.text, description.text) = (LM.Get("UI_ARTIFACT_EVOLVED"), LM.Get("UI_NEW_STAT"), effect);
+        Play(Tweens.Sequence()
+            .Append(light.FadeTo(1, .9f))
+            .Join(stone.ShakePosition(new(9), 1.1f, 22, fadeOut: false))
+            .Insert(.5f, stone.WhiteTo(1, .6f))
+            .Insert(1, flash.FadeTo(.85f, .1f))
+            .AppendCallback(() =>
+            {
+                Show(icon, rarity);
+                stone.anchoredPosition = stonePlace;
+            })
+            .Append(flash.FadeTo(0, .45f))
+            .Join(stone.WhiteTo(0, .4f))
+            .Join(stone.PunchScale(new(.2f), .6f, 5))
+            .Join(backgroundGlow.FadeTo(.8f, .4f))
+            .AppendCallback(Present));
+    }
+
+    void Present() => Play(Tweens.Sequence()
+        .Append(newArtifactWarning.ScaleTo(1, .3f).SetEase(Ease.OutBack))
+        .Insert(.2f, card.ScaleTo(1, .3f).SetEase(Ease.OutBack))
+        .Insert(.5f, buttonParent.ScaleTo(1, .3f).SetEase(Ease.OutBack))
+        .AppendCallback(() => isWaiting = true));
+
+    void Play(Sequence sequence) => sequence.SetTarget(this).Play();
+
+    /// <summary>Whoever has seen it often needn't watch it to the end.</summary>
+    public void Hurry()
+    {
+        if (!isWaiting) Tweens.Complete(this);
+    }
+
+    public void FlyTo(Element place, Action onLanded)
+    {
+        isWaiting = false;
+        var (to, size) = (stone.parent!.InverseTransformPoint(place.centre), place.width / stone.width);
+        foreach (var gone in (Element[])[newArtifactWarning, card, buttonParent]) gone.ScaleTo(0, .15f);
+        Play(Tweens.Sequence()
+            .Append(room.FadeTo(0, .4f))
+            .Join(backgroundGlow.FadeTo(0, .3f))
+            .Join(light.FadeTo(0, .3f))
+            .Join(buttonClose.FadeTo(0, .4f))
+            .Join(stone.MoveTo(to, .5f).SetEase(Ease.InOutCubic))
+            .Join(stone.ScaleTo(size, .5f).SetEase(Ease.InOutCubic))
+            .AppendCallback(onLanded));
+    }
+
+    /// <summary>Nothing goes on any more.</summary>
+    public void Stop()
+    {
+        Tweens.Kill(this);
+        buttonClose.alpha = 1;
+    }
+
+    sealed class Room : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            Workshop.PaintRoom(canvas, box.In(-26), FLOOR - 70);
+            canvas.DrawRect(box, Draw.Fill(new SKPoint(box.MidX, 1250), 1150, [SKColors.Transparent, new(0x14, 0x0C, 0x30, 0xE0)], [.25f, 1]));
+        }
+    }
+}
