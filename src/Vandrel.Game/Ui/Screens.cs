@@ -21,6 +21,7 @@ static class Screens
         new ShopScreen(ui),
         new LootpackScreen(ui),
         new MineScreen(ui),
+        new FlashOfferScreen(ui),
         new HubScreen(ui),
         new ModeSetupScreen(ui),
         new SelectTotemScreen(ui),

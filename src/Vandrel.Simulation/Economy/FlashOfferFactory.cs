@@ -93,15 +93,16 @@ public static class FlashOfferFactory
     }
 
     /// <param name="offers">Those of the same bundle so far. No two are of a type.</param>
-    /// <param name="forceFreeGems">The first offer of all is gems for a video.</param>
+    /// <param name="forceFreeGems">The first offer of all is gems for nothing, or for a video where there are any.</param>
     internal static FlashOffer CreateRandomAdventureOffer(Simulator sim, List<FlashOffer> offers, bool forceFreeGems)
     {
+        var hasVideos = sim.host.isVideoAvailable;
         var stage = sim.GetStageOfOffers();
         var tier = stage > LAST_STAGE_OF_TIER_1 ? 2 : stage > LAST_STAGE_OF_TIER_0 ? 1 : 0;
-        if (forceFreeGems && offers.Count == 0) return CreateOffer(AdventureOffers.First(info => info.flashOffer is { type: Type.GEM, costType: Pay.AD }));
+        if (forceFreeGems && offers.Count == 0) return CreateOffer(AdventureOffers.First(info => info.flashOffer is { type: Type.GEM } offer && offer.costType == (hasVideos ? Pay.AD : Pay.FREE)));
         var runes = sim.GetAllBuyableRunes();
         var skins = sim.GetAllBuyableSkins();
-        var infos = AdventureOffers.Where(info => info.flashOffer.tier == tier && !offers.Exists(offer => offer.type == info.flashOffer.type) && info.flashOffer.type switch
+        var infos = AdventureOffers.Where(info => info.flashOffer.tier == tier && (hasVideos || info.flashOffer.costType != Pay.AD) && !offers.Exists(offer => offer.type == info.flashOffer.type) && info.flashOffer.type switch
         {
             Type.RUNE => runes.Count > 0,
             Type.COSTUME => skins.Count > 0,

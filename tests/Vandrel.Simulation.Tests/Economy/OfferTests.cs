@@ -39,7 +39,7 @@ public sealed class OfferTests
     {
         Wait(0);
         var first = sim.flashOfferBundle!;
-        Assert.Equal((FlashOffer.Type.GEM, FlashOffer.CostType.AD, 3), (first.adventureOffers[0].type, first.adventureOffers[0].costType, first.adventureOffers[0].purchasesLeft));
+        Assert.Equal((FlashOffer.Type.GEM, FlashOffer.CostType.FREE, 1), (first.adventureOffers[0].type, first.adventureOffers[0].costType, first.adventureOffers[0].purchasesLeft));
         Assert.Equal(3, first.adventureOffers.DistinctBy(offer => offer.type).Count());
         Assert.Null(first.offers);
         Wait(10.9);

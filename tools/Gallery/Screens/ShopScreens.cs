@@ -1,3 +1,4 @@
+using Vandrel.Engine;
 using Vandrel.Game;
 using Vandrel.Simulation;
 
@@ -13,6 +14,21 @@ sealed class ShopScreens : IArea
         UiStage.Show("shop/mines", Miner, static (ui, _) => ui.state = UiState.SHOP),
         UiStage.Show("shop/mine", Miner, static (ui, run) => Enter(ui, run, ui.sim.mineScrap)),
         UiStage.Show("shop/mine-deep", Deep, static (ui, run) => Enter(ui, run, ui.sim.mineToken)),
+        UiStage.Show("shop/hub", Trader, static (ui, _) => ui.state = UiState.HUB_SHOP),
+        UiStage.Show("shop/offers", Trader, static (ui, run) =>
+        {
+            ui.state = UiState.SHOP;
+            run(.3f);
+            ui.canvas.Descendants().OfType<ScrollView>().First(static view => view.activeInHierarchy).normalizedPosition = default;
+        }),
+        Offer("offer-gift", 0, 0),
+        UiStage.Show("shop/offer-rune", Trader, static (ui, run) =>
+        {
+            ui.state = UiState.SHOP;
+            run(.3f);
+            ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(new FlashOffer { type = FlashOffer.Type.RUNE, tier = 1, genericStringId = RuneIds.FIRE_MAGMA });
+        }),
+        Offer("offer-bought", 0, 1.2f),
         UiStage.Show("shop/chest-free", static () => Rich(0), static (ui, run) => Look(ui, run, 0)),
         UiStage.Show("shop/chest-epic", static () => Rich(140), static (ui, run) => Look(ui, run, 2)),
         Open("spawn", 0, 0, .8f),
@@ -44,6 +60,25 @@ sealed class ShopScreens : IArea
         for (var i = 0; i < step; i++) tutorial.NextShopTabState();
         ui.state = state;
     }, 3);
+
+    /// <summary>Knows all lessons, so that the flash offers are there.</summary>
+    static Simulator Trader()
+    {
+        var sim = Rich(60);
+        sim.tutorial.Done();
+        sim.Update(.1f, null, []);
+        return sim;
+    }
+
+    /// <param name="after">Seconds since it was bought; 0 shows it before.</param>
+    static Exhibit Offer(string name, int index, float after) => UiStage.Show("shop/" + name, Trader, (ui, run) =>
+    {
+        ui.state = UiState.SHOP;
+        run(.3f);
+        ui.Get<ShopScreen>().panelShop.adventureFlashOfferPacks[index].buttonUpgradeAnim.gameButton.onClick!();
+        run(.8f);
+        if (after > 0) ui.canvas.Descendants().OfType<PanelBuyAdventureFlashOffer>().Single().buttonBuy.gameButton.onClick!();
+    }, Math.Max(.2f, after));
 
     static Simulator Deep()
     {

@@ -102,6 +102,10 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.dailyComplete == DailyComplete.UNLOCKED, DAILY_QUEST, 200, "TUTO_DAILY_QUEST_COMPLETE_2") { target = ui => ui.Get<DailyQuestScreen>().dailyQuestPopup.buttonCollect, hasCurtain = true },
         Quiet(t => t.dailyComplete == DailyComplete.UNLOCKED),
 
+        new(t => t.flashOffersUnlocked == FlashOffersUnlocked.OPEN_SHOP, NONE, 120, "TUTO_FLASH_OFFERS_UNLOCKED_1") { target = shopTab, isUp = true, hasCurtain = true },
+        new(t => t.flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE, SHOP, 500, "TUTO_FLASH_OFFERS_UNLOCKED_2") { lifted = ui => Shop(ui).adventureFlashOfferPacks[0].parent!, hasOkay = true },
+        Quiet(t => t.flashOffersUnlocked is FlashOffersUnlocked.OPEN_SHOP or FlashOffersUnlocked.SHOW_MESSAGE),
+
         new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1", hasCurtain = true, hasOkay = true },
     ];
 

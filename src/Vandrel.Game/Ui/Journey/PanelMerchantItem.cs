@@ -53,7 +53,7 @@ public sealed class PanelMerchantItem : Element
                 canvas.ClipRound(stage.In(3), 13);
                 canvas.Rays(stage.MidX, stage.MidY, 230, Col.White, 12);
                 canvas.Restore();
-                Icons.Named(canvas, view.sprite, stage.MidX, stage.MidY - 6, 176);
+                Picture.Draw(canvas, view.sprite, Draw.Around(stage.MidX, stage.MidY - 6, 176));
                 if (view.left != "") canvas.Chip(Draw.Box(stage.MidX - 76, stage.Bottom - 24, 152, 44), view.left, plate);
             }
         }

@@ -82,7 +82,8 @@ public sealed class TabBar : Display
         }
     }
 
-    int CountShopNews() => sim.GetNumFreeLootpacks() + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0);
+    int CountShopNews() => sim.GetNumFreeLootpacks() + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0)
+        + (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0);
 
     public void OnClickedButtonTabBar(int tab)
     {

@@ -5,15 +5,20 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>The shelves of the shop, one section below the other.</summary>
-public sealed class PanelShop : ChildrenContentSizeFitter
+public sealed class PanelShop : Element
 {
+    const float HEIGHT = 1550, OFFERS = 646;
+
     public readonly ChestCard[] shopLootPacks;
     public readonly MineCard panelMineToken, panelMineScrap;
-    readonly Ribbon textTitle0, textTitleMines;
+    public readonly PanelMerchantItem[] adventureFlashOfferPacks = [.. Enumerable.Range(0, FlashOfferBundle.NUM_OFFERS).Select(static _ => new PanelMerchantItem())];
+    readonly Ribbon textTitle0, textTitleMines, flashOfferHeader;
+    readonly Element parentFlashOffers;
+    readonly Label flashOfferEndsIn;
 
     public PanelShop()
     {
-        yOffset = 12;
+        sizeDelta = new(0, HEIGHT);
         Children =
         [
             textTitle0 = new Ribbon { area = (300, 10, 480, 78) },
@@ -21,6 +26,11 @@ public sealed class PanelShop : ChildrenContentSizeFitter
             textTitleMines = new Ribbon { area = (300, 1002, 480, 78) },
             panelMineScrap = new MineCard { area = (24, 1098, 510, 440) },
             panelMineToken = new MineCard { area = (546, 1098, 510, 440) },
+            parentFlashOffers = new Element
+            {
+                area = (24, HEIGHT + 10, 1032, OFFERS - 22), active = false,
+                Children = [flashOfferHeader = new Ribbon { area = (276, 0, 480, 78) }, flashOfferEndsIn = new Label { area = (216, 92, 600, 40), style = Styles.PanelBody.At(30) }, .. adventureFlashOfferPacks],
+            },
         ];
     }
 
@@ -28,6 +38,24 @@ public sealed class PanelShop : ChildrenContentSizeFitter
     {
         textTitle0.text = LM.Get("UI_SHOP_CHESTS");
         textTitleMines.text = LM.Get("UI_MINES");
+        flashOfferHeader.text = LM.Get("SHOP_FLASH_OFFER");
+    }
+
+    /// <summary>Side by side in the middle.</summary>
+    public void SetFlashOffers(IReadOnlyList<PanelMerchantItem.View> views, string endsIn)
+    {
+        parentFlashOffers.active = views.Count > 0;
+        SetSize(1, HEIGHT + (parentFlashOffers.active ? OFFERS : 0));
+        flashOfferEndsIn.text = endsIn;
+        for (var i = 0; i < adventureFlashOfferPacks.Length; i++)
+        {
+            var card = adventureFlashOfferPacks[i];
+            card.active = i < views.Count;
+            if (!card.active) continue;
+            card.area = (522 - views.Count * 174 + i * 348, 144, 336, 478);
+            card.Show(views[i]);
+            if (!views[i].isFree) card.buttonUpgradeAnim.iconUpType = ButtonUpgradeAnim.IconType.CREDITS;
+        }
     }
 }
 

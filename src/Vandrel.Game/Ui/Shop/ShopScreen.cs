@@ -3,48 +3,130 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
+/// <summary>The same shelves as a page of their own, for those who come from the hub.</summary>
+public sealed class PanelHubShop : HubPage
+{
+    public readonly PanelShop panelShop = new();
+    public readonly VndScrollView shopTargetParent;
+    public readonly MenuShowCurrency menuShowCurrencyCredits, menuShowCurrencyAeons;
+
+    public PanelHubShop() : base("cart/shop")
+    {
+        textHeader.area = (126, 12, 290, 80);
+        Add(menuShowCurrencyAeons = new MenuShowCurrency { area = (446, 23, 236, 58) });
+        Add(menuShowCurrencyCredits = new MenuShowCurrency { area = (714, 23, 236, 58) });
+        Add(shopTargetParent = new VndScrollView { insets = (0, 104, 0, 16), content = panelShop });
+    }
+
+    public void InitStrings()
+    {
+        textHeader.text = LM.Get("UI_TAB_SHOP");
+        panelShop.InitStrings();
+    }
+}
+
 /// <summary>Where gems go.</summary>
 public sealed class ShopScreen : Screen
 {
     public readonly PanelShop panelShop = new();
     readonly VndScrollView scrollView;
+    readonly PanelHubShop panelHubShop;
     int shownSecond;
 
-    public ShopScreen(UiManager ui) : base(ui, UiState.SHOP)
+    public ShopScreen(UiManager ui) : base(ui, UiState.SHOP, UiState.HUB_SHOP)
     {
         scrollView = Add(new VndScrollView { content = panelShop }, Layer.MENU);
-        for (var i = 0; i < panelShop.shopLootPacks.Length; i++)
-        {
-            var index = i;
-            panelShop.shopLootPacks[i].onClick = () => ui.Get<LootpackScreen>().Open(sim.lootpacks[index]);
-        }
-        panelShop.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineScrap);
-        panelShop.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineToken);
+        panelHubShop = Add(new PanelHubShop(), Layer.HUB);
+        panelHubShop.buttonBack.onClick = () => Leave("uiPopupDisappear");
+        InitShop(panelShop);
+        InitShop(panelHubShop.panelShop);
     }
 
-    public override Menu Enter(UiState state, UiState old) =>
-        new(false, 4, scrollView) { header = "UI_TAB_SHOP", icon = "cart/shop", scrolls = true, keepsScroll = IsShopState(old) };
+    void InitShop(PanelShop panel)
+    {
+        for (var i = 0; i < panel.shopLootPacks.Length; i++)
+        {
+            var index = i;
+            panel.shopLootPacks[i].onClick = () => ui.Get<LootpackScreen>().Open(sim.lootpacks[index]);
+        }
+        panel.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineScrap);
+        panel.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineToken);
+        for (var i = 0; i < panel.adventureFlashOfferPacks.Length; i++)
+        {
+            var index = i;
+            panel.adventureFlashOfferPacks[i].buttonUpgradeAnim.gameButton.onClick = () => ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offers[index]);
+        }
+    }
 
-    public override void Back(UiState state) => ui.state = UiState.NONE;
-    public override void InitStrings() => panelShop.InitStrings();
+    void Leave(string clip)
+    {
+        ui.AddUiSound(clip);
+        ui.state = UiState.HUB;
+    }
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        var keepsScroll = IsShopState(old);
+        if (offers.Length > 0) ui.command = new UiCommandLookedAtSpecialOffers();
+        if (state == UiState.HUB_SHOP)
+        {
+            if (!keepsScroll) panelHubShop.shopTargetParent.scrollRect.normalizedPosition = new(0, 1);
+            return new Menu(true, -1, panelHubShop);
+        }
+        return new(false, 4, scrollView) { header = "UI_TAB_SHOP", icon = "cart/shop", scrolls = true, keepsScroll = keepsScroll };
+    }
+
+    public override void Back(UiState state) => ui.state = state == UiState.HUB_SHOP ? UiState.HUB : UiState.NONE;
+
+    public override void InitStrings()
+    {
+        panelShop.InitStrings();
+        panelHubShop.InitStrings();
+    }
 
     /// <summary>Opens from the shop and leads back there.</summary>
-    static bool IsShopState(UiState state) => state is UiState.SHOP_LOOTPACK_SELECT or UiState.SHOP_LOOTPACK_SUMMARY or UiState.SHOP_MINE or UiState.CURRENCY_WARNING;
+    static bool IsShopState(UiState state) => state is UiState.SHOP_LOOTPACK_SELECT or UiState.SHOP_LOOTPACK_SUMMARY or UiState.SHOP_MINE or UiState.BUY_FLASH_OFFER;
+
+    // ---------------------------------------------------------------- what it shows
 
     public override void Refresh(float dt)
     {
+        ScrollToLesson();
         // Clocks run, and gems may drop in the fight meanwhile.
         var second = (int)ui.realTime;
         if (!ui.stateJustChanged && second == shownSecond) return;
         shownSecond = second;
-        for (var i = 0; i < panelShop.shopLootPacks.Length; i++)
+        if (ui.state == UiState.SHOP)
         {
-            var (pack, card) = (sim.lootpacks[i], panelShop.shopLootPacks[i]);
+            UpdateShopScreen(panelShop);
+            return;
+        }
+        UpdateShopScreen(panelHubShop.panelShop);
+        panelHubShop.menuShowCurrencyCredits.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
+        panelHubShop.menuShowCurrencyAeons.active = sim.hasDailies;
+        panelHubShop.menuShowCurrencyAeons.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
+    }
+
+    /// <summary>What the guide talks about must be in sight.</summary>
+    void ScrollToLesson()
+    {
+        var tutorial = sim.tutorial;
+        if (tutorial.shopTab == TutorialManager.ShopTab.IN_TAB || tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED) scrollView.scrollRect.normalizedPosition = new(0, 1);
+        else if (tutorial.flashOffersUnlocked == TutorialManager.FlashOffersUnlocked.SHOW_MESSAGE) scrollView.scrollRect.normalizedPosition = default;
+    }
+
+    void UpdateShopScreen(PanelShop panel)
+    {
+        for (var i = 0; i < panel.shopLootPacks.Length; i++)
+        {
+            var (pack, card) = (sim.lootpacks[i], panel.shopLootPacks[i]);
             card.Show(pack, [.. GetHints(pack)]);
             card.SetPrice(pack is ShopPackLootpackFree ? GetFreeLootpackText(sim) : pack.GetPriceString(), sim.CanOpenLootpack(pack));
         }
-        Show(panelShop.panelMineScrap, sim.mineScrap, static unlock => unlock.reward is UnlockRewardMineScrap);
-        Show(panelShop.panelMineToken, sim.mineToken, static unlock => unlock.reward is UnlockRewardMineToken);
+        Show(panel.panelMineScrap, sim.mineScrap, static unlock => unlock.reward is UnlockRewardMineScrap);
+        Show(panel.panelMineToken, sim.mineToken, static unlock => unlock.reward is UnlockRewardMineToken);
+        panel.SetFlashOffers([.. offers.Select(GetView)], sim.flashOfferBundle is { } bundle && sim.host.trustedNow is { } now
+            ? LM.Get("SHOP_FLASH_OFFER_TIMER", GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Math.Max(0, bundle.GetRemainingDur(now))))) : LM.Get("UI_SHOP_CHEST_0_WAIT"));
     }
 
     void Show(MineCard card, Mine mine, Func<Unlock, bool> opensIt)
@@ -68,4 +150,18 @@ public sealed class ShopScreen : Screen
         -2 => LM.Get("UI_SHOP_CHEST_0_WAIT"),
         var seconds => GameMath.GetTimeString(seconds),
     };
+
+    // ---------------------------------------------------------------- flash offers
+
+    /// <summary>Those that a player can take: money and runes, for gems or for nothing.</summary>
+    FlashOffer[] offers => !sim.tutorial.AreFlashOffersUnlocked() || sim.flashOfferBundle is not { } bundle ? []
+        : [.. bundle.adventureOffers.Where(static offer => offer.costType is FlashOffer.CostType.GEM or FlashOffer.CostType.FREE && (offer.IsCurrencyOffer() || offer.type == FlashOffer.Type.RUNE))];
+
+    PanelMerchantItem.View GetView(FlashOffer offer)
+    {
+        var isFree = offer.costType == FlashOffer.CostType.FREE;
+        return new(FlashOfferScreen.GetFlashOfferName(sim, offer, showAmount: true), FlashOfferScreen.GetFlashOfferImage(sim, offer), offer.purchasesLeft > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", offer.purchasesLeft) : "",
+            offer.purchasesLeft == 0 ? FlashOfferScreen.GetSoldText(offer) : isFree ? LM.Get("UI_SHOP_CHEST_0") : GameMath.GetDoubleString(sim.GetFlashOfferCost(offer)),
+            isFree || offer.purchasesLeft == 0, offer.purchasesLeft > 0, null);
+    }
 }

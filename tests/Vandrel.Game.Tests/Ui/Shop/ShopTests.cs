@@ -90,6 +90,45 @@ public sealed class ShopTests : PlayerTests
     }
 
     [Fact]
+    public void Flash_offers_are_taken_once_and_stamped()
+    {
+        EnterShop(100);
+        WaitFor(UiState.SHOP);
+        foreach (var offer in sim.flashOfferBundle!.adventureOffers.Where(static offer => offer.IsCurrencyOffer()).ToList())
+        {
+            var (gems, cost, count) = (sim.credits.amount, offer.costType == FlashOffer.CostType.GEM ? sim.GetFlashOfferCost(offer) : 0, sim.GetFlashOfferCount(offer));
+            ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer);
+            game.Play(1);
+            var button = Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton;
+            var left = offer.purchasesLeft;
+            Click(button);
+            game.Play(5);
+            Assert.Equal(cost > gems ? UiState.CURRENCY_WARNING : UiState.BUY_FLASH_OFFER, ui.state);
+            Assert.Equal(gems + (cost > gems ? 0 : (offer.type == FlashOffer.Type.GEM ? count : 0) - cost), sim.credits.amount, 6);
+            Assert.Equal(cost <= gems && left == 1, !button.activeInHierarchy);
+            ui.state = UiState.SHOP;
+        }
+    }
+
+    [Fact]
+    public void The_hub_has_the_same_shelves()
+    {
+        game.Start();
+        sim.tutorial.Done();
+        WaitFor(UiState.NONE);
+        ui.GoToHub();
+        WaitFor(UiState.HUB);
+        Click(Panel<PanelHub>().buttonShop.gameButton);
+        Click(Panel<PanelHubShop>().panelShop.shopLootPacks[0]);
+        Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
+        TouchUntilOpen();
+        Click("UI_OKAY");
+        Assert.Equal((UiState.HUB_SHOP, true), (ui.state, ui.menu.hub));
+        Click(Panel<PanelHubShop>().buttonBack);
+        Assert.Equal(UiState.HUB, ui.state);
+    }
+
+    [Fact]
     public void A_mine_is_emptied_once_a_day_and_dug_deeper_for_dust()
     {
         EnterShop(0);
