@@ -97,27 +97,30 @@ public sealed partial class RenderManager
         light.rotation = world.timeSinceStartup * 24 % 360;
     }
 
-    /// <summary>A boss has fallen, or the rewards of a finished run lie on the field: whoever has nothing else to do is glad.</summary>
+    /// <summary>The last boss that fell, and when nobody was left beside it.</summary>
+    (Enemy? boss, float time) fallen;
+
+    /// <summary>When the rewards of a finished run began to rain.</summary>
+    float timeOfGlory;
+
+    void LookForReasonsToCheer()
+    {
+        if (!world.isRainingGlory) timeOfGlory = world.timeSinceStartup;
+        Enemy? boss = null;
+        foreach (var enemy in world.activeChallenge.enemies)
+            if (enemy.state is > Enemy.State.SPAWN_DROP and not Enemy.State.DEAD) return;
+            else if (enemy.IsDead() && enemy.IsBoss()) boss = enemy;
+        if (boss != null && boss != fallen.boss) fallen = (boss, world.timeSinceStartup);
+    }
+
+    /// <summary>Whoever has nothing else to do is glad: through the whole rain, or once over a boss. The next enemies may well interrupt that.</summary>
     void Cheer(Hero hero, SpineAnimHero figure)
     {
-        const float SHORTEST = 0.6f;
+        const float LATEST = 1;
         if (hero.state != Hero.State.IDLE || hero.GetWeapon().IsOverheated()) return;
-        if (world.isRainingGlory)
-        {
-            // Nobody cheers in step.
-            figure.Cheer(hero.inStateTimeCounter + 0.4f * (hero.pos.X + hero.pos.Y + 2));
-            return;
-        }
-        var enemies = world.activeChallenge.enemies;
-        Enemy? boss = null;
-        for (var i = 0; i < enemies.Count; i++)
-            if (enemies[i] is { state: Enemy.State.DEAD } corpse && corpse.IsBoss()) boss = corpse;
-            else if (enemies[i].state is > Enemy.State.SPAWN_DROP and not Enemy.State.DEAD) return;
-        if (boss == null) return;
-        // From the last stroke until the next enemies come.
-        var start = Math.Max(0, boss.inStateTimeCounter - hero.inStateTimeCounter);
-        var length = boss.dataBase.durCorpse - start;
-        if (length >= SHORTEST) figure.Cheer(boss.inStateTimeCounter - start, length);
+        var time = world.timeSinceStartup - (world.isRainingGlory ? timeOfGlory : fallen.time);
+        var start = Math.Max(0, time - hero.inStateTimeCounter);
+        if (world.isRainingGlory || fallen.boss?.world == world && start < LATEST) figure.Cheer(time - start, world.isRainingGlory);
     }
 
     /// <summary>It turns, and after the snake's death it bursts.</summary>

@@ -56,6 +56,7 @@ public sealed partial class RenderManager
         OnPreFrame(world);
         isFieldCovered = false;
         worldBackground.Render(world, cachedBlackCurtainColor);
+        LookForReasonsToCheer();
         Each(world.heroes, static (r, hero) => r.Render(hero));
         Each(world.activeChallenge.enemies, static (r, enemy) => r.Render(enemy));
         Each(world.swarmDragons, static (r, dragon) => r.Render(dragon));

@@ -42,11 +42,9 @@ public abstract class SpineAnimHero : SpineAnim
         }
     }
 
-    /// <param name="length">Into which as many whole cheers go as fit; 0 for no end.</param>
-    public void Cheer(float time, float length = 0)
+    public void Cheer(float time, bool loop)
     {
-        var speed = length == 0 ? 1 : Math.Max(1, MathF.Round(length / animVictory.duration)) * animVictory.duration / length;
-        Apply(animVictory, time * speed, loop: true);
+        if (loop || time < animVictory.duration) Apply(animVictory, time, loop);
     }
 
     protected virtual void PoseDead(Hero hero) => PoseDead(hero, animDeath, animDeath.duration / 2);
