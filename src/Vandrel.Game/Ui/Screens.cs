@@ -1,3 +1,5 @@
+using Vandrel.Simulation;
+
 namespace Vandrel.Game;
 
 /// <summary>Everything that the interface is made of.</summary>
@@ -14,6 +16,12 @@ static class Screens
         new GearScreen(ui),
         new EvolveScreen(ui),
         new RunesScreen(ui),
+        new ArtifactsScreen(ui, UiState.ARTIFACTS),
+        new ArtifactsScreen(ui, UiState.HUB_ARTIFACTS),
+        new ArtifactPopup(ui),
+        new ArtifactShowScreen(ui),
+        new ArtifactEffectsScreen(ui),
+        new CanNotEvolveArtifactPopup(ui),
         new ModeScreen(ui),
         new MerchantItemScreen(ui),
         new UnlocksScreen(ui),

@@ -26,10 +26,10 @@ public sealed partial class Player
     bool Listen()
     {
         var tutorial = sim.tutorial;
-        if (ui.menu.hub || !tutorial.IsThereTutorialCurrently() || Lesson.Find(tutorial, ui.state) is not { text: not "" } lesson) return false;
+        if (ui.menu.hub || !tutorial.IsThereTutorialCurrently() || Lesson.Find(ui) is not { text: not "" } lesson) return false;
         if (read.Add(lesson.text)) Wait(1 + LM.Get(lesson.text).Length / READING);
         // He may have changed his mind.
-        if (Lesson.Find(tutorial, ui.state) != lesson) return true;
+        if (Lesson.Find(ui) != lesson) return true;
         if (lesson.hasOkay) Press("buttonOkay");
         else if (lesson.target != null) Press(lesson.target(ui));
         else if (tutorial.first == TutorialManager.First.RING_OFFER) Press("buttonRingOffer");
@@ -60,6 +60,7 @@ public sealed partial class Player
         {
             UiState.MODE_UNLOCK_REWARD or UiState.CHALLENGE_WIN or UiState.CHALLENGE_LOSE => "panel.button",
             UiState.OFFLINE_EARNINGS => "panel.gameButton",
+            UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE => "selectButton",
             UiState.SHOP_LOOTPACK_SELECT when Sees("buttonOpenPack") => "buttonOpenPack",
             UiState.SHOP_LOOTPACK_OPENING => "shopLootpackOpening.gameButton",
             UiState.SHOP_LOOTPACK_SUMMARY => "buttonDone",
@@ -67,6 +68,7 @@ public sealed partial class Player
         };
         if (button == null) return false;
         Wait(1.5f);
+        WaitUntil("the show is over", () => Sees(button));
         Press(button);
         Wait(1);
         return true;

@@ -43,7 +43,7 @@ public sealed class Guide : Display
         var tutorial = sim.tutorial;
         // Nobody listens to him while a question is open.
         var isBusy = ui.loadingTransition.active || ui.menu.hub || ui.state == UiState.GENERAL_POPUP;
-        var lesson = isBusy || !tutorial.IsThereTutorialCurrently() ? null : Lesson.Find(tutorial, ui.state);
+        var lesson = isBusy || !tutorial.IsThereTutorialCurrently() ? null : Lesson.Find(ui);
         var speaks = lesson is { text: not "" };
         if (speaks) Say(lesson!, tutorial.timeCounter);
         else spoken = null;
@@ -58,6 +58,7 @@ public sealed class Guide : Display
     {
         var key = lesson.text;
         if (key == "TUTO_SKILL_SCREEN3" && ui.Get<SkillsScreen>().isSkillSelected) key = "TUTO_SKILL_SCREEN4";
+        panelTutorial.figure = lesson.figure;
         panelTutorial.SetText(LM.Get(key), time);
         panelTutorial.Move(lesson.y);
         if (lesson != spoken) panelTutorial.Gesture(lesson.gesture);

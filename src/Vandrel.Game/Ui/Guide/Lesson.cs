@@ -12,6 +12,9 @@ namespace Vandrel.Game;
 /// <param name="text">Empty while he keeps quiet and lets the player play.</param>
 sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, string text = "")
 {
+    /// <summary>Something else that must be seen; null if nothing must.</summary>
+    public Func<UiManager, bool>? sees { get; init; }
+
     /// <summary>The arrow's target.</summary>
     public Func<UiManager, Element>? target { get; init; }
 
@@ -27,14 +30,20 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>Stays until the player has read it.</summary>
     public bool hasOkay { get; init; }
 
-    /// <summary>What the guide does with his hands while he speaks.</summary>
-    public string gesture { get => field ?? (target == null ? "talk_1" : isUp ? "point_down" : "point_up"); init; }
+    /// <summary>Who speaks.</summary>
+    public string figure { get; init; } = "guides/hedge";
+
+    /// <summary>What he does with his hands while he speaks.</summary>
+    public string gesture { get => field ?? (figure == ALCHEMIST ? "conduct_1" : target == null ? "talk_1" : isUp ? "point_down" : "point_up"); init; }
+
+    const string ALCHEMIST = "guides/alchemist";
 
     static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
     static Func<UiManager, Element> Tab(int tab) => ui => ui.Get<TabBar>().tabBarButtons[tab];
     static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
     static PanelShop Shop(UiManager ui) => ui.Get<ShopScreen>().panelShop;
-    static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), shopTab = Tab(4), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
+    static PanelArtifactScroller Artifacts(UiManager ui) => ui.Get<ArtifactsScreen>().panelArtifactScroller;
+    static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), artifactsTab = Tab(3), shopTab = Tab(4), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
         dailyQuest = ui => ui.Get<TopHud>().dailyQuestIndicatorWidget,
         evolvablePortrait = ui => Heroes(ui).heroPanels[Math.Max(0, ui.Get<GearScreen>().GetFirstEvolvableHeroIndex())].buttonHeroPortrait;
 
@@ -64,6 +73,12 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES, -300, "TUTO_SHOP_TAB4") { target = firstPortrait, hasCurtain = true },
         new(t => t.shopTab == ShopTab.GO_TO_GEARS, null, 0, "TUTO_SHOP_TAB2") { target = heroesTab, isUp = true, hasCurtain = true },
         Quiet(t => t.shopTab is not (ShopTab.BEFORE_BEGIN or ShopTab.FIN)),
+
+        new(t => t.artifactsTab == ArtifactsTab.UNLOCKED, null, 0, "TUTO_ARTIFACTS_TAB0") { figure = ALCHEMIST, target = artifactsTab, isUp = true, hasCurtain = true },
+        new(t => t.artifactsTab == ArtifactsTab.IN_TAB, ARTIFACTS, -400, "TUTO_ARTIFACTS_TAB1") { figure = ALCHEMIST, target = ui => Artifacts(ui).craftButton, hasCurtain = true },
+        new(t => t.artifactsTab == ArtifactsTab.SELECT_ARTIFACT, ARTIFACTS, 200, "TUTO_ARTIFACTS_TAB2") { figure = ALCHEMIST, target = ui => Artifacts(ui).buttonArtifacts[0], hasCurtain = true },
+        new(t => t.artifactsTab is ArtifactsTab.IN_TAB or ArtifactsTab.SELECT_ARTIFACT, NONE, 0, "TUTO_ARTIFACTS_TAB0") { figure = ALCHEMIST, target = artifactsTab, isUp = true, hasCurtain = true },
+        Quiet(t => t.artifactsTab is not (ArtifactsTab.BEFORE_BEGIN or ArtifactsTab.FIN)),
 
         new(t => t.prestige == Prestige.UNLOCKED, null, 0, "TUTO_PRESTIGE0") { target = modeTab, isUp = true, hasCurtain = true },
         new(t => t.prestige == Prestige.IN_TAB, MODE, -300, "TUTO_PRESTIGE1") { target = ui => ui.Get<ModeScreen>().panelMode.buttonPrestige, hasCurtain = true },
@@ -106,13 +121,16 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE, SHOP, 500, "TUTO_FLASH_OFFERS_UNLOCKED_2") { lifted = ui => Shop(ui).adventureFlashOfferPacks[0].parent!, hasOkay = true },
         Quiet(t => t.flashOffersUnlocked is FlashOffersUnlocked.OPEN_SHOP or FlashOffersUnlocked.SHOW_MESSAGE),
 
+        new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -250, "TUTO_MYTHICAL_ARTIFACTS_2") { figure = ALCHEMIST, sees = ui => ui.Get<ArtifactsScreen>().isMythicalTabOpen, hasOkay = true },
+        new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -200, "TUTO_MYTHICAL_ARTIFACTS_1") { figure = ALCHEMIST, target = ui => Artifacts(ui).buttonTabMythical, hasCurtain = true },
+        new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, null, 0, "TUTO_MYTHICAL_ARTIFACTS_0") { figure = ALCHEMIST, target = artifactsTab, isUp = true },
         new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1", hasCurtain = true, hasOkay = true },
     ];
 
-    public static Lesson? Find(TutorialManager tutorial, UiState state)
+    public static Lesson? Find(UiManager ui)
     {
         foreach (var lesson in all)
-            if ((lesson.at == null || lesson.at == state) && lesson.isOn(tutorial)) return lesson;
+            if ((lesson.at == null || lesson.at == ui.state) && lesson.isOn(ui.sim.tutorial) && lesson.sees?.Invoke(ui) != false) return lesson;
         return null;
     }
 }

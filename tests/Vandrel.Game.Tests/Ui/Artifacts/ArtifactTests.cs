@@ -1,0 +1,117 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class ArtifactTests : PlayerTests
+{
+    ArtifactsManager manager => sim.artifactsManager;
+    PanelArtifactScroller shelf => ui.Get<ArtifactsScreen>().panelArtifactScroller;
+    PanelArtifactPopup popup => ui.canvas.Descendants().OfType<PanelArtifactPopup>().Single();
+
+    void OpenTab(double mythstones)
+    {
+        game.Start();
+        sim.tutorial.Done();
+        WaitFor(UiState.NONE);
+        sim.mythstones.SetAmountForLoading(mythstones);
+        Click(ui.Get<TabBar>().tabBarButtons[3].gameButton);
+        Assert.Equal(UiState.ARTIFACTS, ui.state);
+    }
+
+    void Craft()
+    {
+        Click(shelf.craftButton.gameButton);
+        Assert.Equal(UiState.ARTIFACTS_CRAFT, ui.state);
+        game.Play(8);
+        Click("UI_OKAY");
+        Assert.Equal(UiState.ARTIFACTS, ui.state);
+    }
+
+    [Fact]
+    public void The_alchemist_leads_from_the_first_mythstones_to_a_better_artifact()
+    {
+        using var player = new Player(4);
+        var (tutorial, artifacts) = (player.sim.tutorial, player.sim.artifactsManager);
+        player.PlayUntil("the first lessons are over", () => tutorial.first == TutorialManager.First.FIN, 180);
+        player.sim.mythstones.Increment(45);
+        player.PlayUntil("the alchemist is content", () => tutorial.artifactsTab == TutorialManager.ArtifactsTab.FIN, 120);
+        player.WaitFor(UiState.ARTIFACT_SELECTED_POPUP);
+        player.Press("buttonUpgrade");
+        Assert.Equal((1, 2), (artifacts.Artifacts.Count, artifacts.Artifacts[0].Level));
+        Assert.Equal(44 - 14, player.sim.mythstones.GetAmount());
+        player.Type(Key.Back);
+        player.WaitFor(UiState.ARTIFACTS);
+    }
+
+    [Fact]
+    public void An_artifact_evolves_and_changes_its_effect_until_the_mythstones_run_out()
+    {
+        OpenTab(700);
+        Craft();
+        Click(shelf.buttonArtifacts[0].gameButton);
+        for (var level = 1; level < 5; level++) Click(popup.buttonUpgrade.gameButton);
+        Assert.Equal(5, manager.Artifacts[0].Level);
+
+        Click(popup.buttonEvolve);
+        Assert.Equal((UiState.ARTIFACT_EVOLVE, 1), (ui.state, manager.Artifacts[0].Rarity));
+        game.Play(5);
+        Click("UI_OKAY");
+        Assert.Equal(UiState.ARTIFACT_SELECTED_POPUP, ui.state);
+
+        var effect = manager.Artifacts[0].UniqueEffectsIds[0];
+        Click(popup.uniqueStatWidgets[0].button.gameButton);
+        Assert.NotEqual(effect, manager.Artifacts[0].UniqueEffectsIds[0]);
+
+        sim.mythstones.SetAmountForLoading(1);
+        game.Play(.1f);
+        Click(popup.buttonUpgrade.gameButton);
+        Assert.Equal((UiState.CURRENCY_WARNING, 5), (ui.state, manager.Artifacts[0].Level));
+        Click("UI_CLOSE");
+        Assert.Equal(UiState.ARTIFACT_SELECTED_POPUP, ui.state);
+    }
+
+    [Fact]
+    public void Gems_buy_a_place_only_at_the_second_touch()
+    {
+        OpenTab(0);
+        sim.credits.SetAmountForLoading(25);
+        game.Play(.1f);
+        Click(shelf.buttonUnlockSlot.gameButton);
+        Assert.Equal((25, 4), (sim.credits.GetAmount(), manager.AvailableSlotsCount));
+        Click(shelf.buttonUnlockSlot.gameButton);
+        Assert.Equal((5, 5), (sim.credits.GetAmount(), manager.AvailableSlotsCount));
+    }
+
+    [Fact]
+    public void A_mythical_artifact_has_a_shelf_of_its_own()
+    {
+        OpenTab(3e5);
+        new UnlockRewardMythicalArtifactSlot(1).Give(sim, sim.activeWorld);
+        ui.MarkStateChanged();
+        game.Play(.1f);
+        Click(shelf.buttonTabMythical.gameButton);
+        Craft();
+        Click(shelf.buttonArtifacts[0].gameButton);
+        Click(shelf.panelSelectedArtifact.buttonUpgrade.gameButton);
+        Assert.Equal(1, Assert.Single(manager.MythicalArtifacts).GetLegendaryPlusRank());
+        Assert.Empty(manager.Artifacts);
+    }
+
+    [Theory]
+    [InlineData(UpgradeSift.One, 0, 1, 10)]
+    [InlineData(UpgradeSift.Five, 1000, 5, 50)]
+    [InlineData(UpgradeSift.Five, 30, 3, 30)]
+    [InlineData(UpgradeSift.TenPerCent, 50, 0, 5)]
+    [InlineData(UpgradeSift.TwentyFivePerCent, 100, 2, 20)]
+    [InlineData(UpgradeSift.Max, 1000, 7, 70)]
+    public void One_touch_buys_as_many_levels_as_the_step_says(UpgradeSift step, double mythstones, int jump, double cost) =>
+        Assert.Equal((jump, cost), UpgradeStep.GetJump(step, mythstones, 7, static bid => (int)(bid / 10), static levels => levels * 10));
+
+    [Fact]
+    public void Every_mythical_artifact_has_its_picture() => Assert.All(MythicalArtifact.all, static kind =>
+    {
+        var parts = ArtifactLook.GetEffectTypeSprite(kind).Split('/');
+        Assert.True(parts.Length == 2 && Icons.Has(parts[0], parts[1]), kind.key);
+    });
+}
