@@ -55,6 +55,8 @@ sealed unsafe class Window : IDisposable
         painter = gpu ?? (Painter)new MemoryPainter(handle);
         SDL_SetWindowAspectRatio(handle, ASPECT, ASPECT);
         SDL_SetWindowMinimumSize(handle, (int)(LEAST_HEIGHT * ASPECT), LEAST_HEIGHT);
+        // What is drawn before the first picture must have its size.
+        Graphics.current.zoom = painter.size.X / UiCanvas.WIDTH;
     }
 
     /// <summary>Some systems forget a place that a hidden window gets only after it was made.</summary>
@@ -84,8 +86,6 @@ sealed unsafe class Window : IDisposable
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         long last = Stopwatch.GetTimestamp(), due = last;
         bool visible = false;
-        // What is drawn before the first picture must have its size.
-        Graphics.current.zoom = painter.size.X / UiCanvas.WIDTH;
         while (!quit && !game.hasQuit)
         {
             input.Next();

@@ -13,7 +13,7 @@ public sealed partial class Main
 
     public void LoadGameAssets()
     {
-        if (isInBackground) return;
+        if (isInBackground || assetsStartedLoading) return;
         (assetsStartedLoading, assetsLoaded) = (true, false);
         renderManager.LoadGameAssets(sim.activeWorld);
         LoadHeroSounds();

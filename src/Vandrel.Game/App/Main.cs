@@ -32,6 +32,8 @@ public sealed partial class Main : IGame, IShell
 
         sim = saves.Load(Read) ?? CreateZero(host, new Profile());
         OnSimChanged();
+        // Workers draw while the screens are made.
+        if (sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode)) LoadGameAssets();
         uiManager.Init(sim, this);
         // The first save would take much longer than a frame.
         Task.Run(() => SaveText.Write(SaveLoadManager.GenerateSaveData(CreateZero(new RestingHost(platform.now, new TitleData()), new Profile()))));

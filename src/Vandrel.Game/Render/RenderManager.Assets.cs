@@ -42,19 +42,19 @@ public sealed partial class RenderManager
     {
         var env = world.activeChallenge.activeEnv;
         (kept, keepTimer) = ((env, GetTeam(world.heroes), Graphics.current.zoom), KEEP_PERIOD);
-        List<(string figure, int skin)> wanted = [.. world.heroes.Select(hero => (HeroPortrait.GetFigure(hero.GetId()), hero.GetEquippedSkinIndex()))];
+        List<(string figure, int skin, float scale)> wanted = [.. world.heroes.Select(hero => (HeroPortrait.GetFigure(hero.GetId()), hero.GetEquippedSkinIndex(), 1f))];
         foreach (var enemy in env.enemiesRegular.Concat(env.enemiesBoss).Concat(env.enemiesEpic).Append(env.enemyChest))
-            if (enemy != null) wanted.Add(("enemies/" + EnemyLook.all[enemy.name].figure, ALL_SKINS));
-        foreach (var look in effectLooks.Values) wanted.Add((look.figure, 0));
-        foreach (var look in projectileLooks.Values) wanted.Add((look.figure, 0));
-        foreach (var overlay in overlays) wanted.Add((overlay.figure, 0));
+            if (enemy != null) wanted.Add(("enemies/" + EnemyLook.all[enemy.name].figure, SpineAnimEnemy.GetOnlySkin(enemy, world.currentSim) ?? ALL_SKINS, SpineAnimEnemy.GetScale(enemy)));
+        foreach (var look in effectLooks.Values) wanted.Add((look.figure, 0, 1));
+        foreach (var look in projectileLooks.Values) wanted.Add((look.figure, 0, 1));
+        foreach (var overlay in overlays) wanted.Add((overlay.figure, 0, 1));
         return keeping = Task.Run(() => Parallel.ForEach(Partitioner.Create(wanted.Distinct(), EnumerablePartitionerOptions.NoBuffering), Prepare));
     }
 
-    static void Prepare((string figure, int skin) wanted)
+    static void Prepare((string figure, int skin, float scale) wanted)
     {
         var art = Graphics.current.Character(wanted.figure);
-        var zoom = BattleCamera.FIGURE_ZOOM * Graphics.current.zoom;
+        var zoom = BattleCamera.FIGURE_ZOOM * Graphics.current.zoom * wanted.scale;
         if (wanted.skin != ALL_SKINS) Skeleton.Prepare(art, Math.Min(wanted.skin, art.skins.Count - 1), zoom);
         else for (var skin = 0; skin < art.skins.Count; skin++) Skeleton.Prepare(art, skin, zoom);
     }

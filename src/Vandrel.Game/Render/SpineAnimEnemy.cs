@@ -67,16 +67,16 @@ public sealed class SpineAnimEnemy : SpineAnim
         _ => true,
     };
 
-    public static int GetSkinIndex(Enemy enemy, CharacterArt art)
-    {
-        var sim = enemy.world.currentSim;
-        return enemy.GetName() switch
-        {
-            "CHEST" => art.SkinIndex(GetChestSkin(sim)),
-            "BOSS HUMAN" => sim.halloweenEnabled ? 1 : 0,
-            _ => enemy.IsBoss() ? 0 : enemy.genericRandom % art.skins.Count,
-        };
-    }
+    static int GetSkinIndex(Enemy enemy, CharacterArt art) =>
+        enemy.IsChest() ? art.SkinIndex(GetChestSkin(enemy.world.currentSim))
+        : GetOnlySkin(enemy.dataBase, enemy.world.currentSim) ?? enemy.genericRandom % art.skins.Count;
+
+    /// <summary>Null for those who come in all skins.</summary>
+    public static int? GetOnlySkin(EnemyDataBase enemy, Simulator sim) =>
+        enemy.name == "BOSS HUMAN" ? sim.halloweenEnabled ? 1 : 0
+        : enemy.type is EnemyDataBase.Type.BOSS or EnemyDataBase.Type.EPIC ? 0 : null;
+
+    public static float GetScale(EnemyDataBase enemy) => enemy.scale * (enemy.type == EnemyDataBase.Type.EPIC ? 1 : EnemyLook.all[enemy.name].scale);
 
     public static string GetChestSkin(Simulator sim) =>
         sim.halloweenEnabled ? "goblin_halloween" : sim.IsChristmasTreeEnabled() ? "goblin_xmas" : sim.IsSecondAnniversaryEventEnabled() ? "goblin_birthday" : "goblin";
@@ -85,7 +85,7 @@ public sealed class SpineAnimEnemy : SpineAnim
     {
         SetFlip(true);
         SetSkin(GetSkinIndex(enemy, art));
-        scale *= enemy.dataBase.scale * (enemy.IsEpic() ? 1 : look.scale);
+        scale *= GetScale(enemy.dataBase);
         var time = enemy.inStateTimeCounter;
         switch (enemy.state)
         {

@@ -37,6 +37,7 @@ public sealed class LoadingTransition : UpdatedBehaviour
     public override void Init()
     {
         isClosed = true;
+        timer = durStay;
         allAnimations.AddRange([CreateSwords(), CreateHooping("tent/tent", false), CreateHooping("duck/gold", true)]);
         currentAnimation = allAnimations[0];
         currentAnimation.GetFadeInAnimation().Complete();
