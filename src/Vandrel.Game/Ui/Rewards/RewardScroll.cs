@@ -147,7 +147,8 @@ public sealed class RewardStage : Element
         if (reward is UnlockRewardHero who)
         {
             hero.art = Graphics.current.Character(HeroPortrait.GetFigure(who.heroId));
-            hero.SetAnimation("idle_1", true);
+            hero.SetAnimation("victory_1", false);
+            hero.AddAnimation("idle_1", true);
         }
         Repaint();
     }
