@@ -48,7 +48,7 @@ public class CastTests
     public void No_two_outfits_of_anybody_have_the_same_outline()
     {
         List<string> faults = [];
-        foreach (var (figure, _) in Cast.Movements.Where(row => row.figure.Split('/')[0] is "heroes" or "enemies"))
+        foreach (string figure in Cast.Movements.Select(row => row.figure).Append("guides/lootchest"))
         {
             var art = Read(figure);
             var known = new List<(string name, bool[] outline)>();
