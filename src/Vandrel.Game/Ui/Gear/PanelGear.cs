@@ -156,18 +156,8 @@ public sealed class GearPicture : Element
     {
         if (view.icon != "") Sprite.Draw(canvas, view, box, 8, static (c, box, view) =>
         {
-            var isLooted = view.level != NOT_LOOTED;
-            var color = isLooted ? GearScreen.GetLevelColor(view.level) : unknown;
-            c.Round(box, 30, Col.Ink);
-            c.Round(box.In(5), 26, color.Light(.5f), color.Shade(.5f));
-            c.Round(box.In(14), 19, Col.Ink.Fade(.6f));
-            var face = box.In(17);
-            c.Save();
-            c.ClipRound(face, 17);
-            c.DrawRect(face, Draw.Fill(face, color.Mix(new(0x4A, 0x43, 0x90), .5f), color.Mix(new(0x23, 0x1A, 0x48), .72f)));
-            if (isLooted) c.Rays(face.MidX, face.MidY, face.Width * .8f, color.Light(.4f).Fade(.35f + .1f * view.level), 10);
-            c.Restore();
-            Icons.Bare(c, view.icon, box.In(36), isLooted ? 1 : .35f);
+            if (view.level == NOT_LOOTED) LootPicture.PaintTile(c, box, view.icon, unknown, 0);
+            else LootPicture.PaintTile(c, box, view.icon, GearScreen.GetLevelColor(view.level), .35f + .1f * view.level);
         });
     }
 }

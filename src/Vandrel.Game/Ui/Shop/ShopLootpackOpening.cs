@@ -150,7 +150,7 @@ public sealed class ShopLootpackOpening : Element
             .Append(stage.ShakePosition(new(9, 5), BURST, 30, fadeOut: false))
             .AppendCallback(() => uiManager.AddUiSound($"uiLootpackOpen/{selectedShopPack switch { ShopPackLootpackFree => 0, ShopPackLootpackRare => 1, _ => 2 }}"))
             .Append(light.ScaleTo(1, .4f).SetEase(Ease.OutCubic))
-            .Join(Tweens.To(static () => .8f, value => flash.alpha = value, 0, .35f))
+            .Join(Tweens.To(static () => .6f, value => flash.alpha = value, 0, .35f))
             .Join(stage.ShakePosition(new(14), .35f, 24)), ShowNext);
     }
 
