@@ -108,7 +108,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, 0, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, NONE, -150, "TUTO_MINE_SHOP1") { target = shopTab, isUp = true, hasCurtain = true },
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP, 370, "TUTO_MINE_SHOP2") { target = ui => Shop(ui).panelMineScrap, isUp = true, hasCurtain = true },
-        new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -200, "TUTO_MINE_SHOP3") { hasOkay = true },
+        new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -640, "TUTO_MINE_SHOP3") { hasOkay = true },
         Quiet(t => t.mineUnlock == MineUnlock.UNLOCKED),
         new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, NONE, -150, "TUTO_DAILY_QUEST_START_1") { target = dailyQuest, hasCurtain = true },
         new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, DAILY_QUEST, 450, "TUTO_DAILY_QUEST_START_2") { hasOkay = true },
