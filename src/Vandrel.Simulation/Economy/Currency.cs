@@ -13,7 +13,13 @@ public sealed class Currency(CurrencyType type, Simulator sim)
 
     public void InitZero() => amount = 0;
     public void SetAmountForLoading(double amount) => this.amount = amount;
-    public void Increment(double x) => amount += x;
+
+    public void Increment(double x)
+    {
+        amount += x;
+        // Six sixths of 13 gems are a little less than 13, and would be shown as 12.
+        if (Math.Round(amount) is var whole && Math.Abs(amount - whole) < 1e-6) amount = whole;
+    }
 
     public void Decrement(double x)
     {

@@ -12,6 +12,7 @@ public sealed partial class Player
     const int LOOKS = 9;
 
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = [];
+    static readonly ConcurrentDictionary<(Type, string), FieldInfo[]> fieldsOfName = [];
 
     [GeneratedRegex(@"^(\w+)((?:\[\d+\])*)$")]
     private static partial Regex NamePattern { get; }
@@ -73,22 +74,22 @@ public sealed partial class Player
         IEnumerable<Element> found = [];
         foreach (var part in path.Split('.'))
         {
-            found = [.. owners.SelectMany(owner => Get(owner, part)).Distinct()];
+            var match = NamePattern.Match(part);
+            var name = match.Groups[1].Value;
+            int[] indices = [.. Regex.Matches(match.Groups[2].Value, @"\d+").Select(static index => int.Parse(index.Value))];
+            found = [.. owners.SelectMany(owner => Get(owner, name, indices)).Distinct()];
             owners = found.SelectMany(static e => e.Descendants().Prepend(e));
         }
         return found;
     }
 
-    static IEnumerable<Element> Get(object owner, string part)
+    static IEnumerable<Element> Get(object owner, string name, int[] indices)
     {
-        var match = NamePattern.Match(part);
-        var name = match.Groups[1].Value;
-        foreach (var field in GetFields(owner.GetType()))
+        foreach (var field in fieldsOfName.GetOrAdd((owner.GetType(), name), static key =>
+            [.. GetFields(key.Item1).Where(field => field.Name == key.Item2 || field.Name == $"<{key.Item2}>k__BackingField")]))
         {
-            if (field.Name != name && field.Name != $"<{name}>k__BackingField") continue;
             var value = field.GetValue(owner);
-            foreach (Match index in Regex.Matches(match.Groups[2].Value, @"\d+"))
-                value = value is System.Collections.IList list && int.Parse(index.Value) is var i && i < list.Count ? list[i] : null;
+            foreach (var i in indices) value = value is System.Collections.IList list && i < list.Count ? list[i] : null;
             if (value is Element e) yield return e;
         }
     }

@@ -19,6 +19,14 @@ public class CurrencyTests
     }
 
     [Fact]
+    public void ARewardThatCameInPiecesIsWholeAgain()
+    {
+        var gems = new Currency(CurrencyType.GEM, sim);
+        for (var i = 0; i < 30; i++) gems.Increment(50 / 30d);
+        Assert.Equal("50", gems.GetString());
+    }
+
+    [Fact]
     public void OnlySpendingIsCounted()
     {
         var before = sim.profile.stats.spentCredits;
