@@ -6,7 +6,9 @@ public enum TrinketSortType { Default, NumberOfEffects, Level, Color }
 /// <param name="req">Forged ones ask for nothing.</param>
 public sealed class Trinket(List<TrinketEffect> effects, TrinketUpgradeReq? req = null)
 {
-    const int ThreeStatsTrinketFrequency = 6, LOOKS = 6;
+    /// <summary>Bodies, and colours for them.</summary>
+    public const int LOOKS = 6;
+    const int ThreeStatsTrinketFrequency = 6;
     const double TRINKET_SCRAP_PER_STAT = 30, UPGRADE_COST_MAX = 1000, PAID_BACK = 0.9;
 
     /// <summary>Gems, by the number of effects.</summary>

@@ -41,6 +41,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
     static Func<UiManager, Element> Tab(int tab) => ui => ui.Get<TabBar>().tabBarButtons[tab];
     static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
+    static PanelTrinketSelect Trinkets(UiManager ui) => ui.Get<SelectTrinketScreen>().panelTrinketSelect;
     static PanelShop Shop(UiManager ui) => ui.Get<ShopScreen>().panelShop;
     static PanelArtifactScroller Artifacts(UiManager ui) => ui.Get<ArtifactsScreen>().panelArtifactScroller;
     static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), artifactsTab = Tab(3), shopTab = Tab(4), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
@@ -106,6 +107,19 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
 
         new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, 0, "TUTO_RING_PRESTIGE_REMINDER") { gesture = "worry_1", hasOkay = true },
         new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, 0, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
+        new(t => t.trinketShop == TrinketShop.UNLOCKED, SHOP, 350, "TUTO_TRINKET_SHOP_1") { target = ui => Shop(ui).panelTrinket, isUp = true, hasCurtain = true, hasOkay = true },
+        new(t => t.trinketShop == TrinketShop.UNLOCKED, null, 0, "TUTO_TRINKET_SHOP_0") { target = shopTab, isUp = true, hasCurtain = true },
+        new(t => t.trinketHeroTab is TrinketHeroTab.UNLOCKED or TrinketHeroTab.EQUIP, HEROES_TRINKETS, 100, "TUTO_TRINKET_HERO_TAB_3") { target = ui => ui.Get<TrinketsScreen>().panelTrinketsScreen.buttonEquip, isUp = true, hasCurtain = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, HEROES_SKILL, -100, "TUTO_TRINKET_HERO_TAB_2") { target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_TRINKETS), hasCurtain = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, HEROES_GEAR, -100, "TUTO_TRINKET_HERO_TAB_2") { target = ui => ui.Get<GearScreen>().header.GetTab(HEROES_TRINKETS), hasCurtain = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, HEROES, -350, "TUTO_TRINKET_HERO_TAB_1") { target = firstPortrait, hasCurtain = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, null, 0, "TUTO_TRINKET_HERO_TAB_0") { target = heroesTab, isUp = true, hasCurtain = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, TRINKET_INFO_POPUP, 250, "TUTO_TRINKET_HERO_TAB_5") { target = ui => ui.Get<TrinketInfoPopup>().panel.buttonEquip, isUp = true, hasCurtain = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, null, -250, "TUTO_TRINKET_HERO_TAB_4") { target = ui => Trinkets(ui).panelTrinketsScroller.trinkets[0], hasCurtain = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.EFFECTS, HEROES_TRINKETS, 350, "TUTO_TRINKET_HERO_TAB_7") { lifted = ui => ui.Get<TrinketsScreen>().panelTrinketsScreen.trinketEffectsParent, hasOkay = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.EFFECTS, null, 0, "TUTO_TRINKET_HERO_TAB_6") { target = ui => Trinkets(ui).buttonClose, hasCurtain = true },
+        new(t => t.trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE, null, 12, "TUTO_TRINKET_RECYCLE_UNLOCKED") { target = ui => ui.Get<TrinketInfoPopup>().panel.buttonRecycle },
+
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, NONE, -150, "TUTO_MINE_SHOP1") { target = shopTab, isUp = true, hasCurtain = true },
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP, 370, "TUTO_MINE_SHOP2") { target = ui => Shop(ui).panelMineScrap, isUp = true, hasCurtain = true },
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -640, "TUTO_MINE_SHOP3") { hasOkay = true },

@@ -67,7 +67,11 @@ public sealed class HeroPage : Element
         buttonHeroNext.active = !isAlone;
         panelHeroClass.anchoredPosition = new(isAlone ? 922 : 806, panelHeroClass.anchoredPosition.Y);
 
-        var shown = tabButtons.Where((_, i) => ui.HasScreen(tabs[i].state)).ToList();
+        // Trinkets are a rumour first: a lock, before the player has ever held one.
+        var (isKnown, isRumour) = (ui.sim.hasEverOwnedATrinket, ui.sim.HasTrinketTabHint());
+        GetTab(UiState.HEROES_TRINKETS).symbol = isKnown ? "" : "lock/lock";
+        tabButtons[^1].text.text = isKnown ? LM.Get(tabs[^1].key) : "";
+        var shown = tabButtons.Where((_, i) => ui.HasScreen(tabs[i].state) && (tabs[i].state != UiState.HEROES_TRINKETS || isKnown || isRumour)).ToList();
         for (var i = 0; i < tabs.Length; i++)
         {
             tabButtons[i].active = shown.Contains(tabButtons[i]);

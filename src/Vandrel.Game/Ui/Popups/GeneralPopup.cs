@@ -18,6 +18,7 @@ public sealed class PanelGeneralPopup : Popup
     public readonly Fill imageBarFill;
 
     readonly Element text;
+    Element? content;
 
     public PanelGeneralPopup() : base((90, 565, 900, 640), 640)
     {
@@ -46,7 +47,14 @@ public sealed class PanelGeneralPopup : Popup
         textBodyDown.active = question.bodyDown != "";
         graphic.sprite = question.picture;
         graphic.active = question.picture != "";
-        var fills = textBodyDown.active || graphic.active;
+        content?.Destroy();
+        content = question.content;
+        if (content != null)
+        {
+            (content.anchor, content.anchoredPosition, content.sizeDelta) = (graphic.anchorMin, graphic.anchoredPosition, graphic.sizeDelta with { X = 776 });
+            text.Add(content);
+        }
+        var fills = textBodyDown.active || graphic.active || content != null;
         textBodyUp.sizeDelta = new(776, fills ? 190 : 360);
         textBodyUp.fontSize = fills ? 34 : 40;
         textBodyUp.anchoredPosition = new(0, fills ? TEXT_WITH_GRAPHIC_POS : NO_GRAPHIC_TEXT_POS);
@@ -83,6 +91,9 @@ public sealed class GeneralPopup : Screen
         public Action? onNo { get; init; }
         public string bodyDown { get; init; } = "";
         public string picture { get; init; } = "";
+
+        /// <summary>Stands in the picture's place.</summary>
+        public Element? content { get; init; }
         public bool isDangerous { get; init; }
 
         /// <summary>Yes counts only after it was held for a while.</summary>

@@ -17,6 +17,7 @@ public sealed record Loot(string sprite, SKColor color, string title)
     public double before { get; init; }
 
     public Gear? gear { get; init; }
+    public Trinket? trinket { get; init; }
 
     /// <summary>All gear of its owner with the levels before, and its own place there.</summary>
     public (GearData data, int level)[] gears { get; init; } = [];
@@ -44,6 +45,10 @@ public sealed record Loot(string sprite, SKColor color, string title)
             if (change.scraps == 0) levels[gear.data] = gear.level;
         }
     }
+
+    /// <summary>What was in a trinket box.</summary>
+    public static IEnumerable<Loot> GetTrinkets(Simulator sim) =>
+        sim.lootDropTrinkets.Select(static trinket => new Loot("trinket/trinket", Col.Purple, LM.Get("UI_NEW_TRINKET")) { trinket = trinket, desc = trinket.GetDesc() });
 
     static Loot Money(CurrencyType type, string key, double amount, double before) =>
         new(UiData.currencySprites[(int)type], Col.Gold, LM.Get(key)) { currency = type, amount = amount, before = before };

@@ -17,6 +17,7 @@ public sealed class LootCard : Element
     readonly Chip textLevel;
 
     public readonly LootPicture picture;
+    readonly TrinketUi trinketUi;
 
     public LootCard()
     {
@@ -34,6 +35,7 @@ public sealed class LootCard : Element
                         Children =
                         [
                             picture = new LootPicture { area = (90, 40, 280, 280) },
+                            trinketUi = new TrinketUi { area = (80, 34, 300, 300) },
                             imageHero = new Portrait { area = (312, 226, 116, 116) },
                             textName = new Label { area = (34, 340, 392, 58), style = Styles.CardName.At(42) },
                             textAmount = new Label { area = (34, 410, 392, 160), style = Styles.Display.At(104) },
@@ -65,6 +67,8 @@ public sealed class LootCard : Element
     {
         front.color = glow.color = loot.color;
         picture.Show(loot.sprite, loot.color);
+        (picture.active, trinketUi.active) = (loot.trinket == null, loot.trinket != null);
+        if (loot.trinket != null) trinketUi.Init(loot.trinket);
         textName.text = loot.title;
         textDesc.text = loot.desc;
         textLevel.active = imageHero.active = loot.gear != null;

@@ -128,15 +128,29 @@ public sealed class LootpackScreen : Screen
         ui.state = UiState.SHOP_LOOTPACK_OPENING;
     }
 
+    /// <summary>Trinket boxes have a popup of their own, but open like any other chest.</summary>
+    /// <param name="returnTo">The shop from which the box came.</param>
+    public void OpenTrinketBox(ShopPackTrinket pack, bool isSpecial, UiState returnTo)
+    {
+        (selectedShopPack, previousState) = (pack, returnTo);
+        shopLootpackOpening.SetLootpack(pack, 0);
+        shopLootpackSummary.SetPack(pack);
+        ui.AddUiSound("uiLootpackSelect/2");
+        ui.command = new UiCommandOpenTrinketPack(pack, isSpecial);
+        ui.state = UiState.SHOP_LOOTPACK_OPENING;
+    }
+
     // ---------------------------------------------------------------- during and after
+
+    IEnumerable<Loot> loot => selectedShopPack is ShopPackTrinket ? Loot.GetTrinkets(sim) : Loot.GetAll(sim);
 
     void RefreshOpening()
     {
         // The chest was opened in this frame's step. The show only tells what was in it.
-        if (!shopLootpackOpening.resultsReceived && ui.commands.Count == 0) shopLootpackOpening.SetResults(Loot.GetAll(sim));
+        if (!shopLootpackOpening.resultsReceived && ui.commands.Count == 0) shopLootpackOpening.SetResults(loot);
         if (!shopLootpackOpening.finished) return;
         ui.state = UiState.SHOP_LOOTPACK_SUMMARY;
-        shopLootpackSummary.Show([.. Loot.GetAll(sim)], sim.lootDropGears.Count > 0 && IsHintDue(sim.amountLootPacksOpenedForHint));
+        shopLootpackSummary.Show([.. loot], selectedShopPack is not ShopPackTrinket && sim.lootDropGears.Count > 0 && IsHintDue(sim.amountLootPacksOpenedForHint));
         ui.AddUiSound("uiPopupAppear");
     }
 

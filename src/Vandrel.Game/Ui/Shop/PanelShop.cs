@@ -7,12 +7,15 @@ namespace Vandrel.Game;
 /// <summary>The shelves of the shop, one section below the other.</summary>
 public sealed class PanelShop : Element
 {
-    const float HEIGHT = 1550, OFFERS = 646;
+    const float HEIGHT = 1550, TRINKETS = 452, OFFERS = 646;
 
     public readonly ChestCard[] shopLootPacks;
     public readonly MineCard panelMineToken, panelMineScrap;
     public readonly PanelMerchantItem[] adventureFlashOfferPacks = [.. Enumerable.Range(0, FlashOfferBundle.NUM_OFFERS).Select(static _ => new PanelMerchantItem())];
-    readonly Ribbon textTitle0, textTitleMines, flashOfferHeader;
+    public readonly ChestCard panelTrinket;
+    public readonly NotificationBadge trinketStockNotification;
+    readonly Element parentTrinketPack;
+    readonly Ribbon textTitle0, textTitleTrinkets, textTitleMines, flashOfferHeader;
     readonly Element parentFlashOffers;
     readonly Label flashOfferEndsIn;
 
@@ -26,6 +29,16 @@ public sealed class PanelShop : Element
             textTitleMines = new Ribbon { area = (300, 1002, 480, 78) },
             panelMineScrap = new MineCard { area = (24, 1098, 510, 440) },
             panelMineToken = new MineCard { area = (546, 1098, 510, 440) },
+            parentTrinketPack = new Element
+            {
+                area = (24, HEIGHT + 10, 1032, TRINKETS - 22),
+                Children =
+                [
+                    textTitleTrinkets = new Ribbon { area = (276, 0, 480, 78) },
+                    panelTrinket = new ChestCard(isWide: true) { area = (0, 96, 1032, 330) },
+                    trinketStockNotification = new NotificationBadge { area = (986, 84, 56, 56) },
+                ],
+            },
             parentFlashOffers = new Element
             {
                 area = (24, HEIGHT + 10, 1032, OFFERS - 22), active = false,
@@ -38,14 +51,20 @@ public sealed class PanelShop : Element
     {
         textTitle0.text = LM.Get("UI_SHOP_CHESTS");
         textTitleMines.text = LM.Get("UI_MINES");
+        textTitleTrinkets.text = LM.Get("UI_TAB_TRINKETS");
         flashOfferHeader.text = LM.Get("SHOP_FLASH_OFFER");
     }
+
+    /// <summary>Nobody needs a box without a place for what is inside.</summary>
+    public bool hasTrinkets { set => parentTrinketPack.active = value; }
 
     /// <summary>Side by side in the middle.</summary>
     public void SetFlashOffers(IReadOnlyList<PanelMerchantItem.View> views, string endsIn)
     {
         parentFlashOffers.active = views.Count > 0;
-        SetSize(1, HEIGHT + (parentFlashOffers.active ? OFFERS : 0));
+        var top = HEIGHT + (parentTrinketPack.active ? TRINKETS : 0);
+        parentFlashOffers.area = (24, top + 10, 1032, OFFERS - 22);
+        SetSize(1, top + (parentFlashOffers.active ? OFFERS : 0));
         flashOfferEndsIn.text = endsIn;
         for (var i = 0; i < adventureFlashOfferPacks.Length; i++)
         {
@@ -100,6 +119,9 @@ public sealed class ChestCard : GameButton
         contents.Show(things);
         price.iconUpType = pack.cost > 0 ? ButtonUpgradeAnim.GetIconTypeFromCurrency(pack.currency) : ButtonUpgradeAnim.IconType.NONE;
     }
+
+    /// <summary>Of what may be paid in several ways.</summary>
+    public ButtonUpgradeAnim.IconType priceIcon { set => price.iconUpType = value; }
 
     /// <param name="canOpen">Now, and with what the player has.</param>
     public void SetPrice(string text, bool canOpen)

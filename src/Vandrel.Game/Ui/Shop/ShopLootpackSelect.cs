@@ -61,14 +61,14 @@ public sealed class ShopLootpackSelect : Popup
 /// <summary>Light for a chest to stand in.</summary>
 public sealed class ChestStage : Element
 {
-    static readonly SKColor plain = new(0x5C, 0x48, 0xBC), rare = new(0x2E, 0xA8, 0xC4), epic = new(0xF0, 0x9A, 0x2E);
+    static readonly SKColor plain = new(0x5C, 0x48, 0xBC), rare = new(0x2E, 0xA8, 0xC4), epic = new(0xF0, 0x9A, 0x2E), trinket = new(0xC2, 0x4F, 0xA0);
 
     SKColor color = plain;
 
     /// <summary>Where the light comes from, as a share of the width.</summary>
     public float middle { get; init; } = .5f;
 
-    public void SetColor(ShopPack pack) => Set(ref color, pack switch { ShopPackLootpackRare => rare, ShopPackLootpackEpic => epic, _ => plain });
+    public void SetColor(ShopPack pack) => Set(ref color, pack switch { ShopPackLootpackRare => rare, ShopPackLootpackEpic => epic, ShopPackTrinket => trinket, _ => plain });
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {

@@ -59,12 +59,14 @@ public sealed class ShopLootpackSummary : Popup
     sealed class PanelLootItemBig : Element
     {
         readonly LootPicture icon;
+        readonly TrinketUi trinketUi;
         readonly Portrait heroPortrait;
         readonly Label textLootAmount;
 
         public PanelLootItemBig() => Children =
         [
             icon = new LootPicture { area = (13, 0, 200, 200) },
+            trinketUi = new TrinketUi { area = (3, -10, 220, 220) },
             heroPortrait = new Portrait { area = (138, 124, 88, 88) },
             textLootAmount = new Label { area = (2, 214, CELL - 4, 76), style = Styles.Label.At(30), wrap = true },
         ];
@@ -72,6 +74,8 @@ public sealed class ShopLootpackSummary : Popup
         public void Show(Loot loot)
         {
             icon.Show(loot.sprite, loot.color);
+            (icon.active, trinketUi.active) = (loot.trinket == null, loot.trinket != null);
+            if (loot.trinket != null) trinketUi.Init(loot.trinket);
             heroPortrait.active = loot.gear != null;
             if (loot.gear is { } gear) (heroPortrait.figure, heroPortrait.color) = (HeroPortrait.GetFigure(gear.data.belongsTo.id), loot.color);
             textLootAmount.text = loot.gear == null && loot.currency != null ? "+" + GameMath.GetDoubleString(loot.amount) : loot.title;

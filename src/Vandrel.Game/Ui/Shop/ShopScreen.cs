@@ -51,6 +51,7 @@ public sealed class ShopScreen : Screen
         }
         panel.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineScrap);
         panel.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineToken);
+        panel.panelTrinket.onClick = () => ui.Get<TrinketPackPopup>().OnClickedTrinketPack();
         for (var i = 0; i < panel.adventureFlashOfferPacks.Length; i++)
         {
             var index = i;
@@ -85,7 +86,7 @@ public sealed class ShopScreen : Screen
     }
 
     /// <summary>Opens from the shop and leads back there.</summary>
-    static bool IsShopState(UiState state) => state is UiState.SHOP_LOOTPACK_SELECT or UiState.SHOP_LOOTPACK_SUMMARY or UiState.SHOP_MINE or UiState.BUY_FLASH_OFFER;
+    static bool IsShopState(UiState state) => state is UiState.SHOP_LOOTPACK_SELECT or UiState.SHOP_LOOTPACK_SUMMARY or UiState.SHOP_MINE or UiState.SHOP_TRINKET_OPEN_POPUP or UiState.BUY_FLASH_OFFER;
 
     // ---------------------------------------------------------------- what it shows
 
@@ -112,6 +113,7 @@ public sealed class ShopScreen : Screen
     {
         var tutorial = sim.tutorial;
         if (tutorial.shopTab == TutorialManager.ShopTab.IN_TAB || tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED) scrollView.scrollRect.normalizedPosition = new(0, 1);
+        else if (tutorial.trinketShop == TutorialManager.TrinketShop.UNLOCKED && ui.stateJustChanged) scrollView.scrollRect.Show(panelShop.panelTrinket, 100);
         else if (tutorial.flashOffersUnlocked == TutorialManager.FlashOffersUnlocked.SHOW_MESSAGE) scrollView.scrollRect.normalizedPosition = default;
     }
 
@@ -125,8 +127,21 @@ public sealed class ShopScreen : Screen
         }
         Show(panel.panelMineScrap, sim.mineScrap, static unlock => unlock.reward is UnlockRewardMineScrap);
         Show(panel.panelMineToken, sim.mineToken, static unlock => unlock.reward is UnlockRewardMineToken);
+        ShowTrinketPack(panel);
         panel.SetFlashOffers([.. offers.Select(GetView)], sim.flashOfferBundle is { } bundle && sim.host.trustedNow is { } now
             ? LM.Get("SHOP_FLASH_OFFER_TIMER", GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Math.Max(0, bundle.GetRemainingDur(now))))) : LM.Get("UI_SHOP_CHEST_0_WAIT"));
+    }
+
+    /// <summary>Boxes that were found cost nothing. Others cost whatever the player has enough of.</summary>
+    void ShowTrinketPack(PanelShop panel)
+    {
+        var (pack, card, found) = (sim.shopPackTrinket, panel.panelTrinket, sim.numTrinketPacks);
+        panel.hasTrinkets = sim.numTrinketSlots > 0;
+        panel.trinketStockNotification.numNotifications = found;
+        var isSpecial = sim.hasDailies && sim.aeons.CanAfford(pack.specialCost);
+        card.Show(pack, ("trinket/trinket", LM.Get("UI_TRINKET")));
+        card.priceIcon = found > 0 ? ButtonUpgradeAnim.IconType.NONE : isSpecial ? ButtonUpgradeAnim.IconType.AEONS : ButtonUpgradeAnim.IconType.CREDITS;
+        card.SetPrice(found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : GameMath.GetDoubleString(isSpecial ? pack.specialCost : pack.cost), found > 0 || isSpecial || sim.credits.CanAfford(pack.cost));
     }
 
     void Show(MineCard card, Mine mine, Func<Unlock, bool> opensIt)

@@ -1,0 +1,201 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>One trinket from close by.</summary>
+public sealed class PanelTrinketInfoPopup : Popup
+{
+    const float ROW = 152, STEP = 162;
+
+    public readonly GameButton buttonEquip, togglePinTrinket, buttonRecycle, buttonNext, buttonPrevious, changeColorButton, changeBodyButton;
+    public readonly ButtonUpgradeAnim buttonUpgrade;
+    public readonly MenuShowCurrency menuShowCurrency;
+    public readonly TrinketUi trinketUiSelected;
+
+    readonly PanelTrinketEffect[] panelTrinketEffects;
+    readonly LevelPlate textLevel;
+    readonly Chip imageMax;
+    Sequence? upgradeAnim;
+
+    public PanelTrinketInfoPopup() : base((90, 310, 900, 1204), 560)
+    {
+        panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>().Select(static (group, i) => new PanelTrinketEffect(group, 844, ROW) { area = (28, 520 + i * STEP, 844, ROW) })];
+        popupRect.Add(new EvolveStage { area = (28, 72, 844, 432) });
+        foreach (var panel in panelTrinketEffects) popupRect.Add(panel);
+        popupRect.Add(trinketUiSelected = new TrinketUi { area = (310, 128, 280, 280) });
+        popupRect.Add(textLevel = new LevelPlate { area = (370, 436, 160, 50) });
+        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (60, 92, 220, 56) });
+        popupRect.Add(togglePinTrinket = new GameButton { area = (768, 88, 88, 88), look = "blue", symbol = "heart/heart" });
+        popupRect.Add(buttonPrevious = new GameButton { area = (48, 236, 96, 96), look = "blue", symbol = "back/white" });
+        popupRect.Add(buttonNext = new GameButton { area = (756, 236, 96, 96), look = "blue", symbol = "back/white" });
+        popupRect.Add(changeBodyButton = new GameButton { area = (220, 408, 88, 88), look = "violet", symbol = "mirror/mirror" });
+        popupRect.Add(changeColorButton = new GameButton { area = (592, 408, 88, 88), look = "violet", symbol = "brush/brush" });
+        popupRect.Add(buttonRecycle = new GameButton { area = (28, 1030, 270, 140), look = "red", label = "" });
+        popupRect.Add(buttonEquip = new GameButton { area = (315, 1030, 270, 140), look = "green", label = "" });
+        popupRect.Add(buttonUpgrade = new ButtonUpgradeAnim { area = (602, 1030, 270, 140), iconUpType = ButtonUpgradeAnim.IconType.SCRAPS, spriteNormal = "button/gold" });
+        popupRect.Add(imageMax = new Chip { area = (622, 1064, 230, 72), color = Col.Gold, symbol = "crown/gold" });
+        buttonNext.icon!.scale = new(-1, 1);
+    }
+
+    public void InitStrings()
+    {
+        textHeader.text = LM.Get("UI_TRINKET");
+        buttonUpgrade.textDown.text = LM.Get("UI_UPGRADE");
+        imageMax.text = LM.Get("UI_MAX");
+        foreach (var panel in panelTrinketEffects) panel.InitStrings();
+    }
+
+    public void SetTrinket(Trinket trinket, bool canUpgrade, bool isPinned)
+    {
+        trinketUiSelected.Init(trinket);
+        textLevel.level = trinket.GetTotalLevel();
+        buttonUpgrade.textUp.text = GameMath.GetDoubleString(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
+        buttonUpgrade.gameButton.interactable = canUpgrade;
+        buttonUpgrade.active = !trinket.IsCapped();
+        imageMax.active = trinket.IsCapped();
+        togglePinTrinket.look = isPinned ? "gold" : "blue";
+        foreach (var panel in panelTrinketEffects) panel.Show(trinket, canUpgrade);
+    }
+
+    public void PlayTrinketUpgradedAnim()
+    {
+        upgradeAnim?.Kill();
+        trinketUiSelected.SetScale(1);
+        textLevel.SetScale(1);
+        upgradeAnim = Tweens.Sequence()
+            .Append(trinketUiSelected.ScaleTo(1.2f, .15f).SetEase(Ease.InBack)).Join(textLevel.ScaleTo(1.2f, .15f).SetEase(Ease.InBack))
+            .Append(trinketUiSelected.ScaleTo(1, .15f).SetEase(Ease.OutBack)).Join(textLevel.ScaleTo(1, .15f).SetEase(Ease.OutBack));
+        upgradeAnim.Play();
+    }
+}
+
+/// <summary>Who gives a trinket away, and who gets it.</summary>
+public sealed class TrinketTransfer : Element
+{
+    public TrinketTransfer(HeroDataBase from, HeroDataBase to, Trinket trinket)
+    {
+        HeroPortrait giver, taker;
+        TrinketUi picture;
+        Children =
+        [
+            giver = new HeroPortrait { area = (90, 14, 154, 148) },
+            new Picture { area = (262, 62, 52, 52), sprite = "chevron/white", rotation = 90 },
+            picture = new TrinketUi { area = (308, 8, 160, 160) },
+            new Picture { area = (462, 62, 52, 52), sprite = "chevron/white", rotation = 90 },
+            taker = new HeroPortrait { area = (532, 14, 154, 148) },
+        ];
+        giver.SetHero(from);
+        taker.SetHero(to);
+        picture.Init(trinket);
+    }
+}
+
+public sealed class TrinketInfoPopup : Screen
+{
+    public readonly PanelTrinketInfoPopup panel;
+    double shownScraps;
+
+    public TrinketInfoPopup(UiManager ui) : base(ui, UiState.TRINKET_INFO_POPUP)
+    {
+        panel = Add(new PanelTrinketInfoPopup { onClose = Close }, Layer.POPUP);
+        panel.buttonNext.onClick = () => Browse(1);
+        panel.buttonPrevious.onClick = () => Browse(-1);
+        panel.buttonEquip.onClick = OnClickedEquip;
+        panel.togglePinTrinket.onClick = () =>
+        {
+            ui.command = new UiCommandTrinketTogglePin(selectedTrinket);
+            ui.AddUiSound("uiTabSwitch");
+        };
+        panel.buttonRecycle.onClick = () => ui.Get<TrinketRecyclePopup>().Open([selectedTrinket]);
+        panel.buttonUpgrade.gameButton.onClick = Button_OnTrinketUpgradeClicked;
+        panel.changeColorButton.onClick = () => ChangeLook(0, 1);
+        panel.changeBodyButton.onClick = () => ChangeLook(1, 0);
+    }
+
+    public Trinket selectedTrinket { get; private set; } = null!;
+    HeroDataBase hero => ui.selectedHeroGearSkills!.GetData().GetDataBase();
+
+    public void Open(Trinket trinket)
+    {
+        selectedTrinket = trinket;
+        ui.state = UiState.TRINKET_INFO_POPUP;
+        ui.AddUiSound("uiPopupAppear");
+    }
+
+    void Close()
+    {
+        ui.AddUiSound("uiPopupDisappear");
+        ui.state = UiState.SELECT_TRINKET;
+    }
+
+    public override void Back(UiState state) => Close();
+    public override void InitStrings() => panel.InitStrings();
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        // It never went away while something was asked over it.
+        if (old == UiState.SELECT_TRINKET) panel.Appear();
+        return ui.MenuOf(UiState.SELECT_TRINKET).With(panel) with { keepsScroll = true };
+    }
+
+    public override void Refresh(float dt)
+    {
+        var (wait, isWorn) = (hero.trinketEquipTimer, hero.trinket == selectedTrinket);
+        panel.buttonEquip.interactable = !isWorn && wait <= 0;
+        panel.buttonEquip.label = isWorn ? LM.Get("UI_EQUIPPED") : wait > 0 ? GameMath.GetTimeString(MathF.Ceiling(wait)) : LM.Get("UI_EQUIP");
+        var scraps = sim.scraps.GetAmount();
+        if (!ui.stateJustChanged && scraps == shownScraps) return;
+        shownScraps = scraps;
+        panel.menuShowCurrency.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString(), setColor: true);
+        panel.buttonNext.active = panel.buttonPrevious.active = sim.allTrinkets.Count > 1;
+        panel.buttonRecycle.label = LM.Get(TrinketRecyclePopup.GetActionKey(sim));
+        panel.SetTrinket(selectedTrinket, sim.CanUpgradeTrinket(selectedTrinket), sim.IsTrinketPinned(selectedTrinket));
+    }
+
+    /// <summary>Beyond the end it goes on at the other one, and sounds like it.</summary>
+    void Browse(int way)
+    {
+        var sorted = sim.GetSortedTrinkets();
+        var next = sorted.IndexOf(selectedTrinket) + way;
+        var isForward = next >= 0 && next < sorted.Count ? way > 0 : way < 0;
+        selectedTrinket = sorted[(next + sorted.Count) % sorted.Count];
+        ui.MarkStateChanged();
+        ui.AddUiSound(isForward ? "uiToggleOn" : "uiToggleOff");
+    }
+
+    void Button_OnTrinketUpgradeClicked()
+    {
+        if (!sim.CanUpgradeTrinket(selectedTrinket)) return;
+        ui.command = new UiCommandTrinketUpgrade(selectedTrinket, selectedTrinket.GetTrinketEffectIndexToUpgrade());
+        ui.AddUiSound("uiWorldUpgrade");
+        panel.PlayTrinketUpgradedAnim();
+    }
+
+    void ChangeLook(int body, int color)
+    {
+        sim.ChangeTrinketLook(selectedTrinket, selectedTrinket.bodySpriteIndex + body, selectedTrinket.bodyColorIndex + color);
+        panel.trinketUiSelected.InitVisual(true);
+        ui.Get<SelectTrinketScreen>().panelTrinketSelect.panelTrinketsScroller.OnTrinketUiChanged(selectedTrinket);
+        ui.AddUiSound("uiToggleOn");
+    }
+
+    void OnClickedEquip()
+    {
+        // Whoever changed a moment ago must wait, and is told so.
+        if (!sim.CanEquipUnequipTrinket(selectedTrinket, hero)) ui.AddUiSound("uiDefaultFailClick");
+        else if (sim.GetHeroWithTrinket(selectedTrinket) is { } wearer)
+            ui.Get<GeneralPopup>().Ask(new(LM.Get("TRINKET_TRANSFER_TITLE"), $"{LM.Get("TRINKET_TRANSFER_DESC0")}\n{LM.Get("TRINKET_TRANSFER_DESC1")}", LM.Get("UI_YES"), () => Equip(UiState.SELECT_TRINKET))
+            {
+                no = LM.Get("UI_CANCEL"), content = new TrinketTransfer(wearer, hero, selectedTrinket),
+            });
+        else Equip(UiState.HEROES_TRINKETS);
+    }
+
+    void Equip(UiState next)
+    {
+        ui.command = new UiCommandTrinketEquipUnequip(selectedTrinket, hero);
+        ui.AddUiSound("uiWorldUpgrade");
+        ui.state = next;
+    }
+}
