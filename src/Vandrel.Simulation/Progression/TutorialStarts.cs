@@ -52,7 +52,7 @@ public sealed partial class TutorialManager
         new(t => t.charmLevelUp == 0, [HUB, HUB_SHOP], CHARM_INFO_POPUP, sim => sim.tutorial.firstCharmPack == FirstCharmPack.FIN, t => t.charmLevelUp = CharmLevelUp.EXIT_SHOP),
         new(t => t.aeonDust == 0, [HUB], HUB, sim => sim.IsRiftQuestCompleted(), t => t.aeonDust = AeonDust.COLLECT),
         new(t => t.repeatRifts == 0, [HUB_MODE_SETUP], RIFT_SELECT_POPUP, sim => sim.tutorial.aeonDust == AeonDust.FIN && IsRiftInSetup(sim), t => t.repeatRifts = RepeatRifts.UNLOCK),
-        new(t => t.flashOffersUnlocked == 0, [NONE, HUB, SHOP, HUB_SHOP], BUY_FLASH_OFFER,
+        new(t => t.flashOffersUnlocked == 0, [NONE, SHOP], BUY_FLASH_OFFER,
             sim => sim.tutorial.shopTab == ShopTab.FIN && sim.activeWorld == sim.worldStandard
                 && (sim.profile.stats.IsPayer || sim.credits.amount + sim.profile.stats.spentCreditsDuringThisSaveFile >= GEMS_FOR_FLASH_OFFERS),
             t => t.flashOffersUnlocked = FlashOffersUnlocked.OPEN_SHOP),

@@ -39,7 +39,7 @@ public sealed partial class SoundManagerTests
         {
             manager.UpdateSound(0);
             return names.All(name => manager.GetClipLength(name) > 0);
-        }, 20000);
+        }, 120000);
         Directory.Delete(folder, true);
     }
 

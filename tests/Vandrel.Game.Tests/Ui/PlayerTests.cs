@@ -34,6 +34,9 @@ public abstract class PlayerTests : IDisposable
         Click(buttons.LastOrDefault() ?? throw new InvalidOperationException($"Nothing says {key} at {ui.state}."));
     }
 
+    /// <summary>The cross of whatever is on top.</summary>
+    protected void Close() => Click(ui.canvas.Descendants().OfType<GameButton>().Last(static button => button.activeInHierarchy && button.symbol == "cross/white"));
+
     protected void WaitFor(UiState state)
     {
         for (var i = 0; i < 60 && (ui.state != state || ui.isBlocked); i++) game.Play(.5f);

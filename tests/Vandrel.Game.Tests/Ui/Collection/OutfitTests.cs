@@ -68,7 +68,7 @@ public sealed class OutfitTests : PlayerTests
         var skin = Try(skin => skin.currency == CurrencyType.GEM && skin.IsUnlockRequirementSatisfied(sim));
         Click(popup.equipButton.gameButton);
         Assert.Equal(UiState.CURRENCY_WARNING, ui.state);
-        Click("UI_CLOSE");
+        Close();
         Assert.Equal((UiState.CHANGE_SKIN, skin, 10), (ui.state, ui.Get<HeroSkinScreen>().selectedSkin, sim.credits.amount));
 
         // Chance may choose, but only from what hangs there already.
