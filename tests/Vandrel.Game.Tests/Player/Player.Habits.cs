@@ -49,6 +49,8 @@ public sealed partial class Player
             case UiState.HEROES when Spend(): break;
             case UiState.HEROES_NEW when CanHire(): Hire(); break;
             case UiState.HEROES_SKILL when Learn(): break;
+            // New outfits lead there first.
+            case UiState.HEROES_GEAR when CanLearn(ui.selectedHeroGearSkills!): Press(ui.Get<GearScreen>().header.GetTab(UiState.HEROES_SKILL)); break;
             default: Type(Key.Back); break;
         }
         return true;
@@ -109,14 +111,17 @@ public sealed partial class Player
     // ---------------------------------------------------------------- spending
 
     bool CanSpend() => sim.tutorial.first == TutorialManager.First.FIN && (adventure.CanAffordTotemUpgrade() || CanHire() || adventure.CanAffordWorldUpgrade()
-        || adventure.heroes.Exists(hero => adventure.gold.CanAfford(hero.GetUpgradeCost(true)) || hero.GetNumUnspentSkillPoints() > 0));
+        || adventure.heroes.Exists(hero => adventure.gold.CanAfford(hero.GetUpgradeCost(true)) || CanLearn(hero)));
 
     bool CanHire() => adventure.CanAffordNewHero() && sim.GetHeroesAvailableToBuy().Count > 0;
+
+    /// <summary>Points may have to wait until the hero has grown.</summary>
+    static bool CanLearn(Hero hero) => hero.CanUpgradeSkillUlti() || Enumerable.Range(0, 10).Any(i => hero.CanUpgradeSkill(i / 5, i % 5));
 
     /// <summary>New heroes first, then what all share, then the old heroes, then the ring.</summary>
     bool Spend()
     {
-        var learner = adventure.heroes.FindIndex(static hero => hero.GetNumUnspentSkillPoints() > 0);
+        var learner = adventure.heroes.FindIndex(CanLearn);
         string[] wishes =
         [
             "buttonOpenNewHeroPanel", "panelWorldUpgrade.buttonUpgradeAnim", .. learner < 0 ? [] : (string[])[$"heroPanels[{learner}].buttonHeroPortrait"],

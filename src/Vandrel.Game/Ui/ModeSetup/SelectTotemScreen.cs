@@ -154,7 +154,11 @@ public sealed class SelectTotemScreen : Screen
         if (!ui.stateJustChanged) return;
         var bought = sim.GetBoughtTotems();
         foreach (var (i, totem) in sim.allTotems.Index())
-            panelSelectTotem.buttonTotems[i].Show(totem, !sim.IsTotemUnlocked(totem.id), bought.TryGetValue(totem, out var usedIn) ? usedIn : null, i == selected);
+        {
+            var (button, isLocked) = (panelSelectTotem.buttonTotems[i], !sim.IsTotemUnlocked(totem.id));
+            button.Show(totem, isLocked, bought.TryGetValue(totem, out var usedIn) ? usedIn : null, i == selected);
+            if (isLocked && sim.worldStandard.unlocks.Find(unlock => unlock.GetTotemId() == totem.id) is { } gift) button.ShowHint(LM.Get("STAGE_ADVENTURE", gift.GetReqAmount()));
+        }
         panelSelectTotem.Show(selected < 0 ? null : sim.allTotems[selected]);
     }
 
