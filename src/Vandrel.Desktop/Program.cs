@@ -2,6 +2,7 @@ using Vandrel.Desktop;
 using Vandrel.Engine;
 using Vandrel.Game;
 
+Heap.ReturnPictures();
 var folder = UserFolder.Find();
 using var only = folder.Lock();
 if (only is null)
