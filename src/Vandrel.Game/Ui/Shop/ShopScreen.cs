@@ -128,6 +128,8 @@ public sealed class ShopScreen : Screen
         Show(panel.panelMineScrap, sim.mineScrap, static unlock => unlock.reward is UnlockRewardMineScrap);
         Show(panel.panelMineToken, sim.mineToken, static unlock => unlock.reward is UnlockRewardMineToken);
         ShowTrinketPack(panel);
+        var offers = this.offers;
+        for (var i = 0; i < offers.Length; i++) panel.adventureFlashOfferPacks[i].canAfford = offers[i].purchasesLeft == 0 || sim.CanAffordFlashOffer(offers[i]);
         panel.SetFlashOffers([.. offers.Select(GetView)], sim.flashOfferBundle is { } bundle && sim.host.trustedNow is { } now
             ? LM.Get("SHOP_FLASH_OFFER_TIMER", GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Math.Max(0, bundle.GetRemainingDur(now))))) : LM.Get("UI_SHOP_CHEST_0_WAIT"));
     }

@@ -92,8 +92,15 @@ public sealed class ShopTests : PlayerTests
     [Fact]
     public void Flash_offers_are_taken_once_and_stamped()
     {
-        EnterShop(100);
+        EnterShop(0);
         WaitFor(UiState.SHOP);
+        game.Play(2);
+        int CountDear() => shop.adventureFlashOfferPacks.Count(static card => card.active && card.buttonUpgradeAnim.textCantAffordColorChangeManual);
+        Assert.NotEqual(0, CountDear());
+        sim.credits.SetAmountForLoading(100_000);
+        game.Play(2);
+        Assert.Equal(0, CountDear());
+        sim.credits.SetAmountForLoading(100);
         foreach (var offer in sim.flashOfferBundle!.adventureOffers.Where(static offer => offer.IsCurrencyOffer()).ToList())
         {
             var (gems, cost, count) = (sim.credits.amount, offer.costType == FlashOffer.CostType.GEM ? sim.GetFlashOfferCost(offer) : 0, sim.GetFlashOfferCount(offer));
