@@ -94,9 +94,8 @@ public sealed class ArtifactPopup : Screen
         if (i < artifact.Rarity)
             widget.ShowEffect(EffectsDatabase.Unique[artifact.UniqueEffectsIds[i]].Effect.GetDescriptionWithValue(1, sim.universalTotalBonus),
                 GameMath.GetDoubleString(ArtifactsManager.GetRerollCostOf(artifact, i)), manager.CanRerollWithoutAffording(artifact, i), ArtifactsManager.CanAffordRerrolOf(artifact, i, sim));
-        else if (i > artifact.Rarity) widget.ShowLocked("", false);
-        else if (ArtifactsManager.ReachedMinLevelForNextRarity(artifact)) widget.ShowLocked(LM.Get("UI_READY_TO_EVOLVE"), true);
-        else widget.ShowLocked(LM.Get("ARTIFACT_EVOLVE_NEXT_DESC", ArtifactsManager.GetRequiredLevelToEvolve(artifact, i)), false);
+        else if (i == artifact.Rarity && ArtifactsManager.ReachedMinLevelForNextRarity(artifact)) widget.ShowLocked(LM.Get("UI_READY_TO_EVOLVE"), isNext: true, isReady: true);
+        else widget.ShowLocked(LM.Get("ARTIFACT_EVOLVE_NEXT_DESC", ArtifactsManager.GetRequiredLevelToEvolve(artifact, i)), isNext: i == artifact.Rarity, isReady: false);
     }
 
     (int jump, double cost) GetEffectiveJumpCount() => UpgradeStep.GetJump(step, sim.mythstones.GetAmount(), manager.GetMaxLevelJump(artifact),

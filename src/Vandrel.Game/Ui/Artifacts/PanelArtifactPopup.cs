@@ -192,15 +192,14 @@ public sealed class ArtifactUniqueStatWidget : Element
         button.textUpCantAffordColorChangeForced = !canAfford;
     }
 
-    /// <param name="hint">Empty for a place that comes after the next one.</param>
-    public void ShowLocked(string hint, bool isReady)
+    /// <param name="isNext">False for a place that comes after another locked one.</param>
+    public void ShowLocked(string hint, bool isNext, bool isReady)
     {
         Show(isOwned: false);
         readyToEvolveText.text = hint;
         readyToEvolveText.color = isReady ? Col.Gold : Col.Muted;
-        imageLock.active = hint != "";
         imageLock.sprite = isReady ? "star/star" : "lock/lock";
-        well.alpha = hint == "" ? .5f : 1;
+        well.alpha = imageLock.alpha = readyToEvolveText.alpha = isNext ? 1 : .5f;
     }
 
     void Show(bool isOwned)

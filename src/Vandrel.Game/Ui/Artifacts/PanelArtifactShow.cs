@@ -5,7 +5,7 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>The workshop at night. The cauldron lands, boils over and spits out a stone; a stone that evolves shines on its own.</summary>
+/// <summary>The workshop at night. The cauldron lands, boils over and spits out a stone. A stone that evolves makes the alchemist just as happy.</summary>
 public sealed class PanelArtifactShow : Element
 {
     /// <summary>Seconds after the cauldron began to fall, and until the stone jumps out of it.</summary>
@@ -72,16 +72,19 @@ public sealed class PanelArtifactShow : Element
     public void Prepare(string icon, int rarity)
     {
         Reset();
-        room.active = false;
+        (alpha, room.alpha) = (0, .8f);
+        boiler.skin = "table_01";
+        boiler.SetAnimation("animation_artifact_idle", true);
+        alchemist.SetAnimation("animation_crafting_idle", true);
         Show(icon, rarity);
         stone.SetScale(1);
+        Play(Tweens.Sequence().Append(this.FadeTo(1, .25f)));
     }
 
     void Reset()
     {
         Stop();
         isWaiting = false;
-        room.active = true;
         (alpha, stone.white, flash.alpha, light.alpha, backgroundGlow.alpha, room.alpha) = (1, 0, 0, 0, 0, 1);
         stone.anchoredPosition = stonePlace;
         foreach (var hidden in (Element[])[stone, newArtifactWarning, card, buttonParent]) hidden.SetScale(0);
@@ -138,6 +141,7 @@ public sealed class PanelArtifactShow : Element
             {
                 Show(icon, rarity);
                 stone.anchoredPosition = stonePlace;
+                alchemist.SetAnimation("animation_artifact_idle", true);
             })
             .Append(flash.FadeTo(0, .45f))
             .Join(stone.WhiteTo(0, .4f))

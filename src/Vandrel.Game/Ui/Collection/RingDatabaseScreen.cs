@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>All rings in a row, and the chosen one with its runes.</summary>
 public sealed class PanelHubTotems : DatabasePage
 {
-    const float ROW = 190, STEP = 300, SMALL = .8f;
+    const float ROW = 190, STEP = 300, SMALL = .74f;
 
     public readonly ButtonSelectTotem[] buttonTotems;
     public readonly PanelHeroesRunes panelRunes;
@@ -14,7 +14,7 @@ public sealed class PanelHubTotems : DatabasePage
     public PanelHubTotems(UiManager ui, int numTotems, int mostRunes) : base(ui, "ring/ring")
     {
         buttonTotems = [.. Enumerable.Range(0, numTotems).Select(i => new ButtonSelectTotem { anchor = new(.5f, .5f), sizeDelta = new(190, 210), anchoredPosition = new((i - (numTotems - 1) / 2f) * STEP, 0) })];
-        Add(new Well { area = (LEFT, TOP, WIDTH, ROW), Children = [new Element { insets = (0, -4, 0, 4), scale = new(SMALL), Children = buttonTotems }] });
+        Add(new Well { area = (LEFT, TOP, WIDTH, ROW), Children = [new Element { insets = (0, -2, 0, 2), scale = new(SMALL), Children = buttonTotems }] });
         Add(panelRunes = new PanelHeroesRunes(mostRunes, 822) { area = (0, TOP + ROW + 4, 1080, 1500) });
     }
 

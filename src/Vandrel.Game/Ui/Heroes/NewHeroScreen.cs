@@ -95,7 +95,8 @@ public sealed class NewHeroScreen : Screen
 
     void ShowSelection(Dictionary<string, GameMode> bought)
     {
-        panel.buttonNewHeroBuy.active = panel.buttonSelectHero.active = false;
+        panel.buttonNewHeroBuy.active = panel.buttonSelectHero.interactable = false;
+        panel.buttonSelectHero.active = isPicking;
         if (selected < 0) panel.ShowHint(LM.Get((isPicking ? sim.HasAvailableHero() : sim.CanGetNewHero()) ? "UI_NEW_HERO_DESC" : "UI_NEW_HERO_NO_HEROES"));
         else if (!sim.IsHeroUnlocked(hero.id)) panel.ShowHint(heroUnlockHintKeys.TryGetValue(hero.id, out var hint) ? hint.GetStringDarkBrownAmount() : "", hero);
         else if (GetBusyMode(hero, bought) is { } busy) panel.ShowHint(LM.Get("HERO_BUSY_HINT", "\n" + VM.csdb(GetModeName(busy)) + "\n"));
@@ -103,7 +104,7 @@ public sealed class NewHeroScreen : Screen
         {
             panel.SelectHero(hero, GetSkin(hero));
             panel.buttonNewHeroBuy.active = !isPicking;
-            panel.buttonSelectHero.active = isPicking;
+            panel.buttonSelectHero.interactable = true;
         }
     }
 

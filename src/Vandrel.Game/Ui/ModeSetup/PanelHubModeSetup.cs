@@ -200,10 +200,10 @@ public sealed class Meeting : Element
     const float FRAME = 11;
 
     /// <summary>Feet, in the order of the places.</summary>
-    static readonly (float x, float y)[] seats = [(350, 520), (200, 455), (215, 590), (470, 440), (85, 530)], ambush = [(735, 525), (890, 450), (905, 590)];
+    static readonly (float x, float y)[] seats = [(350, 520), (200, 455), (215, 590), (470, 440), (85, 530)], ambush = [(690, 520), (830, 445), (858, 590)];
 
     readonly HeroAnimation[] heroes = [.. seats.Select(static at => new HeroAnimation { area = (at.x - 130, at.y - 360, 260, 360), zoom = .76f })];
-    readonly SkeletonGraphic[] enemies = [.. ambush.Select(static at => new SkeletonGraphic { area = (at.x - 130, at.y - 320, 260, 320), zoom = .8f, flip = true })];
+    readonly SkeletonGraphic[] enemies = [.. ambush.Select(static at => new SkeletonGraphic { area = (at.x - 130, at.y - 320, 260, 320), zoom = .74f, flip = true })];
     readonly RingPicture ring;
     string title = "", symbol = "";
     Environment? place;
