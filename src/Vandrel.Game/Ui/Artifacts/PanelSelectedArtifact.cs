@@ -41,6 +41,7 @@ public sealed class PanelSelectedArtifact : Element
         maxedIcon.active = artifact.IsLegendaryPlusMaxRanked();
         buttonUpgrade.active = buttonFiveX.active = !maxedIcon.active;
         buttonEnableDisable.active = artifact.CanBeDisabled();
+        textArtifactLevel.area = (buttonEnableDisable.active ? 624 : 770, 22, 230, 48);
         buttonEnableDisable.isOn = artifact.IsEnabled();
         buttonFiveX.label = UpgradeStep.GetFiveXString(step);
         buttonUpgrade.textUp.text = GameMath.GetDoubleString(cost);
