@@ -7,18 +7,16 @@ public sealed class AchievementTests : PlayerTests
     [Fact]
     public void A_reached_goal_pays_its_gems_once()
     {
-        game.Start();
-        sim.tutorial.Done();
-        WaitFor(UiState.NONE);
+        Start();
         for (var i = 0; i < 2000; i++) sim.profile.stats.OnTap();
-        Click(ui.Get<TabBar>().tabBarButtons[0].gameButton);
+        ClickTab(UiState.HUB);
         WaitFor(UiState.HUB);
-        var hub = ui.canvas.Descendants().OfType<PanelHub>().Single();
+        var hub = Panel<PanelHub>();
         Assert.Equal(1, hub.notificationAchievements.numNotifications);
         Click(hub.buttonAchievements);
 
         var gems = sim.credits.amount;
-        var taps = ui.canvas.Descendants().OfType<PanelAchievement>().First(static row => row.activeInHierarchy).buttonCollect.gameButton;
+        var taps = Find<PanelAchievement>()[0].buttonCollect.gameButton;
         Click(taps);
         Assert.False(taps.interactable);
         Click(taps);

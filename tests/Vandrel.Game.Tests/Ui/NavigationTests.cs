@@ -17,8 +17,7 @@ public sealed class NavigationTests : PlayerTests
     [Fact]
     public void The_keyboard_knows_no_tab_before_the_player_does()
     {
-        game.Start();
-        WaitFor(UiState.NONE);
+        Start();
         sim.tutorial.Reset();
         game.Play(1);
         foreach (var key in new[] { Key.Q, Key.W, Key.E, Key.R, Key.T })

@@ -14,6 +14,19 @@ public abstract class PlayerTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Until the fight can be seen.</summary>
+    protected void Start()
+    {
+        game.Start();
+        WaitFor(UiState.NONE);
+    }
+
+    /// <summary>All of a kind that can be seen.</summary>
+    protected T[] Find<T>() where T : Element => [.. ui.canvas.Descendants().OfType<T>().Where(static element => element.activeInHierarchy)];
+
+    /// <summary>The only one of its kind, also while it is hidden.</summary>
+    protected T Panel<T>() where T : Element => ui.canvas.Descendants().OfType<T>().Single();
+
     protected void Click(Element button)
     {
         var middle = button.TransformPoint((new Vector2(.5f) - button.pivot) * button.size);
@@ -28,14 +41,13 @@ public abstract class PlayerTests : IDisposable
     }
 
     /// <summary>The button that says it.</summary>
-    protected void Click(string key)
-    {
-        var buttons = ui.canvas.Descendants().OfType<GameButton>().Where(button => button.activeInHierarchy && button.interactable && button.label == LM.Get(key));
-        Click(buttons.LastOrDefault() ?? throw new InvalidOperationException($"Nothing says {key} at {ui.state}."));
-    }
+    protected void Click(string key) => Click(Find<GameButton>().LastOrDefault(button => button.interactable && button.label == LM.Get(key))
+        ?? throw new InvalidOperationException($"Nothing says {key} at {ui.state}."));
 
     /// <summary>The cross of whatever is on top.</summary>
-    protected void Close() => Click(ui.canvas.Descendants().OfType<GameButton>().Last(static button => button.activeInHierarchy && button.symbol == "cross/white"));
+    protected void Close() => Click(Find<GameButton>().Last(static button => button.symbol == "cross/white"));
+
+    private protected void ClickTab(UiState tab) => Click(ui.Get<TabBar>().tabBarButtons.Single(button => button.uiState == tab).gameButton);
 
     protected void WaitFor(UiState state)
     {

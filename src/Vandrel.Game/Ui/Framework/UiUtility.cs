@@ -16,6 +16,18 @@ public static class UiUtility
     public static ValueTween DOSizeDeltaY(this Element e, float endValue, float duration) =>
         Tweens.To(() => e.sizeDelta, v => e.sizeDelta = v, e.sizeDelta with { Y = endValue }, duration).SetTarget(e);
 
+    /// <summary>Grows, turns and fades at once: something was just paid for.</summary>
+    public static void Flare(this Element e, float fromScale)
+    {
+        const float DURATION = .5f;
+        Tweens.Kill(e);
+        (e.alpha, e.rotation) = (1, 0);
+        e.SetScale(fromScale);
+        e.ScaleTo(1.5f, DURATION).SetEase(Ease.OutCubic);
+        e.RotateTo(72, DURATION).SetEase(Ease.OutCubic);
+        e.FadeTo(0, DURATION).SetEase(Ease.InCubic);
+    }
+
     /// <summary>Gives a group of labels the one size at which the longest of them fits.</summary>
     public static void OptimizeFontSizes(params ReadOnlySpan<Label> texts)
     {

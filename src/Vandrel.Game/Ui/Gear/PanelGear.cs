@@ -106,13 +106,8 @@ public sealed class PanelGear : Element
     /// <summary>It was just paid for.</summary>
     public void OnUpgraded()
     {
-        Tweens.Kill(upgradeFlash);
+        upgradeFlash.Flare(.5f);
         Tweens.Kill(imageIcon);
-        (upgradeFlash.alpha, upgradeFlash.rotation) = (1, 0);
-        upgradeFlash.SetScale(.5f);
-        upgradeFlash.ScaleTo(1.5f, .5f).SetEase(Ease.OutCubic);
-        upgradeFlash.RotateTo(72, .5f).SetEase(Ease.OutCubic);
-        upgradeFlash.FadeTo(0, .5f).SetEase(Ease.InCubic);
         imageIcon.SetScale(1);
         imageIcon.PunchScale(new(.16f), .4f, 5);
     }

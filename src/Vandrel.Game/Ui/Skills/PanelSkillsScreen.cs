@@ -189,12 +189,7 @@ public sealed class PanelSkillsScreen : Element
     public void OnClickUpgradeSkill()
     {
         upgradeFlash.anchoredPosition = selectedButton.anchoredPosition;
-        Tweens.Kill(upgradeFlash);
-        (upgradeFlash.alpha, upgradeFlash.rotation) = (1, 0);
-        upgradeFlash.SetScale(.4f);
-        upgradeFlash.ScaleTo(1.5f, .5f).SetEase(Ease.OutCubic);
-        upgradeFlash.RotateTo(72, .5f).SetEase(Ease.OutCubic);
-        upgradeFlash.FadeTo(0, .5f).SetEase(Ease.InCubic);
+        upgradeFlash.Flare(.4f);
     }
 
     /// <summary>A night sky with a slow wheel of light; golden paths lead to what is learned.</summary>

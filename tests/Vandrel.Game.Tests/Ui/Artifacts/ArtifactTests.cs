@@ -7,15 +7,13 @@ public sealed class ArtifactTests : PlayerTests
 {
     ArtifactsManager manager => sim.artifactsManager;
     PanelArtifactScroller shelf => ui.Get<ArtifactsScreen>().panelArtifactScroller;
-    PanelArtifactPopup popup => ui.canvas.Descendants().OfType<PanelArtifactPopup>().Single();
+    PanelArtifactPopup popup => Panel<PanelArtifactPopup>();
 
     void OpenTab(double mythstones)
     {
-        game.Start();
-        sim.tutorial.Done();
-        WaitFor(UiState.NONE);
+        Start();
         sim.mythstones.SetAmountForLoading(mythstones);
-        Click(ui.Get<TabBar>().tabBarButtons[3].gameButton);
+        ClickTab(UiState.ARTIFACTS);
         Assert.Equal(UiState.ARTIFACTS, ui.state);
     }
 

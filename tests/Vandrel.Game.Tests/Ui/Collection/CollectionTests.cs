@@ -6,19 +6,16 @@ namespace Vandrel.Game.Tests;
 /// <summary>The camp's album, from the first page to the last and out again.</summary>
 public sealed class CollectionTests : PlayerTests
 {
-    T[] Find<T>() where T : Element => [.. ui.canvas.Descendants().OfType<T>().Where(static element => element.activeInHierarchy)];
     void ClickTab(string key) => Click(Find<ButtonStateChange>().Single(tab => tab.text.text == LM.Get(key)).gameButton);
 
     [Fact]
     public void Everybody_can_be_looked_up_and_a_ring_at_home_gets_its_rune()
     {
-        game.Start();
-        sim.tutorial.Done();
-        WaitFor(UiState.NONE);
+        Start();
         var (ring, rune) = (sim.allTotems[1], sim.GetRunes(sim.allTotems[1])[0]);
         sim.UnlockTotem(ring.id);
         sim.AddRune(rune);
-        Click(ui.Get<TabBar>().tabBarButtons[0].gameButton);
+        ClickTab(UiState.HUB);
         WaitFor(UiState.HUB);
         Click(Find<PanelHub>().Single().buttonHeroes.gameButton);
         ClickTab("UI_TAB_SKILLS");

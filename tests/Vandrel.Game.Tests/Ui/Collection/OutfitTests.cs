@@ -7,23 +7,21 @@ namespace Vandrel.Game.Tests;
 public sealed class OutfitTests : PlayerTests
 {
     HeroDataBase hero => ui.Get<DatabaseScreen>().hero;
-    HeroSkinChanger popup => ui.canvas.Descendants().OfType<HeroSkinChanger>().Single();
+    HeroSkinChanger popup => Panel<HeroSkinChanger>();
 
     /// <param name="evolutions">How far the first hero has come.</param>
     void OpenOutfits(int evolutions, double gems)
     {
-        game.Start();
-        sim.tutorial.Done();
-        WaitFor(UiState.NONE);
+        Start();
         foreach (var gear in sim.GetHeroGears(sim.allHeroes[0])) sim.boughtGears.Add(new Gear(gear, evolutions));
         sim.scraps.SetAmountForLoading(1e6);
         for (var i = 0; i < evolutions; i++) new UiCommandEvolveHero(sim.allHeroes[0].id).Apply(sim);
         sim.credits.SetAmountForLoading(gems);
-        Click(ui.Get<TabBar>().tabBarButtons[0].gameButton);
+        ClickTab(UiState.HUB);
         WaitFor(UiState.HUB);
-        Click(ui.canvas.Descendants().OfType<PanelHub>().Single().buttonHeroes.gameButton);
+        Click(Panel<PanelHub>().buttonHeroes.gameButton);
         Assert.Equal((UiState.HUB_DATABASE_HEROES_ITEMS, sim.allHeroes[0]), (ui.state, hero));
-        Click(ui.canvas.Descendants().OfType<PanelGearScreen>().Single(static panel => panel.activeInHierarchy).buttonSkin);
+        Click(Find<PanelGearScreen>().Single().buttonSkin);
         Assert.Equal(UiState.CHANGE_SKIN, ui.state);
     }
 
@@ -46,7 +44,7 @@ public sealed class OutfitTests : PlayerTests
         Assert.NotEqual(skin, hero.equippedSkin);
         Click(popup.equipButton.gameButton);
         Assert.Equal((UiState.SKIN_BUYING_WARNING, 700), (ui.state, sim.credits.amount));
-        Click(ui.canvas.Descendants().OfType<PanelSkinBuyingPopup>().Single().buttonYes.gameButton);
+        Click(Panel<PanelSkinBuyingPopup>().buttonYes.gameButton);
         Assert.Equal((UiState.CHANGE_SKIN, 200, true), (ui.state, sim.credits.amount, sim.IsSkinBought(skin)));
         Click(popup.soloEquipButton);
         Assert.Equal((UiState.HUB_DATABASE_HEROES_ITEMS, skin), (ui.state, hero.equippedSkin));

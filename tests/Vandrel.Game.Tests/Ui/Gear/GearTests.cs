@@ -6,18 +6,16 @@ namespace Vandrel.Game.Tests;
 public sealed class GearTests : PlayerTests
 {
     HeroDataBase hero => sim.activeWorld.heroes[0].GetData().GetDataBase();
-    PanelGear[] cards => [.. ui.canvas.Descendants().OfType<PanelGear>().Where(static card => card.activeInHierarchy)];
-    ButtonUpgradeAnim buttonEvolve => ui.canvas.Descendants().OfType<PanelGearScreen>().Single(static panel => panel.activeInHierarchy).buttonEvolve;
+    PanelGear[] cards => Find<PanelGear>();
+    ButtonUpgradeAnim buttonEvolve => Find<PanelGearScreen>().Single().buttonEvolve;
 
     void OpenGear(double scraps)
     {
-        game.Start();
-        sim.tutorial.Done();
-        WaitFor(UiState.NONE);
+        Start();
         if (sim.activeWorld.heroes.Count == 0) sim.activeWorld.LoadNewHero(sim.allHeroes[0], sim.boughtGears, false);
         foreach (var gear in sim.GetHeroGears(hero)) sim.boughtGears.Add(new Gear(gear, 0));
         sim.scraps.SetAmountForLoading(scraps);
-        Click(ui.Get<TabBar>().tabBarButtons[2].gameButton);
+        ClickTab(UiState.HEROES);
         Click(ui.Get<HeroesScreen>().panelHeroes.heroPanels[0].buttonHeroPortrait);
         Assert.Equal(UiState.HEROES_GEAR, ui.state);
     }

@@ -4,19 +4,17 @@ namespace Vandrel.Game.Tests;
 
 public sealed class RuneTests : PlayerTests
 {
-    PanelRune[] rows => [.. ui.canvas.Descendants().OfType<PanelRune>().Where(static row => row.activeInHierarchy)];
+    PanelRune[] rows => Find<PanelRune>();
 
     [Fact]
     public void A_ring_wears_three_runes_and_keeps_them()
     {
-        game.Start();
-        sim.tutorial.Done();
-        WaitFor(UiState.NONE);
+        Start();
         var ring = sim.allTotems[0];
         if (sim.activeWorld.totem == null) sim.LoadTotem(ring, sim.activeWorld);
         var runes = sim.GetRunes(ring);
         foreach (var rune in runes.Skip(2).Take(4)) sim.AddRune(rune);
-        Click(ui.Get<TabBar>().tabBarButtons[2].gameButton);
+        ClickTab(UiState.HEROES);
         Click(ui.Get<HeroesScreen>().panelHeroes.panelTotem.buttonHeroPortrait);
         Assert.Equal(UiState.HEROES_RUNES, ui.state);
 

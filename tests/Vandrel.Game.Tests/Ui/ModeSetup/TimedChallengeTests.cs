@@ -10,18 +10,16 @@ public sealed class TimedChallengeTests : PlayerTests
     TimeChallenge challenge => (TimeChallenge)sim.worldCrusade.activeChallenge;
 
     void ClickMode(GameMode mode) => Click(ui.canvas.Descendants().OfType<ButtonGameMode>().ElementAt(Array.IndexOf(PanelHub.modes, mode)).gameButton);
-    void ClickSlot(int index) => Click(ui.canvas.Descendants().OfType<TeamSlot>().Where(static slot => slot.activeInHierarchy).ElementAt(index).gameButton);
+    void ClickSlot(int index) => Click(Find<TeamSlot>()[index].gameButton);
 
     /// <summary>Prestiges far enough, and takes the new mode.</summary>
     void Unlock()
     {
-        game.Start();
-        sim.tutorial.Done();
-        WaitFor(UiState.NONE);
+        Start();
         sim.activeWorld.activeChallenge.LoadTotWave(STAGE * ChallengeStandard.NUM_WAVES_PER_STAGE + 1);
         sim.Update(0, null);
         foreach (var unlock in sim.activeWorld.unlocks.FindAll(sim.CanCollectUnlockReward)) sim.TryCollectUnlockReward(unlock);
-        Click(ui.Get<TabBar>().tabBarButtons[1].gameButton);
+        ClickTab(UiState.MODE);
         Click("UI_PRESTIGE");
         Click("UI_PRESTIGE_LETS_GO");
         WaitFor(UiState.MODE_UNLOCK_REWARD);
@@ -36,10 +34,10 @@ public sealed class TimedChallengeTests : PlayerTests
         ClickMode(GameMode.CRUSADE);
         Assert.Equal(UiState.HUB_MODE_SETUP, ui.state);
         ClickSlot(0);
-        Click(ui.canvas.Descendants().OfType<ButtonSelectTotem>().First().gameButton);
+        Click(Find<ButtonSelectTotem>()[0].gameButton);
         Click("UI_SELECT");
         ClickSlot(1);
-        Click(ui.canvas.Descendants().OfType<ButtonNewHeroSelect>().First().gameButton);
+        Click(Find<ButtonNewHeroSelect>()[0].gameButton);
         Click("UI_NEW_HERO_SELECT");
         Click("UI_MODE_SETUP_START");
         WaitFor(UiState.NONE);
@@ -57,7 +55,7 @@ public sealed class TimedChallengeTests : PlayerTests
         // Neither a visit to the camp nor a closed game uses up its time.
         game.Play(10);
         var time = challenge.timeCounter;
-        Click(ui.Get<TabBar>().tabBarButtons[0].gameButton);
+        ClickTab(UiState.HUB);
         WaitFor(UiState.HUB);
         game.Play(60).Quit().Away(TimeSpan.FromHours(3));
         WaitFor(UiState.HUB);
@@ -89,7 +87,7 @@ public sealed class TimedChallengeTests : PlayerTests
         SetUpAndStart();
         if (givesUp)
         {
-            Click(ui.Get<TabBar>().tabBarButtons[1].gameButton);
+            ClickTab(UiState.MODE);
             Click("UI_MODE_ABANDON");
             Click("UI_YES");
         }
@@ -101,7 +99,7 @@ public sealed class TimedChallengeTests : PlayerTests
 
         ClickMode(GameMode.STANDARD);
         ClickSlot(0);
-        Click(ui.canvas.Descendants().OfType<ButtonSelectTotem>().First().gameButton);
+        Click(Find<ButtonSelectTotem>()[0].gameButton);
         Click("UI_SELECT");
         Click("UI_MODE_SETUP_START");
         WaitFor(UiState.NONE);

@@ -6,15 +6,12 @@ namespace Vandrel.Game.Tests;
 public sealed class ShopTests : PlayerTests
 {
     PanelShop shop => ui.Get<ShopScreen>().panelShop;
-    T Panel<T>() where T : Element => ui.canvas.Descendants().OfType<T>().Single();
 
     void EnterShop(double gems)
     {
-        game.Start();
-        sim.tutorial.Done();
-        WaitFor(UiState.NONE);
+        Start();
         sim.credits.SetAmountForLoading(gems);
-        Click(ui.Get<TabBar>().tabBarButtons[4].gameButton);
+        ClickTab(UiState.SHOP);
         Assert.Equal(UiState.SHOP, ui.state);
     }
 
@@ -120,9 +117,7 @@ public sealed class ShopTests : PlayerTests
     [Fact]
     public void The_hub_has_the_same_shelves()
     {
-        game.Start();
-        sim.tutorial.Done();
-        WaitFor(UiState.NONE);
+        Start();
         ui.GoToHub();
         WaitFor(UiState.HUB);
         Click(Panel<PanelHub>().buttonShop.gameButton);
