@@ -53,6 +53,7 @@ public sealed class ArtifactPopup : Screen
     public override Menu Enter(UiState state, UiState old)
     {
         if (old == stateToReturn) panel.Appear();
+        else if (old == UiState.ARTIFACT_EVOLVE) panel.DoTransitionAnimation();
         return ui.MenuOf(stateToReturn).With(panel) with { keepsScroll = true };
     }
 
