@@ -32,6 +32,15 @@ public abstract class Screen(UiManager ui, params UiState[] states)
     /// <summary>Sets every text that only depends on the language.</summary>
     public virtual void InitStrings() { }
 
+    /// <summary>What the player must reach for the first unlock of this kind.</summary>
+    protected string? GetUnlockHint(Func<Unlock, bool> which)
+    {
+        foreach (var world in sim.allWorlds)
+            foreach (var unlock in world.unlocks)
+                if (which(unlock)) return unlock.GetReqString();
+        return null;
+    }
+
     /// <summary>Adds a panel that is shown only while a menu names it.</summary>
     protected T Add<T>(T panel, int layer) where T : Element
     {

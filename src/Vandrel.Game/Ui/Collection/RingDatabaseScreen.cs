@@ -13,7 +13,7 @@ public sealed class PanelHubTotems : DatabasePage
 
     public PanelHubTotems(UiManager ui, int numTotems, int mostRunes) : base(ui, "ring/ring")
     {
-        buttonTotems = [.. Enumerable.Range(0, numTotems).Select(i => new ButtonSelectTotem { anchor = new(.5f, .5f), sizeDelta = new(190, 210), anchoredPosition = new((i - (numTotems - 1) / 2f) * STEP, 0) })];
+        buttonTotems = ButtonSelectTotem.Row(numTotems, STEP);
         Add(new Well { area = (LEFT, TOP, WIDTH, ROW), Children = [new Element { insets = (0, -2, 0, 2), scale = new(SMALL), Children = buttonTotems }] });
         Add(panelRunes = new PanelHeroesRunes(mostRunes, 822) { area = (0, TOP + ROW + 4, 1080, 1500) });
     }

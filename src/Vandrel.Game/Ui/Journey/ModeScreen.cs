@@ -72,7 +72,7 @@ public sealed class ModeScreen : Screen
     void RefreshMerchant()
     {
         var items = activeWorld.merchantItems;
-        panelMode.SetMerchant(sim.isMerchantUnlocked ? null : GetUnlockHint(static unlock => unlock.reward is UnlockRewardMerchant), items.Count);
+        panelMode.SetMerchant(sim.isMerchantUnlocked ? null : GetUnlockHint(static unlock => unlock.reward is UnlockRewardMerchant) ?? "", items.Count);
         if (!sim.isMerchantUnlocked) return;
         for (var i = 0; i < Math.Min(items.Count, panelMode.merchantItems.Length); i++) panelMode.merchantItems[i].Show(GetView(items[i]));
     }
@@ -80,12 +80,10 @@ public sealed class ModeScreen : Screen
     PanelMerchantItem.View GetView(MerchantItem item)
     {
         var sprite = UiData.GetSpriteMerchantItem(item.GetId());
-        if (!item.IsUnlocked()) return new(LM.Get("UI_LOCKED"), sprite, "", "", false, false, GetUnlockHint(unlock => unlock.GetMerchantItemId() == item.GetId()));
+        if (!item.IsUnlocked()) return new(LM.Get("UI_LOCKED"), sprite, "", "", false, false, GetUnlockHint(unlock => unlock.GetMerchantItemId() == item.GetId()) ?? "");
         var isFree = item.numInInventory > 0;
         return new(item.GetTitleString(), sprite, item.GetNumMax() > 0 ? item.GetNumLeftString() : "", isFree ? item.GetNumInInventoryString() : item.GetPriceString(), isFree, isFree || item.GetNumLeft() > 0, null);
     }
-
-    string GetUnlockHint(Func<Unlock, bool> which) => sim.allWorlds.SelectMany(static world => world.unlocks).FirstOrDefault(which)?.GetReqString() ?? "";
 
     // ---------------------------------------------------------------- what the player does
 

@@ -17,7 +17,7 @@ public sealed class PanelSelectTotem : Popup
 
     public PanelSelectTotem(int numTotems) : base((30, 430, 1020, 1070), 560)
     {
-        buttonTotems = [.. Enumerable.Range(0, numTotems).Select(i => new ButtonSelectTotem { anchor = new(.5f, .5f), sizeDelta = new(190, 210), anchoredPosition = new((i - (numTotems - 1) / 2f) * 228, 0) })];
+        buttonTotems = ButtonSelectTotem.Row(numTotems, 228);
         popupRect.Add(new Element
         {
             Children =
@@ -83,6 +83,10 @@ public sealed class ButtonSelectTotem : Element
     readonly Fill rim;
     readonly Picture lockIcon;
     readonly Chip imageModeFlag;
+
+    /// <summary>All rings side by side, around the middle.</summary>
+    public static ButtonSelectTotem[] Row(int count, float step) =>
+        [.. Enumerable.Range(0, count).Select(i => new ButtonSelectTotem { anchor = new(.5f, .5f), sizeDelta = new(190, 210), anchoredPosition = new((i - (count - 1) / 2f) * step, 0) })];
 
     public ButtonSelectTotem() => Add(gameButton = new GameButton
     {

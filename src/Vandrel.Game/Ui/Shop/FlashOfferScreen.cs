@@ -69,14 +69,10 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
 }
 
 /// <summary>Small things that the shop has for a few hours.</summary>
-public sealed class FlashOfferScreen : Screen
+public sealed class FlashOfferScreen : ShopPopupScreen
 {
-    /// <summary>The tap that opened the popup mustn't pay for anything.</summary>
-    const float MinTimeToAllowToBuy = .5f;
-
     readonly PanelBuyAdventureFlashOffer panel;
     FlashOffer flashOffer = null!;
-    UiState previousState = UiState.SHOP;
     float timeInPanel;
 
     public FlashOfferScreen(UiManager ui) : base(ui, UiState.BUY_FLASH_OFFER)
@@ -90,18 +86,8 @@ public sealed class FlashOfferScreen : Screen
     public void ShowBuyFlashOfferPopup(FlashOffer offer)
     {
         flashOffer = offer;
-        previousState = ui.state;
-        ui.state = UiState.BUY_FLASH_OFFER;
-        ui.AddUiSound("uiLootpackTap");
+        Open(UiState.BUY_FLASH_OFFER);
     }
-
-    void Close()
-    {
-        ui.state = previousState;
-        ui.AddUiSound("uiPopupDisappear");
-    }
-
-    public override void Back(UiState state) => Close();
 
     public override Menu Enter(UiState state, UiState old)
     {
@@ -136,7 +122,7 @@ public sealed class FlashOfferScreen : Screen
 
     void Button_OnFlashOfferBuyClicked()
     {
-        if (timeInPanel < MinTimeToAllowToBuy || flashOffer.purchasesLeft == 0) return;
+        if (timeInPanel < GUARD || flashOffer.purchasesLeft == 0) return;
         if (!sim.CanAffordFlashOffer(flashOffer))
         {
             ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS);

@@ -3,13 +3,12 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>A chest from the first look at it to the last thing that was inside.</summary>
-public sealed class LootpackScreen : Screen
+public sealed class LootpackScreen : ShopPopupScreen
 {
     readonly ShopLootpackSelect shopLootpackSelect;
     readonly ShopLootpackOpening shopLootpackOpening;
     readonly ShopLootpackSummary shopLootpackSummary;
     ShopPack selectedShopPack = null!;
-    UiState previousState = UiState.SHOP;
     float timer;
 
     public LootpackScreen(UiManager ui) : base(ui, UiState.SHOP_LOOTPACK_SELECT, UiState.SHOP_LOOTPACK_OPENING, UiState.SHOP_LOOTPACK_SUMMARY)
@@ -26,15 +25,7 @@ public sealed class LootpackScreen : Screen
     public void Open(ShopPack shopPack)
     {
         selectedShopPack = shopPack;
-        previousState = ui.state;
-        ui.state = UiState.SHOP_LOOTPACK_SELECT;
-        ui.AddUiSound("uiLootpackTap");
-    }
-
-    void Close()
-    {
-        ui.state = previousState;
-        ui.AddUiSound("uiPopupDisappear");
+        Open(UiState.SHOP_LOOTPACK_SELECT);
     }
 
     public override void InitStrings()
@@ -113,7 +104,7 @@ public sealed class LootpackScreen : Screen
 
     void OnClickedShopLootpackSelect()
     {
-        if (selectedShopPack.spamProtection && timer < .5f) return;
+        if (selectedShopPack.spamProtection && timer < GUARD) return;
         if (!sim.CanOpenLootpack(selectedShopPack))
         {
             if (selectedShopPack is not ShopPackLootpackFree) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(selectedShopPack.currency));

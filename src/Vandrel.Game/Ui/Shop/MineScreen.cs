@@ -4,14 +4,10 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Emptying a mine, and digging deeper.</summary>
-public sealed class MineScreen : Screen
+public sealed class MineScreen : ShopPopupScreen
 {
-    /// <summary>The tap that opened the popup mustn't pay for anything.</summary>
-    const float GUARD = .5f;
-
     readonly PanelMine panelMine;
     Mine selected = null!;
-    UiState stateToReturn = UiState.SHOP;
     float timer;
 
     public MineScreen(UiManager ui) : base(ui, UiState.SHOP_MINE)
@@ -32,18 +28,9 @@ public sealed class MineScreen : Screen
     public void OnClickedMine(Mine mine)
     {
         selected = mine;
-        stateToReturn = ui.state;
-        ui.state = UiState.SHOP_MINE;
-        ui.AddUiSound("uiLootpackTap");
+        Open(UiState.SHOP_MINE);
     }
 
-    void Close()
-    {
-        ui.state = stateToReturn;
-        ui.AddUiSound("uiPopupDisappear");
-    }
-
-    public override void Back(UiState state) => Close();
     public override void InitStrings() => panelMine.InitStrings();
 
     public override Menu Enter(UiState state, UiState old)
@@ -51,7 +38,7 @@ public sealed class MineScreen : Screen
         timer = 0;
         panelMine.textHeader.text = GetName(selected);
         panelMine.Appear();
-        return ui.MenuOf(stateToReturn).With(panelMine) with { keepsScroll = true };
+        return ui.MenuOf(previousState).With(panelMine) with { keepsScroll = true };
     }
 
     public override void Refresh(float dt)

@@ -148,7 +148,7 @@ public sealed class ShopScreen : Screen
 
     void Show(MineCard card, Mine mine, Func<Unlock, bool> opensIt)
     {
-        card.Show(mine, MineScreen.GetName(mine), mine.unlocked ? null : sim.allWorlds.SelectMany(static world => world.unlocks).FirstOrDefault(opensIt)?.GetReqString() ?? LM.Get("UI_LOCKED"));
+        card.Show(mine, MineScreen.GetName(mine), mine.unlocked ? null : GetUnlockHint(opensIt) ?? LM.Get("UI_LOCKED"));
         if (mine.unlocked) card.SetStatus(mine, MineScreen.GetStatus(sim, mine), sim.CanCollectMine(mine));
     }
 

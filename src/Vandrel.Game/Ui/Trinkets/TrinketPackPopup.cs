@@ -57,10 +57,9 @@ public sealed class PanelTrinketPack : Popup
     }
 }
 
-public sealed class TrinketPackPopup : Screen
+public sealed class TrinketPackPopup : ShopPopupScreen
 {
     readonly PanelTrinketPack panel;
-    UiState stateToReturn = UiState.SHOP;
 
     public TrinketPackPopup(UiManager ui) : base(ui, UiState.SHOP_TRINKET_OPEN_POPUP)
     {
@@ -83,23 +82,16 @@ public sealed class TrinketPackPopup : Screen
             ui.Get<GeneralPopup>().Ask(new(LM.Get("SHOP_PACK_TRINKET_WARNING_0"), LM.Get("SHOP_PACK_TRINKET_WARNING_1"), LM.Get("UI_OKAY"), static () => { }));
             return;
         }
-        stateToReturn = ui.state;
+        previousState = ui.state;
         ui.state = UiState.SHOP_TRINKET_OPEN_POPUP;
     }
 
-    void Close()
-    {
-        ui.state = stateToReturn;
-        ui.AddUiSound("uiPopupDisappear");
-    }
-
-    public override void Back(UiState state) => Close();
     public override void InitStrings() => panel.InitStrings();
 
     public override Menu Enter(UiState state, UiState old)
     {
         panel.Appear();
-        return ui.MenuOf(stateToReturn).With(panel) with { keepsScroll = true };
+        return ui.MenuOf(previousState).With(panel) with { keepsScroll = true };
     }
 
     public override void Refresh(float dt)
@@ -115,7 +107,7 @@ public sealed class TrinketPackPopup : Screen
 
     void OnClickedShopTrinketPackSelect(bool isSpecial)
     {
-        if (sim.CanOpenTrinketPack(pack, isSpecial)) ui.Get<LootpackScreen>().OpenTrinketBox(pack, isSpecial, stateToReturn);
+        if (sim.CanOpenTrinketPack(pack, isSpecial)) ui.Get<LootpackScreen>().OpenTrinketBox(pack, isSpecial, previousState);
         else
         {
             ui.Get<CurrencyWarning>().Warn(isSpecial ? CurrencyWarning.PopupType.AEONS : CurrencyWarning.PopupType.GEMS);
