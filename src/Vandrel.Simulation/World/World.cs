@@ -201,6 +201,10 @@ public sealed partial class World
 
     public void ResetPrestige()
     {
+        // Gems and the like may still be on their way from the shop. Gold ends with the run.
+        for (var i = 0; i < drops.Count; i++)
+            if (drops[i] is DropCurrency { currencyType: not CurrencyType.GOLD } drop) drop.Apply(this);
+        drops.Clear();
         isRainingGlory = isRainingDuck = doTransition = isTransitioning = false;
         if (activeChallenge is ChallengeStandard)
         {
@@ -217,7 +221,6 @@ public sealed partial class World
         projectiles.Clear();
         ClearCreatures();
         currencyDragons.Clear();
-        drops.Clear();
     }
 
     void ClearCreatures()

@@ -58,4 +58,14 @@ public sealed class DropTests
         Assert.Equal(40, world.earnedTrinketBoxes);
         Assert.Empty(world.drops);
     }
+
+    [Fact]
+    public void What_was_bought_outlives_the_run()
+    {
+        world.RainCredits(30);
+        world.RainGold(50);
+        world.ResetPrestige();
+        Assert.Equal((30, 0), (world.earnedCredit, world.gold.amount));
+        Assert.Empty(world.drops);
+    }
 }
