@@ -10,24 +10,26 @@ public static class Loudness
     const float Silence = -70f;
 
     /// <summary>Gated loudness of the whole clip: the figure for music.</summary>
-    public static float Integrated(Clip clip)
+    public static float Integrated(Clip clip) => Integrated(clip.Samples, clip.Channels);
+
+    public static float Integrated(ReadOnlySpan<float> samples, int channels)
     {
-        float[] blocks = BlockPowers(clip, 4);
+        float[] blocks = BlockPowers(samples, channels, 4);
         double loud = MeanAbove(blocks, Silence);
         return ToLufs(MeanAbove(blocks, ToLufs(loud) - 10f));
     }
 
     /// <summary>The loudest 400 ms, silence included: the figure for effects and voices.</summary>
-    public static float Momentary(Clip clip) => ToLufs(BlockPowers(clip, 1).Max());
+    public static float Momentary(Clip clip) => ToLufs(BlockPowers(clip.Samples, clip.Channels, 1).Max());
 
     static float ToLufs(double power) => power <= 1e-10 ? -100f : (float)(-0.691 + 10 * Math.Log10(power));
 
     static double MeanAbove(float[] blocks, float gate) =>
         blocks.Where(power => ToLufs(power) > gate).Select(power => (double)power).DefaultIfEmpty(0).Average();
 
-    static float[] BlockPowers(Clip clip, int hopsApart)
+    static float[] BlockPowers(ReadOnlySpan<float> samples, int channels, int hopsApart)
     {
-        float[] hops = HopPowers(clip);
+        float[] hops = HopPowers(samples, channels);
         int count = Math.Max(1, (hops.Length - HopsPerBlock) / hopsApart + 1);
         var blocks = new float[count];
         for (int b = 0; b < count; b++)
@@ -37,17 +39,18 @@ public static class Loudness
         return blocks;
     }
 
-    static float[] HopPowers(Clip clip)
+    static float[] HopPowers(ReadOnlySpan<float> samples, int channels)
     {
-        var powers = new float[(clip.Frames + Hop - 1) / Hop];
-        float weight = clip.Channels == 1 ? 2f : 1f;
-        for (int channel = 0; channel < clip.Channels; channel++)
+        int frames = samples.Length / channels;
+        var powers = new float[(frames + Hop - 1) / Hop];
+        float weight = channels == 1 ? 2f : 1f;
+        for (int channel = 0; channel < channels; channel++)
         {
             double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
-            for (int i = 0; i < clip.Frames; i++)
+            for (int i = 0; i < frames; i++)
             {
                 // Both stages of the K weighting at 48 kHz.
-                double x = clip.Samples[i * clip.Channels + channel];
+                double x = samples[i * channels + channel];
                 double head = 1.53512485958697 * x + a1;
                 a1 = -2.69169618940638 * x + 1.69065929318241 * head + a2;
                 a2 = 1.19839281085285 * x - 0.73248077421585 * head;

@@ -1,10 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Vandrel.Engine.Audio;
 
 /// <summary>Plays a score with the library's instruments into a stereo clip.</summary>
 internal sealed class SongRenderer(SoundLibrary library, Song song)
 {
     const float InstrumentLoudness = -23f;
-    const float LongestTail = 4f;
+    const int LongestTail = 4 * Clip.Rate;
     const float LengthStep = 0.02f;
     const int RoomBlock = 4096;
 
@@ -16,41 +18,58 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
 
     readonly Dictionary<string, float> instrumentGains = [];
     readonly Dice dice = new(12345);
+    readonly Score score = new(song);
+    readonly double secondsPerBeat = 60.0 / song.Tempo;
+
+    int length => (int)Math.Round(score.Beats * secondsPerBeat * Clip.Rate);
 
     public Clip Render()
     {
-        var clip = new Clip(Mix(_ => true), 2, loops: true);
-        SetLoudness(clip);
-        return clip;
+        using var memory = new Memory(length);
+        Mix(memory, _ => true);
+        SetLoudness(memory.stereo);
+        return Clip.Packed(memory.stereo, 2, loops: true);
     }
 
     /// <summary>How loud each track is alone, in decibels relative to the whole band.</summary>
     public Dictionary<string, float> Balance()
     {
-        float whole = Loudness.Integrated(new Clip(Mix(_ => true), 2));
-        return song.Tracks.Values.ToDictionary(track => track.Name, track => Loudness.Integrated(new Clip(Mix(other => other == track), 2)) - whole);
+        float whole = Measure(_ => true);
+        return song.Tracks.Values.ToDictionary(track => track.Name, track => Measure(other => other == track) - whole);
+
+        float Measure(Func<Track, bool> plays)
+        {
+            using var memory = new Memory(length);
+            Mix(memory, plays);
+            return Loudness.Integrated(memory.stereo, 2);
+        }
+    }
+
+    /// <summary>A song's sum, and what the room hears of it. In the managed heap, its 50 MB would stay for minutes.</summary>
+    sealed unsafe class Memory(int length) : IDisposable
+    {
+        readonly float* start = (float*)NativeMemory.AllocZeroed((nuint)(length * 3 + LongestTail), sizeof(float));
+
+        public Span<float> stereo => new(start, length * 2);
+        public Span<float> room => new(start + length * 2, length + LongestTail);
+
+        public void Dispose() => NativeMemory.Free(start);
     }
 
     /// <summary>What rings past the end goes on at the start. One sound at a time, because a song has hundreds, and memory is short.</summary>
-    float[] Mix(Func<Track, bool> plays)
+    void Mix(Memory memory, Func<Track, bool> plays)
     {
-        var score = new Score(song);
-        double secondsPerBeat = 60.0 / song.Tempo;
-        int length = (int)Math.Round(score.Beats * secondsPerBeat * Clip.Rate);
-        var stereo = new float[length * 2];
-        var room = new float[length + (int)(LongestTail * Clip.Rate)];
-        List<Strike> strikes = [.. score.Notes.Where(note => plays(note.Track)).Select(note => Plan(note, secondsPerBeat))];
+        List<Strike> strikes = [.. score.Notes.Where(note => plays(note.Track)).Select(Plan)];
         foreach (var equal in strikes.GroupBy(strike => strike.Sound))
         {
             var sound = equal.Key;
             float[] samples = library.Design(sound.Instrument).RenderRaw(sound.Semitones, sound.LengthSteps * LengthStep, sound.Variation);
-            foreach (var strike in equal) Add(samples, strike, stereo, room);
+            foreach (var strike in equal) Add(samples, strike, memory.stereo, memory.room);
         }
-        AddRoom(stereo, room);
-        return stereo;
+        AddRoom(memory.stereo, memory.room);
     }
 
-    Strike Plan(Note note, double secondsPerBeat)
+    Strike Plan(Note note)
     {
         var track = note.Track;
         int root = (int)MathF.Round(library.Design(track.Instrument).Root);
@@ -71,7 +90,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         return instrumentGains[instrument] = Values.DecibelsToGain(InstrumentLoudness - Loudness.Momentary(sample));
     }
 
-    static void Add(float[] samples, Strike strike, float[] stereo, float[] room)
+    static void Add(float[] samples, Strike strike, Span<float> stereo, Span<float> room)
     {
         int stop = Math.Min(samples.Length, room.Length - strike.First);
         for (int i = 0, at = strike.First * 2 % stereo.Length; i < stop; i++)
@@ -83,7 +102,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         }
     }
 
-    void AddRoom(float[] stereo, float[] room)
+    void AddRoom(Span<float> stereo, Span<float> room)
     {
         var settings = song.Room;
         var reverb = new Reverb(settings.Number("size", 1.2f), settings.Number("seconds", 1.4f), settings.Number("damping", 0.45f));
@@ -96,7 +115,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         for (int start = 0, at = 0; start < room.Length; start += RoomBlock)
         {
             int count = Math.Min(RoomBlock, room.Length - start);
-            reverb.Process(room.AsSpan(start, count), left, right);
+            reverb.Process(room.Slice(start, count), left, right);
             for (int i = 0; i < count; i++)
             {
                 stereo[at] += left[i];
@@ -106,12 +125,12 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         }
     }
 
-    void SetLoudness(Clip clip)
+    void SetLoudness(Span<float> stereo)
     {
         var family = library.Mix["music"];
-        float gain = Values.DecibelsToGain(family.Loudness + song.Gain - Loudness.Integrated(clip));
-        float peak = Samples.Peak(clip.Samples) * gain;
+        float gain = Values.DecibelsToGain(family.Loudness + song.Gain - Loudness.Integrated(stereo, 2));
+        float peak = Samples.Peak(stereo) * gain;
         gain *= MathF.Min(1f, Values.DecibelsToGain(family.Peak) / peak);
-        Samples.Scale(clip.Samples, gain);
+        Samples.Scale(stereo, gain);
     }
 }
