@@ -12,7 +12,7 @@ sealed class KeptPose : IDisposable
     /// <summary>Movements have so many pictures a second.</summary>
     public const float RATE = 30;
 
-    const long MOST_BYTES = 96 << 20;
+    const long MOST_BYTES = 64 << 20;
     const float STEPS_PER_OCTAVE = 8;
 
     static long bytes;
@@ -40,8 +40,26 @@ sealed class KeptPose : IDisposable
         surface.Canvas.Translate(-corner.X, -corner.Y);
         surface.Canvas.Scale(key.flip ? -size : size, size);
         paint(surface.Canvas);
-        image = surface.Snapshot();
-        Interlocked.Add(ref bytes, info.BytesSize64);
+        using var pixels = surface.PeekPixels();
+        var seen = Seen(pixels.GetPixelSpan<uint>(), info.Width);
+        corner.Offset(seen.Left, seen.Top);
+        image = surface.Snapshot(seen);
+        Interlocked.Add(ref bytes, image.Info.BytesSize64);
+    }
+
+    /// <summary>Turned parts leave a fifth of the picture empty around the figure.</summary>
+    static SKRectI Seen(ReadOnlySpan<uint> pixels, int width)
+    {
+        int start = pixels.IndexOfAnyExcept(0u);
+        if (start < 0) return new(0, 0, 1, 1);
+        int top = start / width, bottom = pixels.LastIndexOfAnyExcept(0u) / width + 1, left = width, right = 0;
+        for (int y = top; y < bottom; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            int first = row.IndexOfAnyExcept(0u);
+            if (first >= 0) (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+        }
+        return new(left, top, right, bottom);
     }
 
     /// <summary>With the feet at (0, 0).</summary>
