@@ -14,20 +14,20 @@ public sealed class PanelTrinketsScreen : Element
     /// <summary>Holds the rows.</summary>
     public readonly Element trinketEffectsParent;
 
-    readonly PanelTrinketEffect[] panelTrinketEffects;
+    readonly TrinketDetails details;
     readonly Element parentSelected, parentNotSelected;
     readonly EvolveStage stage;
     readonly HeroAnimation heroAnimation;
-    readonly TrinketUi trinketUiSelected;
-    readonly LevelPlate textLevel;
-    readonly Chip imageMax;
     readonly Label textNotSelected;
     readonly GameButton buttonCannotEquip;
     readonly Picture trinketBoxIcon;
 
     public PanelTrinketsScreen()
     {
-        panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>().Select(static (group, i) => new PanelTrinketEffect(group, 1032, ROW) { area = (0, i * STEP, 1032, ROW) })];
+        TrinketUi trinketUiSelected;
+        LevelPlate textLevel;
+        Chip imageMax;
+        PanelTrinketEffect[] panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>().Select(static (group, i) => new PanelTrinketEffect(group, 1032, ROW) { area = (0, i * STEP, 1032, ROW) })];
         Children =
         [
             stage = new EvolveStage { Children = [heroAnimation = new HeroAnimation { insets = (0, 0, 0, 60), zoom = 1.2f }] },
@@ -58,14 +58,13 @@ public sealed class PanelTrinketsScreen : Element
             buttonEquip = new GameButton { look = "green", label = "" },
             buttonCannotEquip = new GameButton { look = "blue", symbol = "clock/clock", label = "", interactable = false },
         ];
+        details = new TrinketDetails(trinketUiSelected, textLevel, buttonUpgrade, imageMax, pinTrinketButton, panelTrinketEffects);
     }
 
     public void InitStrings()
     {
-        foreach (var panel in panelTrinketEffects) panel.InitStrings();
-        buttonUpgrade.textDown.text = LM.Get("UI_UPGRADE");
+        details.InitStrings();
         buttonUnequip.label = LM.Get("UI_UNEQUIP");
-        imageMax.text = LM.Get("UI_MAX");
     }
 
     /// <param name="isHint">There is nothing to choose from.</param>
@@ -82,17 +81,7 @@ public sealed class PanelTrinketsScreen : Element
         buttonEquip.area = buttonCannotEquip.area = hasTrinket ? (560, 1330, 390, 130) : (310, 1300, 460, 140);
     }
 
-    public void SetDetails(Trinket trinket, bool canUpgrade, bool isPinned)
-    {
-        trinketUiSelected.Init(trinket);
-        textLevel.level = trinket.GetTotalLevel();
-        buttonUpgrade.textUp.text = GameMath.GetDoubleString(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
-        buttonUpgrade.gameButton.interactable = canUpgrade;
-        buttonUpgrade.active = !trinket.IsCapped();
-        imageMax.active = trinket.IsCapped();
-        pinTrinketButton.look = isPinned ? "gold" : "blue";
-        foreach (var panel in panelTrinketEffects) panel.Show(trinket, canUpgrade);
-    }
+    public void SetDetails(Trinket trinket, bool canUpgrade, bool isPinned) => details.Show(trinket, canUpgrade, isPinned);
 
     /// <param name="isHint">The player has none yet, and can't choose.</param>
     public void SetEmptyText(string text, bool isHint)
@@ -109,13 +98,5 @@ public sealed class PanelTrinketsScreen : Element
         if (seconds > 0) buttonCannotEquip.label = GameMath.GetTimeString(MathF.Ceiling(seconds));
     }
 
-    public void PlayTrinketUpgradedAnim()
-    {
-        foreach (var part in (Element[])[trinketUiSelected, textLevel])
-        {
-            Tweens.Kill(part);
-            part.SetScale(1);
-            Tweens.Sequence().Append(part.ScaleTo(1.2f, .2f).SetEase(Ease.InBack)).Append(part.ScaleTo(1, .2f).SetEase(Ease.OutBack)).SetTarget(part).Play();
-        }
-    }
+    public void PlayTrinketUpgradedAnim() => details.PlayUpgraded(.2f);
 }

@@ -13,14 +13,13 @@ public sealed class PanelTrinketInfoPopup : Popup
     public readonly MenuShowCurrency menuShowCurrency;
     public readonly TrinketUi trinketUiSelected;
 
-    readonly PanelTrinketEffect[] panelTrinketEffects;
-    readonly LevelPlate textLevel;
-    readonly Chip imageMax;
-    Sequence? upgradeAnim;
+    readonly TrinketDetails details;
 
     public PanelTrinketInfoPopup() : base((90, 310, 900, 1204), 560)
     {
-        panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>().Select(static (group, i) => new PanelTrinketEffect(group, 844, ROW) { area = (28, 520 + i * STEP, 844, ROW) })];
+        LevelPlate textLevel;
+        Chip imageMax;
+        PanelTrinketEffect[] panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>().Select(static (group, i) => new PanelTrinketEffect(group, 844, ROW) { area = (28, 520 + i * STEP, 844, ROW) })];
         popupRect.Add(new EvolveStage { area = (28, 72, 844, 432) });
         foreach (var panel in panelTrinketEffects) popupRect.Add(panel);
         popupRect.Add(trinketUiSelected = new TrinketUi { area = (310, 128, 280, 280) });
@@ -36,38 +35,17 @@ public sealed class PanelTrinketInfoPopup : Popup
         popupRect.Add(buttonUpgrade = new ButtonUpgradeAnim { area = (602, 1030, 270, 140), iconUpType = ButtonUpgradeAnim.IconType.SCRAPS, spriteNormal = "button/gold" });
         popupRect.Add(imageMax = new Chip { area = (622, 1064, 230, 72), color = Col.Gold, symbol = "crown/gold" });
         buttonNext.icon!.scale = new(-1, 1);
+        details = new TrinketDetails(trinketUiSelected, textLevel, buttonUpgrade, imageMax, togglePinTrinket, panelTrinketEffects);
     }
 
     public void InitStrings()
     {
         textHeader.text = LM.Get("UI_TRINKET");
-        buttonUpgrade.textDown.text = LM.Get("UI_UPGRADE");
-        imageMax.text = LM.Get("UI_MAX");
-        foreach (var panel in panelTrinketEffects) panel.InitStrings();
+        details.InitStrings();
     }
 
-    public void SetTrinket(Trinket trinket, bool canUpgrade, bool isPinned)
-    {
-        trinketUiSelected.Init(trinket);
-        textLevel.level = trinket.GetTotalLevel();
-        buttonUpgrade.textUp.text = GameMath.GetDoubleString(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
-        buttonUpgrade.gameButton.interactable = canUpgrade;
-        buttonUpgrade.active = !trinket.IsCapped();
-        imageMax.active = trinket.IsCapped();
-        togglePinTrinket.look = isPinned ? "gold" : "blue";
-        foreach (var panel in panelTrinketEffects) panel.Show(trinket, canUpgrade);
-    }
-
-    public void PlayTrinketUpgradedAnim()
-    {
-        upgradeAnim?.Kill();
-        trinketUiSelected.SetScale(1);
-        textLevel.SetScale(1);
-        upgradeAnim = Tweens.Sequence()
-            .Append(trinketUiSelected.ScaleTo(1.2f, .15f).SetEase(Ease.InBack)).Join(textLevel.ScaleTo(1.2f, .15f).SetEase(Ease.InBack))
-            .Append(trinketUiSelected.ScaleTo(1, .15f).SetEase(Ease.OutBack)).Join(textLevel.ScaleTo(1, .15f).SetEase(Ease.OutBack));
-        upgradeAnim.Play();
-    }
+    public void SetTrinket(Trinket trinket, bool canUpgrade, bool isPinned) => details.Show(trinket, canUpgrade, isPinned);
+    public void PlayTrinketUpgradedAnim() => details.PlayUpgraded(.15f);
 }
 
 /// <summary>Who gives a trinket away, and who gets it.</summary>
