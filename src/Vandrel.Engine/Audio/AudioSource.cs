@@ -34,7 +34,7 @@ public sealed class AudioSource
         get => (float)(frame / Clip.Rate);
         set
         {
-            lock (mixer) frame = Math.Max(0f, value) * Clip.Rate;
+            lock (mixer) frame = Math.Round(Math.Max(0f, value) * Clip.Rate);
         }
     }
 
@@ -96,11 +96,15 @@ public sealed class AudioSource
                 }
                 at -= Math.Floor(at / length) * length;
             }
-            int whole = (int)at, next = whole + 1 < length ? whole + 1 : loop ? 0 : whole;
-            float part = (float)(at - whole);
-            float left = sound[whole * channels] + (sound[next * channels] - sound[whole * channels]) * part;
-            float right = channels == 1 ? left
-                : sound[whole * channels + 1] + (sound[next * channels + 1] - sound[whole * channels + 1]) * part;
+            int whole = (int)at;
+            float part = (float)(at - whole), left = sound[whole * channels], right = channels == 1 ? left : sound[whole * channels + 1];
+            // Music plays at its own pitch for hours: its samples lie just where they are needed.
+            if (part > 0)
+            {
+                int next = whole + 1 < length ? whole + 1 : loop ? 0 : whole;
+                left += (sound[next * channels] - left) * part;
+                right = channels == 1 ? left : right + (sound[next * channels + 1] - right) * part;
+            }
             block[i * 2] += left * gain;
             block[i * 2 + 1] += right * gain;
             gain += slope;

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Vandrel.Engine.Audio;
 
 /// <summary>A rendered sound: interleaved samples at 48 kHz.</summary>
@@ -24,7 +26,12 @@ public sealed class Clip
     public int Frames => length / Channels;
     public double Seconds => (double)Frames / Rate;
 
-    internal float this[int index] => packed is { } values ? values[index] * step : whole![index];
+    internal float this[int index]
+    {
+        // The mixer asks a hundred thousand times a second for each voice.
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get => packed is { } values ? values[index] * step : whole![index];
+    }
 
     /// <summary>Halves the memory of a clip that only waits to be played. Steps are fractions of its own peak, so quiet clips lose nothing.</summary>
     public Clip Pack()
