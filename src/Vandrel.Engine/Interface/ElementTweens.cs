@@ -24,14 +24,11 @@ public static class ElementTweens
     public static ValueTween WhiteTo(this Element e, float to, float seconds) => Tweens.To(() => e.white, v => e.white = v, to, seconds).SetTarget(e);
     public static ValueTween ColorTo(this Picture p, SKColor to, float seconds) => Tweens.To(() => p.color, v => p.color = v, to, seconds).SetTarget(p);
     public static ValueTween ColorTo(this Label l, SKColor to, float seconds) => Tweens.To(() => l.color, v => l.color = v, to, seconds).SetTarget(l);
-    public static ValueTween FillTo(this Bar b, float to, float seconds) => Tweens.To(() => b.value, v => b.value = v, to, seconds).SetTarget(b);
 
     public static ValueTween PunchScale(this Element e, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         Tweens.Punch(() => e.scale, v => e.scale = v, by, seconds, vibrato, elasticity).SetTarget(e);
     public static ValueTween PunchRotation(this Element e, float by, float seconds, int vibrato = 10, float elasticity = 1) =>
         Tweens.Punch(() => e.rotation, v => e.rotation = v, by, seconds, vibrato, elasticity).SetTarget(e);
-    public static ValueTween PunchPosition(this Element e, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Tweens.Punch(() => e.anchoredPosition, v => e.anchoredPosition = v, by, seconds, vibrato, elasticity).SetTarget(e);
     public static ValueTween ShakePosition(this Element e, Vector2 by, float seconds, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Tweens.Shake(() => e.anchoredPosition, v => e.anchoredPosition = v, by, seconds, vibrato, randomness, fadeOut).SetTarget(e);
 

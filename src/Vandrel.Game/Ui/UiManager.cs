@@ -9,6 +9,7 @@ public sealed partial class UiManager
 {
     Screen[] screens = [];
     Display[] displays = [];
+    readonly Dictionary<Type, object> parts = [];
 
     public Simulator sim { get; private set; } = null!;
     public IShell shell { get; private set; } = null!;
@@ -36,7 +37,8 @@ public sealed partial class UiManager
     public bool isPurchasing { get; set; }
     public bool acceptingServerReward { get; set; }
 
-    public T Get<T>() where T : class => screens.OfType<T>().FirstOrDefault() ?? displays.OfType<T>().First();
+    /// <summary>A screen or display by its own type. Cheap enough for every frame.</summary>
+    public T Get<T>() where T : class => (T)parts[typeof(T)];
 
     /// <summary>Another game takes the place of the running one.</summary>
     public void OnSimChanged(Simulator sim)
@@ -57,11 +59,12 @@ public sealed partial class UiManager
         this.sim = sim;
         this.shell = shell;
         CreateFrame();
-        screens = Screens.Create(this);
-        displays = Screens.CreateDisplays(this);
-        foreach (var screen in screens)
-            foreach (var state in screen.states)
-                screenOf.Add(state, screen);
+        foreach (var screen in screens = Screens.Create(this))
+        {
+            parts.Add(screen.GetType(), screen);
+            foreach (var state in screen.states) screenOf.Add(state, screen);
+        }
+        foreach (var display in displays = Screens.CreateDisplays(this)) parts.Add(display.GetType(), display);
         RegisterObjects(canvas);
         CallToInits();
         InitStrings();

@@ -257,7 +257,4 @@ public sealed partial class Simulator
 
     public T GetShopPack<T>() where T : ShopPackOffer => shopPacks.OfType<T>().First();
     public ShopPackOffer? GetShopPack(OfferId id) => shopPacks.FirstOrDefault(pack => pack.id == id);
-
-    /// <summary>What a product of the store holds; null for plain gems and candies.</summary>
-    public ShopPackOffer? GetProductPack(int iapIndex) => shopPacks.FirstOrDefault(pack => pack.isIAP && pack.iapIndex == iapIndex);
 }

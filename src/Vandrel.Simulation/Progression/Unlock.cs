@@ -67,6 +67,4 @@ public sealed class Unlock(uint id, World world, UnlockReq req, UnlockReward rew
 
     public ChallengeWithTime? GetTimeChallengeIfExists() => (req as UnlockReqTimeChallenge)?.challenge;
     public ChallengeRift? GetRiftChallengeIfExist() => (req as UnlockReqRiftChallenge)?.challenge;
-
-    public void DEBUGreset() => isCollected = false;
 }

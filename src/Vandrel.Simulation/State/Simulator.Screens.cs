@@ -50,8 +50,6 @@ public sealed partial class Simulator
 
     /// <summary>The next quiet moment is a good one.</summary>
     public bool shouldAskForRate { get; internal set; }
-    public void OnRatingAsked() => shouldAskForRate = false;
-    public void OnRatingAnswered(RatingState answer) => ratingState = answer;
 
     /// <summary>The screen is getting dark; the way to the next country starts.</summary>
     public void OnTransitionStarted() => activeWorld.doTransition = false;
