@@ -37,7 +37,7 @@ public sealed partial class UiManager
     public bool isPurchasing { get; set; }
     public bool acceptingServerReward { get; set; }
 
-    /// <summary>A screen or display by its own type. Cheap enough for every frame.</summary>
+    /// <summary>A screen or display by its own type. Of those that serve battle and hub apart, the one of the battle.</summary>
     public T Get<T>() where T : class => (T)parts[typeof(T)];
 
     /// <summary>Another game takes the place of the running one.</summary>
@@ -61,7 +61,7 @@ public sealed partial class UiManager
         CreateFrame();
         foreach (var screen in screens = Screens.Create(this))
         {
-            parts.Add(screen.GetType(), screen);
+            parts.TryAdd(screen.GetType(), screen);
             foreach (var state in screen.states) screenOf.Add(state, screen);
         }
         foreach (var display in displays = Screens.CreateDisplays(this)) parts.Add(display.GetType(), display);
