@@ -48,6 +48,7 @@ public sealed partial class RenderManager
         foreach (var look in effectLooks.Values) wanted.Add((look.figure, 0, 1));
         foreach (var look in projectileLooks.Values) wanted.Add((look.figure, 0, 1));
         foreach (var overlay in overlays) wanted.Add((overlay.figure, 0, 1));
+        worldBackground.KeepNight();
         return keeping = Task.Run(() => Parallel.ForEach(Partitioner.Create(wanted.Distinct(), EnumerablePartitionerOptions.NoBuffering), Prepare));
     }
 

@@ -33,7 +33,6 @@ static class ComponentScenes
         ["surfaces"] = new(1080, 900, Surfaces),
         ["list"] = new(1080, 900, List, .1f, h => { h.Down(300, 700); h.Run(.05f); h.Move(300, 600); h.Run(.05f); h.Move(300, 420); h.Run(.1f); }),
         ["figures"] = new(1080, 560, Figures, .8f),
-        ["curtain"] = new(1080, 560, Curtain, .9f),
         ["effects"] = new(1080, 420, Effects),
     };
 
@@ -251,20 +250,6 @@ static class ComponentScenes
             ground.Add(figure);
         }
         return ground;
-    }
-
-    static Element Curtain()
-    {
-        // The picture points to the upper right, the animation thinks of it as upright.
-        static Element Sword() => new() { anchor = new(.5f, .5f), sizeDelta = new(240, 240), Children = [new Picture { sprite = "sword/steel", rotation = 45 }] };
-        Element swords, sparks, one, two;
-        var curtain = new Fill
-        {
-            area = (0, 0, 1080, 560), color = Col.Ink,
-            Children = [swords = new Element { anchor = new(.5f, .5f), sizeDelta = new(400, 400), Children = [sparks = new Picture { insets = (90, 60, 90, 120), sprite = "star/star" }, one = Sword(), two = Sword()] }],
-        };
-        new SwordAnimation(new UiManager()) { swordAnimationParent = swords, swordAnimationCanvas = swords, particleCanvas = sparks, sword1 = one, sword2 = two }.GetFadeInAnimation();
-        return curtain;
     }
 
     static Element Effects()

@@ -54,33 +54,6 @@ public sealed class EvolveStars : Element
         star.ScaleTo(1, .6f).SetEase(Ease.OutElastic, 1.2f, .5f).SetTarget(this).OnComplete(() => imageEmpty.active = false);
     }
 
-    /// <summary>The newest star jumps in from the side and lands with a bang. The caller may shake the screen then.</summary>
-    /// <returns>Null if there is no newest star.</returns>
-    public Sequence? SetNumberOfStarsAnimatedFancy(int numStars, int maxStars, Action? OnScreenShake = null)
-    {
-        if (Prepare(numStars, maxStars) is not { } star) return null;
-        var end = star.anchoredPosition;
-        (star.rotation, star.anchoredPosition) = (-10, new(-400, -20));
-        star.SetScale(0);
-        var s = Tweens.Sequence()
-            .Append(star.JumpTo(new(-50, -120), -150, 1, .3f))
-            .Join(star.ScaleTo(2, .3f).SetEase(Ease.OutSine))
-            .Append(star.RotateTo(10, .6f).SetEase(Ease.OutSine))
-            .Join(star.MoveXTo(-45, .6f))
-            .Insert(.75f, star.MoveTo(end, .2f).SetEase(Ease.InQuint))
-            .Insert(.75f, star.ScaleTo(1, .2f).SetEase(Ease.InQuint))
-            .Insert(.9f, star.RotateTo(0, .05f).SetEase(Ease.InQuint))
-            .AppendCallback(() =>
-            {
-                imageEmpty.active = false;
-                OnScreenShake?.Invoke();
-            })
-            .Append(star.PunchScale(new(-.2f), .5f, 7))
-            .SetTarget(this);
-        s.Play();
-        return s;
-    }
-
     Picture? Prepare(int numStars, int maxStars)
     {
         // One that is still on its way has arrived.

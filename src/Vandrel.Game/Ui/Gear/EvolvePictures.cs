@@ -131,23 +131,3 @@ sealed class GainPlate(string sprite) : Element
         canvas.Fit(amount, Draw.Box(box.Left + 120, box.Top + 46, box.Width - 140, 62), Styles.Number.At(48).With(new(0x8B, 0xEA, 0x74)), Align.Left);
     }
 }
-
-/// <summary>The clothes that come with the new level. Hidden until they are revealed.</summary>
-sealed class NewSkin : Element
-{
-    const float FACE = 190;
-
-    (string figure, int skin, SKColor color, bool isKnown) view = ("", 0, default, false);
-
-    public void Show(string figure, int skin, SKColor color, bool isKnown) => Set(ref view, (figure, skin, color, isKnown));
-
-    public override void Paint(SKCanvas canvas, SKRect box)
-    {
-        if (view.figure == "") return;
-        var face = Draw.Box(box.MidX - FACE / 2, box.Bottom - FACE, FACE, FACE);
-        if (view.isKnown) canvas.Glow(face.MidX, face.MidY, FACE, Col.Gold.Fade(.8f));
-        canvas.Portrait(face, Graphics.current.Character(view.figure), view.skin, view.color, !view.isKnown);
-        if (!view.isKnown) Icons.Named(canvas, "question/question", face.MidX, face.MidY, 90);
-        canvas.Fit(LM.Get("UI_NEW_SKIN"), Draw.Box(box.Left, box.Top, box.Width, 52), Styles.Heading.At(36));
-    }
-}
