@@ -84,11 +84,7 @@ static class Figures
         Graphics.current = new Graphics(Path.Combine(AppContext.BaseDirectory, "assets")) { zoom = 0.5f };
         var memory = System.Environment.WorkingSet;
         var view = new RenderManager();
-        say("art of a battle", GetMedian(() =>
-        {
-            view.LoadGameAssets(world);
-            while (!view.AreAllAssetsLoaded(world.heroes)) Thread.Sleep(1);
-        }, 1), "ms", 300);
+        say("art of a battle", GetMedian(() => view.LoadGameAssets(world).Wait(), 1), "ms", 300);
         say("art of a battle, memory", (System.Environment.WorkingSet - memory) / 1048576.0, "MB", 150);
         return view;
     }

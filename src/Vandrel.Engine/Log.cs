@@ -1,11 +1,13 @@
-using System.Collections.Concurrent;
-
 namespace Vandrel.Engine;
 
 /// <summary>One line for each thing that went wrong. The program decides where the lines go; safe from any thread.</summary>
 public static class Log
 {
-    static readonly ConcurrentDictionary<string, bool> said = new();
+    /// <summary>Some lines name what is never the same twice, and the game runs for days.</summary>
+    const int REMEMBERED = 500;
+
+    static readonly HashSet<string> said = [];
+    static readonly Queue<string> order = [];
 
     public static event Action<string>? Written;
 
@@ -14,6 +16,12 @@ public static class Log
     /// <summary>Writes a line that would otherwise come again every frame or with every use of an asset.</summary>
     public static void Once(string line)
     {
-        if (said.TryAdd(line, true)) Write(line);
+        lock (said)
+        {
+            if (!said.Add(line)) return;
+            order.Enqueue(line);
+            if (order.Count > REMEMBERED) said.Remove(order.Dequeue());
+        }
+        Write(line);
     }
 }

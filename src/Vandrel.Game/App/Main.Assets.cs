@@ -1,43 +1,62 @@
+using Vandrel.Engine;
+
 namespace Vandrel.Game;
 
 /// <summary>
-/// What only the battle needs. It comes behind a curtain, and goes when the player leaves for the hub. While nobody looks, nothing is missing.
+/// What only the battle needs. Its art comes behind a curtain, the sounds of its heroes follow, and both go when the player leaves for the hub.
+/// While nobody looks, nothing is missing.
 /// </summary>
-public sealed partial class Main
+public sealed partial class Main : IAssetSource
 {
-    bool assetsStartedLoading, assetsLoaded;
+    const string ART = "art";
+
+    readonly DynamicLoadManager assets;
+
+    /// <summary>The bundles that the battle holds.</summary>
+    readonly HashSet<string> held = [];
+    bool assetsLoaded;
     int heroesLoaded;
+
+    bool assetsStartedLoading => held.Contains(ART);
 
     /// <summary>A frame can't show anything new before they are done.</summary>
     internal bool isWaitingForWorkers => isCatchingUp || assetsStartedLoading && !AreAllGameAssetsLoaded();
 
-    public void LoadGameAssets()
+    Task IAssetSource.Load(string bundleName) => bundleName == ART ? renderManager.LoadGameAssets(sim.activeWorld) : soundManager.LoadBundle(bundleName);
+
+    void IAssetSource.Unload(string bundleName)
     {
-        if (isInBackground || assetsStartedLoading) return;
-        (assetsStartedLoading, assetsLoaded) = (true, false);
-        renderManager.LoadGameAssets(sim.activeWorld);
-        LoadHeroSounds();
+        if (bundleName == ART) renderManager.UnloadGameAssets();
+        else soundManager.UnloadBundle(bundleName);
     }
 
-    void LoadHeroSounds()
+    void Hold(string bundle, Action? onLoaded = null)
     {
-        heroesLoaded = sim.activeWorld.heroes.Count;
-        soundManager.LoadGameSounds(sim.activeWorld);
+        if (held.Add(bundle)) assets.GetPermanentReferenceToBundle(bundle, onLoaded);
+    }
+
+    public void LoadGameAssets()
+    {
+        if (!isInBackground) Hold(ART, () => assetsLoaded = true);
     }
 
     /// <summary>A battle that could be shown once stays: who joins it later comes as soon as the art is there.</summary>
-    public bool AreAllGameAssetsLoaded()
-    {
-        if (isInBackground || assetsLoaded) return true;
-        var heroes = sim.activeWorld.heroes;
-        return assetsLoaded = assetsStartedLoading && renderManager.AreAllAssetsLoaded(heroes)
-            && soundManager.AreAllSoundBundlesLoaded(heroes.Select(hero => hero.GetId()).Distinct().Count());
-    }
+    public bool AreAllGameAssetsLoaded() => isInBackground || assetsLoaded;
 
     public void UnloadInGameAssets()
     {
-        assetsStartedLoading = assetsLoaded = false;
-        renderManager.UnloadGameAssets();
-        soundManager.UnloadGameSounds();
+        foreach (var bundle in held) assets.RemovePermanentReferenceToBundle(bundle);
+        held.Clear();
+        assetsLoaded = false;
+        heroesLoaded = 0;
+    }
+
+    void UpdateAssets()
+    {
+        assets.UpdatePendingRequests();
+        assets.UnloadUnusedBundles();
+        if (!assetsLoaded || heroesLoaded == sim.activeWorld.heroes.Count) return;
+        heroesLoaded = sim.activeWorld.heroes.Count;
+        foreach (var bundle in SoundArchieve.GetGameSoundBundles(sim.activeWorld)) Hold(bundle);
     }
 }

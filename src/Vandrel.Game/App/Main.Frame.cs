@@ -23,6 +23,7 @@ public sealed partial class Main
     (string, Action)[] CreateSteps() =>
     [
         ("UpdateTime", UpdateTime),
+        ("UpdateAssets", UpdateAssets),
         ("HandleInput", () => uiManager.HandleInput(dt, input)),
         ("UpdateTaps", UpdateTaps),
         ("UpdateSim", UpdateSim),
@@ -113,7 +114,6 @@ public sealed partial class Main
         if (isInBackground) return;
         var isInHub = uiManager.IsInHubMenus();
         if (!assetsStartedLoading && !isInHub && !uiManager.loadingTransition.isAnimating) LoadGameAssets();
-        if (assetsLoaded && heroesLoaded != sim.activeWorld.heroes.Count) LoadHeroSounds();
         if (uiManager.IsUiCoveringGame() || !AreAllGameAssetsLoaded()) renderManager.RenderWhileUiCovering(sim, sim.activeWorld, !isInHub);
         else renderManager.Render(sim, sim.activeWorld);
     }

@@ -18,23 +18,25 @@ public sealed partial class Main : IGame, IShell
     public Main(IPlatform platform, IBackend? backend = null)
     {
         this.platform = platform;
-        var assets = Path.Combine(AppContext.BaseDirectory, "assets");
-        LoadTexts(Path.Combine(assets, "texts", "en.txt"));
+        var folder = Path.Combine(AppContext.BaseDirectory, "assets");
+        LoadTexts(Path.Combine(folder, "texts", "en.txt"));
 
-        backend ??= new LocalBackend(platform.account, Path.Combine(assets, "title"), () => platform.now);
+        backend ??= new LocalBackend(platform.account, Path.Combine(folder, "title"), () => platform.now);
         playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
         playfab.LoadCachedTitleData();
         saves = new SaveStorage(platform.preferences, playfab);
         host = new GameHost(platform, playfab, uiManager);
         steps = CreateSteps();
         lastFrameDate = platform.now;
-        soundManager = new SoundManager(mixer, Path.Combine(assets, "sounds"));
+        soundManager = new SoundManager(mixer, Path.Combine(folder, "sounds"));
+        assets = new DynamicLoadManager(this);
 
         sim = saves.Load(Read) ?? CreateZero(host, new Profile());
         OnSimChanged();
         // Workers draw while the screens are made.
         if (sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode)) LoadGameAssets();
         uiManager.Init(sim, this);
+        assets.GetPermanentReferenceToBundle(SoundArchieve.SCENE);
         // The first save would take much longer than a frame.
         Task.Run(() => SaveText.Write(SaveLoadManager.GenerateSaveData(CreateZero(new RestingHost(platform.now, new TitleData()), new Profile()))));
         InitPlayfab();
@@ -89,6 +91,7 @@ public sealed partial class Main : IGame, IShell
     void OnSimChanged()
     {
         playfab.sim = sim;
+        heroesLoaded = 0;
         sim.profile.stats.OnSessionStart();
         SetAppSleep();
     }

@@ -12,30 +12,27 @@ public sealed partial class RenderManager
 
     const int ALL_SKINS = -1;
 
-    /// <summary>The first drawing of a battle, and those that follow while it runs.</summary>
-    Task? loading, keeping;
+    /// <summary>The latest drawing of a battle's art; null while no battle is shown.</summary>
+    Task? keeping;
     (Vandrel.Simulation.Environment env, int team, float zoom) kept;
     float keepTimer;
 
-    /// <summary>Whether a battle with these heroes can be shown without a pause.</summary>
-    public bool AreAllAssetsLoaded(List<Hero> heroes) => loading is { IsCompleted: true } && worldBackground.isReady && kept.team == GetTeam(heroes);
-
-    /// <summary>Begins to draw whatever this battle may show.</summary>
-    public void LoadGameAssets(World world)
+    /// <summary>Draws whatever this battle may show, and keeps it until <see cref="UnloadGameAssets"/>.</summary>
+    public Task LoadGameAssets(World world)
     {
         worldBackground.SetBg(world.activeChallenge);
-        loading = Prepare(world);
+        return Task.WhenAll(Prepare(world), worldBackground.loaded);
     }
 
     /// <summary>The battle is left. Its pictures go by themselves after a while.</summary>
-    public void UnloadGameAssets() => loading = null;
+    public void UnloadGameAssets() => keeping = null;
 
     void KeepAssets()
     {
-        if (loading == null) return;
+        if (keeping == null) return;
         keepTimer -= world.currentSim.host.frameTime;
         var isChanged = kept != (world.activeChallenge.activeEnv, GetTeam(world.heroes), Graphics.current.zoom);
-        if (keeping is { IsCompleted: true } && (isChanged || keepTimer <= 0)) Prepare(world);
+        if (keeping.IsCompleted && (isChanged || keepTimer <= 0)) Prepare(world);
     }
 
     Task Prepare(World world)

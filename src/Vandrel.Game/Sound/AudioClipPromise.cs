@@ -29,6 +29,7 @@ public sealed class ClipSet
 public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary library)
 {
     volatile Clip? clip;
+    bool isRequested;
 
     public readonly ClipSet set = set;
 
@@ -38,27 +39,41 @@ public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary librar
     public Clip? Clip => clip;
     public bool IsReady() => clip is not null;
 
-    /// <summary>A worker was sent for it.</summary>
-    internal bool isRequested;
-
-    public void UnloadAsset()
+    /// <returns>False if somebody asked for it before.</returns>
+    internal bool Request()
     {
-        clip = null;
-        isRequested = false;
+        lock (this)
+        {
+            return !isRequested && (isRequested = true);
+        }
     }
 
-    /// <summary>What can't be rendered is silence.</summary>
+    /// <summary>It may just be rendered, or still wait for that.</summary>
+    public void UnloadAsset()
+    {
+        lock (this)
+        {
+            (clip, isRequested) = (null, false);
+        }
+    }
+
+    /// <summary>What can't be rendered is silence, and what nobody wants any more isn't kept.</summary>
     internal void Render()
     {
-        if (clip is not null) return;
+        if (clip is not null || !isRequested) return;
+        Clip rendered;
         try
         {
-            clip = library.Render(set.name, index).Pack();
+            rendered = library.Render(set.name, index).Pack();
         }
         catch (Exception error)
         {
             Log.Once($"{set.name} can't be rendered: {error.Message}");
-            clip = new Clip([], 1);
+            rendered = new Clip([], 1);
+        }
+        lock (this)
+        {
+            if (isRequested) clip = rendered;
         }
     }
 }

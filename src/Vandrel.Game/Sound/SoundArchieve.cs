@@ -11,15 +11,12 @@ namespace Vandrel.Game;
 /// </summary>
 public abstract class SoundArchieve(string folder)
 {
-    /// <summary>The sounds that are always there.</summary>
-    const string SCENE = "";
+    /// <summary>The bundle of the sounds that are always there.</summary>
+    public const string SCENE = "";
+
     const string HEROES = "heroes/";
 
     readonly Task<Contents> loading = Task.Run(() => new Contents(folder));
-
-    /// <summary>True from when a bundle's clips are being rendered.</summary>
-    readonly Dictionary<string, bool> bundlesLoaded = new() { [SCENE] = false };
-    bool isBundleWaiting = true;
 
     readonly PriorityQueue<AudioClipPromise, (bool isAhead, int order)> soundLoaders = new();
     int order;
@@ -90,52 +87,23 @@ public abstract class SoundArchieve(string folder)
         _ => heroId.ToLowerInvariant(),
     };
 
-    /// <summary>For a battle that begins, and for heroes who join it.</summary>
-    public void LoadGameSounds(World world)
+    /// <summary>What those who fight may be heard with.</summary>
+    public static IEnumerable<string> GetGameSoundBundles(World world) => world.heroes.Select(hero => GetHeroBundleName(hero.GetId())).Append(HEROES + "common");
+
+    /// <summary>Has all sounds of a folder rendered, each after those that somebody waits for.</summary>
+    public async Task LoadBundle(string bundleName)
     {
-        LoadBundle(HEROES + "common");
-        foreach (var hero in world.heroes) LoadBundle(GetHeroBundleName(hero.GetId()));
+        foreach (var set in (await loading).sets.Values)
+            if (set.bundle == bundleName)
+                foreach (var promise in set.promises) LoadSound(promise, isWaitedFor: false);
     }
 
-    void LoadBundle(string bundleName) => isBundleWaiting |= bundlesLoaded.TryAdd(bundleName, false);
-
-    public void UnloadGameSounds()
-    {
-        Forget(set => IsHeroes(set.bundle));
-        foreach (var bundle in bundlesLoaded.Keys.Where(IsHeroes).ToList()) bundlesLoaded.Remove(bundle);
-    }
+    public void UnloadBundle(string bundleName) => Forget(set => set.bundle == bundleName);
 
     protected void Forget(Func<ClipSet, bool> isUnwanted)
     {
         foreach (var set in contents?.sets.Values.Where(isUnwanted) ?? [])
             foreach (var promise in set.promises) promise.UnloadAsset();
-    }
-
-    static bool IsHeroes(string bundle) => bundle.StartsWith(HEROES, StringComparison.Ordinal);
-
-    /// <param name="heroesCount">How many different heroes fight.</param>
-    public bool AreAllSoundBundlesLoaded(int heroesCount)
-    {
-        var count = 0;
-        foreach (var (name, isLoaded) in bundlesLoaded)
-        {
-            if (!IsHeroes(name)) continue;
-            // Broken texts must not keep the curtain closed.
-            if (!isLoaded && !loading.IsFaulted) return false;
-            count++;
-        }
-        // Some may be left from another team.
-        return count > heroesCount;
-    }
-
-    protected void UpdateBundles()
-    {
-        if (!isBundleWaiting || contents is not { } all) return;
-        isBundleWaiting = false;
-        foreach (var set in all.sets.Values)
-            if (bundlesLoaded.TryGetValue(set.bundle, out var isLoaded) && !isLoaded)
-                foreach (var promise in set.promises) LoadSound(promise, isWaitedFor: false);
-        foreach (var bundle in bundlesLoaded.Keys.ToList()) bundlesLoaded[bundle] = true;
     }
 
     protected bool IsMusicReady(string song)
@@ -151,11 +119,11 @@ public abstract class SoundArchieve(string folder)
     protected void LoadSound(AudioClipPromise promise, bool isWaitedFor)
     {
         if (promise.IsReady()) return;
+        var isNew = promise.Request();
         // Nothing may wait behind a song.
         if (promise.set.isSong)
         {
-            if (!promise.isRequested) Task.Run(promise.Render);
-            promise.isRequested = true;
+            if (isNew) Task.Run(promise.Render);
             return;
         }
         lock (soundLoaders)

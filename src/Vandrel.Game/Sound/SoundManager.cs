@@ -296,7 +296,6 @@ public sealed class SoundManager(Mixer mixer, string folder) : SoundArchieve(fol
     /// <summary>Starts, moves and retires the voices, after the volumes of the frame are set.</summary>
     public void UpdateSound(float dt)
     {
-        UpdateBundles();
         time += dt;
         var isSpeaking = false;
         foreach (var voice in sourcesActive)

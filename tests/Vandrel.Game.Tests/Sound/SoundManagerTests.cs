@@ -33,7 +33,12 @@ public sealed partial class SoundManagerTests
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText(Path.Combine(folder, "all.sound"), TEXTS);
+        Directory.CreateDirectory(Path.Combine(folder, "left"));
+        File.WriteAllText(Path.Combine(folder, "left", "all.sound"), "sound gone : second\n");
         manager = new SoundManager(mixer, folder);
+        manager.LoadBundle("left").Wait();
+        manager.UnloadBundle("left");
+        manager.LoadBundle(SoundArchieve.SCENE);
         string[] names = ["a", "b", "sung", "said"];
         SpinWait.SpinUntil(() =>
         {
@@ -58,6 +63,9 @@ public sealed partial class SoundManagerTests
     }
 
     void Play(string clip, string by = "", bool isVoice = false, SoundType type = SoundType.GAMEPLAY) => manager.PlaySimple(type, by, isVoice, 0, 1, clip);
+
+    [Fact]
+    public void What_was_left_before_it_was_rendered_is_not_kept() => Assert.Equal(0, manager.GetClipLength("gone"));
 
     [Fact]
     public void A_full_stage_takes_no_more_single_sounds_but_loops()
