@@ -57,7 +57,7 @@ static class Figures
         var operations = 0;
         void Record()
         {
-            ui.HandleInput(1 / 60f, input);
+            ui.HandleInput(input);
             battle.Step(1 / 60f);
             Crowd(battle.sim.activeWorld);
             Tweens.Step(1 / 60f, 1 / 60f);

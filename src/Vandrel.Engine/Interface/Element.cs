@@ -39,6 +39,7 @@ public partial class Element
         children.Insert(Math.Min(index, children.Count), child);
         byLayer = null;
         child.MarkLayout();
+        if (canvas is { isRunning: true }) child.InitAll();
     }
 
     public void Remove(Element child)

@@ -51,16 +51,6 @@ public partial class Element
     protected internal virtual void OnSelect() { }
     protected internal virtual void OnDeselect() { }
 
-    /// <summary>Once per frame while the element can be seen.</summary>
-    protected virtual void Update(float dt) { }
-
-    internal void UpdateAll(float dt)
-    {
-        Update(dt);
-        for (int i = 0; i < children.Count; i++)
-            if (children[i].active) children[i].UpdateAll(dt);
-    }
-
     /// <summary>The nearest target at a point of the parent's box, y down.</summary>
     internal Element? Hit(Vector2 at, Vector2 outerSize)
     {

@@ -41,6 +41,14 @@ public sealed class UiCanvas : Element, IDisposable
         }
     }
 
+    public bool isRunning { get; private set; }
+
+    /// <summary>With it, what fails to live or to draw spoils nothing else; otherwise it throws.</summary>
+    public Action<Element, Exception>? onError { get; set; }
+
+    /// <summary>Whoever runs the canvas, for elements that need more than a parent.</summary>
+    public object? owner { get; init; }
+
     private protected override Matrix3x2 ToParent(Vector2 size, Vector2 outer) => Matrix3x2.Identity;
 
     // ---------------------------------------------------------------- drawing
@@ -54,7 +62,20 @@ public sealed class UiCanvas : Element, IDisposable
         pass.canvas = canvas;
         pass.zoom = Graphics.current.zoom = zoom;
         canvas.Save();
-        Draw(pass, Matrix3x2.CreateScale(zoom) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), size);
+        var toWindow = Matrix3x2.CreateScale(zoom) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY);
+        foreach (var child in Ordered())
+        {
+            var saved = canvas.SaveCount;
+            try
+            {
+                child.Draw(pass, toWindow, size);
+            }
+            catch (Exception error) when (onError != null)
+            {
+                canvas.RestoreToCount(saved);
+                onError(child, error);
+            }
+        }
         canvas.Restore();
     }
 
@@ -68,16 +89,48 @@ public sealed class UiCanvas : Element, IDisposable
     /// <summary>Whether something of the interface lies below this pixel of the window.</summary>
     public bool IsPointerOverUi(Vector2 pixel) => HitTest(FromPixels(pixel)) != null;
 
+    /// <summary>Touches first, then a step in the life of everything that can be seen.</summary>
     public void Update(float dt, InputFrame input)
     {
+        HandleInput(input);
+        Step(dt);
+    }
+
+    /// <summary>Brings everything to life that was built so far. What comes later begins to live when it is added.</summary>
+    public void Start()
+    {
+        if (isRunning) return;
+        isRunning = true;
+        InitAll();
+    }
+
+    public void Step(float dt)
+    {
+        Start();
+        for (int i = 0; i < Children.Count; i++)
+        {
+            var child = Children[i];
+            try
+            {
+                if (child.active) child.UpdateAll(dt);
+            }
+            catch (Exception error) when (onError != null)
+            {
+                onError(child, error);
+            }
+        }
+        ForgetHidden(dt);
+        Layout();
+    }
+
+    public void HandleInput(InputFrame input)
+    {
+        Start();
         Layout();
         foreach (var touch in input.touches) Apply(touch);
         if (!input.touches.Exists(static t => t.id == InputFrame.MOUSE)) Hover(input.pointer);
         if (input.wheel != default && input.pointer is { } at)
             for (var e = HitTest(FromPixels(at)); e != null && !e.OnScroll(input.wheel); e = e.parent) { }
-        UpdateAll(dt);
-        ForgetHidden(dt);
-        Layout();
     }
 
     void Apply(Touch touch)

@@ -24,7 +24,7 @@ public sealed partial class Main
     [
         ("UpdateTime", UpdateTime),
         ("UpdateAssets", UpdateAssets),
-        ("HandleInput", () => uiManager.HandleInput(dt, input)),
+        ("HandleInput", () => uiManager.HandleInput(input)),
         ("UpdateTaps", UpdateTaps),
         ("UpdateSim", UpdateSim),
         ("UpdateTutorial", UpdateTutorial),
@@ -58,9 +58,9 @@ public sealed partial class Main
         }
     }
 
-    void Report(string name, Exception error)
+    public void Report(object part, Exception error)
     {
-        if (errors.Add($"{name} {error.GetType()} {new StackTrace(error).GetFrame(0)?.GetMethod()}")) Log.Write($"Error at {name}: {error}");
+        if (errors.Add($"{part} {error.GetType()} {new StackTrace(error).GetFrame(0)?.GetMethod()}")) Log.Write($"Error at {part}: {error}");
     }
 
     void UpdateTime()

@@ -1,3 +1,5 @@
+using Vandrel.Engine;
+
 namespace Vandrel.Game;
 
 /// <summary>What screens ask of the program around the game.</summary>
@@ -14,6 +16,9 @@ public interface IShell
     void HardReset();
 
     void Quit();
+
+    /// <summary>A part of the interface is broken: one line in the log for each kind of error.</summary>
+    void Report(object part, Exception error);
 }
 
 /// <summary>A program that has everything and never ends, for tests and pictures.</summary>
@@ -27,4 +32,5 @@ public sealed class QuietShell : IShell
     public void UnloadInGameAssets() { }
     public void HardReset() { }
     public void Quit() => hasQuit = true;
+    public void Report(object part, Exception error) => Log.Once($"Error at {part}: {error}");
 }

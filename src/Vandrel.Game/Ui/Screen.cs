@@ -15,19 +15,20 @@ public abstract class Screen(UiManager ui, params UiState[] states)
 
     public IReadOnlyList<UiState> states { get; } = states;
 
-    /// <summary>
-    /// Prepares the screen and says what stands in the window; null leaves it as it was. <see cref="UiManager.state"/> is
-    /// still the old state, and a popup that opens over another screen looks at it: <c>ui.MenuOf(old).With(popup)</c>.
-    /// </summary>
-    public abstract Menu? Enter(UiState state, UiState old);
+    /// <summary>Prepares the screen and says what stands in the window. <see cref="UiManager.state"/> is still the old state.</summary>
+    public abstract Menu Enter(UiState state, UiState old);
 
+    /// <summary>It was closed. What only opens over it doesn't close it.</summary>
     public virtual void Leave(UiState state, UiState next) { }
 
-    /// <summary>In every frame while one of its states is open. One-time layout waits for <see cref="UiManager.stateJustChanged"/>.</summary>
+    /// <summary>What had opened over it is closed. Everything still stands as it was, so most screens need nothing here.</summary>
+    public virtual void Return(UiState state, UiState from) { }
+
+    /// <summary>In every frame while one of its states is uppermost. One-time layout waits for <see cref="UiManager.stateJustChanged"/>.</summary>
     public virtual void Refresh(float dt) { }
 
     /// <summary>Escape was pressed. Screens that must be answered do nothing.</summary>
-    public virtual void Back(UiState state) { }
+    public virtual void Back(UiState state) => ui.Pop();
 
     /// <summary>Sets every text that only depends on the language.</summary>
     public virtual void InitStrings() { }
@@ -47,6 +48,24 @@ public abstract class Screen(UiManager ui, params UiState[] states)
         ui.AddPanel(panel, layer);
         return panel;
     }
+}
+
+/// <summary>A screen that opens over whatever is open, and leads back there.</summary>
+public abstract class PopupScreen(UiManager ui, params UiState[] states) : Screen(ui, states)
+{
+    /// <summary>What <see cref="Screen.Enter"/> returns: these panels, and below them everything as it was.</summary>
+    protected static Menu Over(params Element[] panels) => new(false, -1, panels);
+
+    protected virtual string closeSound => "uiPopupDisappear";
+
+    /// <summary>For the cross, the veil and Escape.</summary>
+    protected virtual void Close()
+    {
+        ui.AddUiSound(closeSound);
+        ui.Close(this);
+    }
+
+    public override void Back(UiState state) => Close();
 }
 
 /// <summary>Something that no state opens: the battle's display, the tabs, the guide.</summary>
@@ -73,12 +92,6 @@ public sealed record Menu(bool hub, int tab, params Element[] panels)
 
     /// <summary>The page may be longer than the menu.</summary>
     public bool scrolls { get; init; }
-
-    /// <summary>The page stays where it was scrolled to.</summary>
-    public bool keepsScroll { get; init; }
-
-    /// <summary>The same with something on top.</summary>
-    public Menu With(params Element[] more) => this with { panels = [.. panels, .. more] };
 }
 
 /// <summary>Who stands in front of whom. The order in which panels open never matters.</summary>

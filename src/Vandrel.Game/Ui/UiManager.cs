@@ -7,12 +7,12 @@ namespace Vandrel.Game;
 /// <summary>Runs all screens: which one is open, what it may do in a frame, and what it wants from the rest of the game.</summary>
 public sealed partial class UiManager
 {
-    Screen[] screens = [];
+    readonly List<Screen> screens = [];
     Display[] displays = [];
     readonly Dictionary<Type, object> parts = [];
 
     public Simulator sim { get; private set; } = null!;
-    public IShell shell { get; private set; } = null!;
+    public IShell shell { get; private set; } = new QuietShell();
 
     /// <summary>What the player did. All of it acts at the next step of the simulation.</summary>
     public List<UiCommand> commands { get; } = [];
@@ -59,17 +59,24 @@ public sealed partial class UiManager
         this.sim = sim;
         this.shell = shell;
         CreateFrame();
-        foreach (var screen in screens = Screens.Create(this))
-        {
-            parts.TryAdd(screen.GetType(), screen);
-            foreach (var state in screen.states) screenOf.Add(state, screen);
-        }
+        foreach (var screen in Screens.Create(this)) AddScreen(screen);
+        windows = new(new(screenOf[UiState.NONE], UiState.NONE, menu));
         foreach (var display in displays = Screens.CreateDisplays(this)) parts.Add(display.GetType(), display);
-        RegisterObjects(canvas);
-        CallToInits();
+        if (!isStrict) canvas.onError = shell.Report;
+        canvas.Start();
         InitStrings();
         Open();
     }
+
+    public void AddScreen(Screen screen)
+    {
+        screens.Add(screen);
+        parts.TryAdd(screen.GetType(), screen);
+        foreach (var state in screen.states) screenOf.Add(state, screen);
+    }
+
+    /// <summary>In tests and tools every error ends the frame. A player loses only the part that is broken.</summary>
+    bool isStrict => shell.platform.isStrict;
 
     /// <summary>Sets every text again, after the language or the notation of numbers changed.</summary>
     public void InitStrings()
@@ -83,9 +90,9 @@ public sealed partial class UiManager
     // ---------------------------------------------------------------- one frame
 
     /// <summary>Touches and keys, before the simulation's step, so that nothing waits for the next frame.</summary>
-    public void HandleInput(float dt, InputFrame input)
+    public void HandleInput(InputFrame input)
     {
-        canvas.Update(dt, input);
+        canvas.HandleInput(input);
         if (input.pressed.Contains(Key.Back)) OnBackKey();
         keyStroke.Update(state, input);
     }
@@ -93,7 +100,6 @@ public sealed partial class UiManager
     /// <summary>After the simulation's step: everything that the player sees of it.</summary>
     public void UpdateUi(float dt, Simulator sim)
     {
-        secondsSinceLastButtonClick += dt;
         this.sim = sim;
         if (LM.uiShouldInitStrings) InitStrings();
         stateJustChanged |= sim.outbox.stateJustChanged;
@@ -106,15 +112,30 @@ public sealed partial class UiManager
         };
         UpdateTransition();
         CheckImmidiateStates(dt);
-        foreach (var display in displays) display.Refresh(dt);
-        screenOf[state].Refresh(dt);
+        foreach (var display in displays)
+        {
+            try
+            {
+                display.Refresh(dt);
+            }
+            catch (Exception error) when (!isStrict)
+            {
+                shell.Report(display, error);
+            }
+        }
+        try
+        {
+            windows.top.screen.Refresh(dt);
+        }
+        catch (Exception error) when (!isStrict)
+        {
+            shell.Report(windows.top.screen, error);
+        }
         if (stateJustChanged) FitScrollViewContent();
         UpdateSpinner(dt);
-        CallToInits();
-        CallToUpdates(dt);
+        UpdateElements(dt);
         // A change made during this frame gets a whole frame of its own.
         if (wasJustChanged) stateJustChanged = false;
-        resetButtonStates = false;
     }
 
     public void Draw(SKCanvas target, int width) => canvas.Draw(target, width);

@@ -32,6 +32,13 @@ public sealed partial class Player
         throw Fail($"\"{name}\" can't be touched: {(reasons.Count == 0 ? "there is no such thing" : "it " + string.Join(", another one ", reasons.Distinct()))}.");
     }
 
+    static bool IsTooNew(Element e)
+    {
+        for (var outer = e; outer != null; outer = outer.parent)
+            if (outer is Popup { isOpen: true, interactable: false }) return true;
+        return false;
+    }
+
     static bool IsReady(Element e)
     {
         var button = e as GameButton ?? e.Descendants().OfType<GameButton>().FirstOrDefault();
@@ -70,7 +77,7 @@ public sealed partial class Player
 
     IEnumerable<Element> Find(string path)
     {
-        IEnumerable<object> owners = [ui, .. GetFields(typeof(UiManager)).SelectMany(field => field.GetValue(ui) as object[] ?? []), .. ui.canvas.Descendants()];
+        IEnumerable<object> owners = [ui, .. GetFields(typeof(UiManager)).SelectMany(field => field.GetValue(ui) as IEnumerable<object> ?? []), .. ui.canvas.Descendants()];
         IEnumerable<Element> found = [];
         foreach (var part in path.Split('.'))
         {

@@ -128,6 +128,8 @@ public sealed partial class Player : IDisposable
     void Press(string name, IEnumerable<Element> wanted)
     {
         Remember(name);
+        // Nobody finds a button before its popup begins to listen.
+        while (wanted.Any(IsTooNew)) Frame();
         Touch(Reach(name, wanted));
     }
 

@@ -29,15 +29,21 @@ public abstract class PlayerTests : IDisposable
 
     protected void Click(Element button)
     {
+        Touch(button, .05f);
+        game.Play(1);
+    }
+
+    /// <summary>Down in one frame and up in the next.</summary>
+    protected void Touch(Element button, float frame)
+    {
         var middle = button.TransformPoint((new Vector2(.5f) - button.pivot) * button.size);
         var input = new InputFrame();
         foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
         {
             input.Touch(0, phase, new(540 + middle.X, 960 - middle.Y));
-            game.main.Update(.05f, input);
+            game.main.Update(frame, input);
             input.Next();
         }
-        game.Play(1);
     }
 
     /// <summary>The button that says it.</summary>

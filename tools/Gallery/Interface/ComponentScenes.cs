@@ -44,8 +44,6 @@ static class ComponentScenes
         Graphics.current.zoom = zoom;
         var manager = new UiManager();
         manager.canvas.Add(scene.make());
-        manager.RegisterObjects(manager.canvas);
-        manager.CallToInits();
 
         using var surface = SKSurface.Create(new SKImageInfo((int)(scene.width * zoom), (int)(scene.height * zoom)));
         var input = new InputFrame();
@@ -61,11 +59,9 @@ static class ComponentScenes
             const float DT = 1 / 60f;
             for (float t = 0; t < seconds; t += DT)
             {
-                manager.canvas.Update(DT, input);
+                manager.canvas.HandleInput(input);
                 Tweens.Step(DT, DT);
-                manager.secondsSinceLastButtonClick += DT;
-                manager.CallToInits();
-                manager.CallToUpdates(DT);
+                manager.UpdateElements(DT);
                 input.Next();
                 input.Resume();
             }

@@ -16,14 +16,12 @@ static class Stage
         float zoom = canvas.TotalMatrix.ScaleX;
         var manager = new UiManager();
         manager.canvas.Add(make());
-        manager.RegisterObjects(manager.canvas);
-        manager.CallToInits();
         var input = new InputFrame();
         for (float t = 0; t < seconds; t += DT)
         {
-            manager.canvas.Update(DT, input);
+            manager.canvas.HandleInput(input);
             Tweens.Step(DT, DT);
-            manager.CallToUpdates(DT);
+            manager.UpdateElements(DT);
         }
         using var surface = SKSurface.Create(new SKImageInfo((int)(width * zoom), (int)(height * zoom)));
         manager.canvas.Draw(surface.Canvas, UiCanvas.WIDTH * zoom);
@@ -111,10 +109,9 @@ sealed class HudParts : IArea
     }
 
     /// <summary>Says in every frame what the game would say.</summary>
-    sealed class State(Action say) : UpdatedBehaviour
+    sealed class State(Action say) : Element
     {
-        public override void Init() { }
-        public override void VndUpdate(float dt) => say();
+        protected override void Update(float dt) => say();
     }
 
     static Element Rings()

@@ -33,8 +33,6 @@ public sealed class AchievementsScreen : Screen
         }
     }
 
-    public override void Back(UiState state) => ui.state = UiState.HUB;
-
     public override void InitStrings()
     {
         panelAchievements.InitStrings();

@@ -5,10 +5,9 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Lists of effects: what the player's artifacts give together, what else could come out of the cauldron, and what a milestone brought.</summary>
-public sealed class ArtifactEffectsScreen : Screen
+public sealed class ArtifactEffectsScreen : PopupScreen
 {
     readonly PanelArtifactEffects panel;
-    UiState stateToReturn;
 
     public ArtifactEffectsScreen(UiManager ui) : base(ui, UiState.ARTIFACTS_INFO, UiState.POSSIBLE_ARTIFACT_EFFECTS_POPUP, UiState.NEW_TAL_MILESTONE_REACHED_POPUP)
     {
@@ -19,18 +18,10 @@ public sealed class ArtifactEffectsScreen : Screen
     ArtifactsManager manager => sim.artifactsManager;
     UniversalTotalBonus bonus => sim.universalTotalBonus;
 
-    public override void Back(UiState state) => Close();
     public override void InitStrings() => panel.buttonOk.label = LM.Get("UI_OKAY");
-
-    void Close()
-    {
-        ui.AddUiSound("uiPopupDisappear");
-        ui.state = stateToReturn;
-    }
 
     public override Menu Enter(UiState state, UiState old)
     {
-        if (old != state) stateToReturn = old;
         switch (state)
         {
             case UiState.ARTIFACTS_INFO:
@@ -45,8 +36,7 @@ public sealed class ArtifactEffectsScreen : Screen
                     manager.GetEffectUnlocksInfoForCurrentTotalLevelMilestone().SelectMany(effect => Enumerable.Repeat(Describe(effect.id, ""), effect.copies)));
                 break;
         }
-        panel.Appear();
-        return ui.MenuOf(stateToReturn).With(panel) with { keepsScroll = true };
+        return Over(panel);
     }
 
     EffectLine Describe(int id, string count) => new(EffectsDatabase.Unique[id].Effect.GetDescription(), EffectsDatabase.Unique[id].Effect.GetSignedValue(1, bonus)) { count = count };
@@ -148,10 +138,9 @@ sealed class PanelArtifactEffects : Popup
 }
 
 /// <summary>No special effect is left for now.</summary>
-public sealed class CanNotEvolveArtifactPopup : Screen
+public sealed class CanNotEvolveArtifactPopup : PopupScreen
 {
     readonly PanelCurrencyWarning panel;
-    UiState previousState;
 
     public CanNotEvolveArtifactPopup(UiManager ui) : base(ui, UiState.CAN_NOT_EVOLVE_ARTIFACT_POPUP)
     {
@@ -160,22 +149,12 @@ public sealed class CanNotEvolveArtifactPopup : Screen
         panel.buttonOk.onClick = panel.buttonCloseBg.onClick = Close;
     }
 
-    public override void Back(UiState state) => Close();
-
-    void Close()
-    {
-        ui.AddUiSound("uiPopupDisappear");
-        ui.state = previousState;
-    }
-
     public override Menu Enter(UiState state, UiState old)
     {
-        if (old != state) previousState = old;
         var manager = sim.artifactsManager;
         panel.Show(LM.Get("UI_CAN_NOT_EVOLVE_HEADER"), manager.HasRechedTotalArtifactLevelMaxMilestone() ? LM.Get("UI_CAN_NOT_EVOLVE_BOT_MESSAGE_MAX")
             : $"{LM.Get("UI_CAN_NOT_EVOLVE_TOP_MESSAGE")}\n{VM.csart(LM.Get("UI_CAN_NOT_EVOLVE_MID_MESSAGE", manager.GetTotalArtifactsLevelOfNextMilestone()))}\n{LM.Get("UI_CAN_NOT_EVOLVE_BOT_MESSAGE")}", "hourglass/hourglass", isCart: false);
         panel.buttonOk.label = LM.Get("UI_OKAY");
-        panel.Appear();
-        return ui.MenuOf(previousState).With(panel) with { keepsScroll = true };
+        return Over(panel);
     }
 }

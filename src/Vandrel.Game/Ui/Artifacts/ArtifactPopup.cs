@@ -3,10 +3,9 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Levels, special effects and evolution of one artifact.</summary>
-public sealed class ArtifactPopup : Screen
+public sealed class ArtifactPopup : PopupScreen
 {
     readonly PanelArtifactPopup panel;
-    UiState stateToReturn = UiState.ARTIFACTS;
     double shownMythstones;
 
     public ArtifactPopup(UiManager ui) : base(ui, UiState.ARTIFACT_SELECTED_POPUP)
@@ -36,31 +35,22 @@ public sealed class ArtifactPopup : Screen
     /// <param name="index">Of the artifact.</param>
     public void Open(int index)
     {
-        (selectedArtifactIndex, stateToReturn) = (index, ui.state);
-        ui.AddUiSound("uiPopupAppear");
-        ui.state = UiState.ARTIFACT_SELECTED_POPUP;
+        selectedArtifactIndex = index;
+        Open(UiState.ARTIFACT_SELECTED_POPUP);
     }
 
     void Open(UiState state)
     {
         ui.AddUiSound("uiPopupAppear");
-        ui.state = state;
+        ui.Push(state);
     }
 
     public override void InitStrings() => panel.InitStrings();
-    public override void Back(UiState state) => Close();
+    public override Menu Enter(UiState state, UiState old) => Over(panel);
 
-    public override Menu Enter(UiState state, UiState old)
+    public override void Return(UiState state, UiState from)
     {
-        if (old == stateToReturn) panel.Appear();
-        else if (old == UiState.ARTIFACT_EVOLVE) panel.DoTransitionAnimation();
-        return ui.MenuOf(stateToReturn).With(panel) with { keepsScroll = true };
-    }
-
-    void Close()
-    {
-        ui.AddUiSound("uiPopupDisappear");
-        ui.state = stateToReturn;
+        if (from == UiState.ARTIFACT_EVOLVE) panel.DoTransitionAnimation();
     }
 
     // ---------------------------------------------------------------- what it shows

@@ -3,30 +3,29 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>The great moments of an artifact: it comes out of the cauldron, or it evolves.</summary>
-public sealed class ArtifactShowScreen : Screen
+public sealed class ArtifactShowScreen : PopupScreen
 {
     readonly PanelArtifactShow panel;
     ArtifactsScreen? shelf;
     Artifact? evolving;
-    UiState uistateToReturn;
     bool isMythical, isWaitingForResult;
 
     public ArtifactShowScreen(UiManager ui) : base(ui, UiState.ARTIFACTS_CRAFT, UiState.ARTIFACT_EVOLVE)
     {
         panel = Add(new PanelArtifactShow(), Layer.SHOW);
         panel.buttonClose.onClick = panel.Hurry;
-        panel.selectButton.onClick = Leave;
+        panel.selectButton.onClick = Close;
     }
 
     ArtifactsManager manager => sim.artifactsManager;
 
     public override void InitStrings() => panel.InitStrings();
-    public override Menu Enter(UiState state, UiState old) => ui.MenuOf(uistateToReturn).With(panel) with { keepsScroll = true };
+    public override Menu Enter(UiState state, UiState old) => Over(panel);
     public override void Leave(UiState state, UiState next) => panel.Stop();
 
     public override void Back(UiState state)
     {
-        if (panel.isWaiting) Leave();
+        if (panel.isWaiting) Close();
         else panel.Hurry();
     }
 
@@ -45,11 +44,10 @@ public sealed class ArtifactShowScreen : Screen
 
     void Open(UiState state, UiCommand command, string sound)
     {
-        uistateToReturn = ui.state;
         isWaitingForResult = true;
         ui.command = command;
         ui.AddUiSound(sound);
-        ui.state = state;
+        ui.Push(state);
     }
 
     /// <summary>The show begins when the rules have decided what it ends with.</summary>
@@ -82,17 +80,16 @@ public sealed class ArtifactShowScreen : Screen
     void Say(string clips) => ui.sounds.Add(new SoundEventUiVariedVoiceSimple(clips, "ALCHEMIST", 1));
 
     /// <summary>A new artifact flies to its place on the shelf.</summary>
-    void Leave()
+    protected override void Close()
     {
         if (!panel.isWaiting) return;
         if (shelf == null)
         {
-            ui.AddUiSound("uiPopupDisappear");
-            ui.state = uistateToReturn;
+            base.Close();
             return;
         }
         ui.AddUiSound("uiArtifactSlotSelect");
         shelf.ShowArtifacts();
-        panel.FlyTo(shelf.GetNewestStone(), () => ui.state = uistateToReturn);
+        panel.FlyTo(shelf.GetNewestStone(), () => ui.Close(this));
     }
 }

@@ -58,20 +58,17 @@ public sealed class ArtifactsScreen : Screen
         panelHubArtifacts?.InitStrings();
     }
 
-    public override void Back(UiState state) => ui.state = isHub ? UiState.HUB : UiState.NONE;
-
     public override Menu Enter(UiState state, UiState old)
     {
-        var isReturning = old is UiState.ARTIFACT_SELECTED_POPUP or UiState.ARTIFACTS_CRAFT or UiState.ARTIFACTS_INFO or UiState.CURRENCY_WARNING
-            or UiState.POSSIBLE_ARTIFACT_EFFECTS_POPUP or UiState.CAN_NOT_EVOLVE_ARTIFACT_POPUP or UiState.NEW_TAL_MILESTONE_REACHED_POPUP;
-        if (old == UiState.ARTIFACT_SELECTED_POPUP) PopLastSelectedArtifact(ui.Get<ArtifactPopup>().selectedArtifactIndex);
-        if (!isReturning)
-        {
-            Select(-1);
-            unlockButtonWaitingForConfirm = false;
-            if (isHub) page.scrollRect.normalizedPosition = new(0, 1);
-        }
-        return isHub ? new Menu(true, -1, panelHubArtifacts!) : new Menu(false, 3, page) { header = "UI_TAB_ARTIFACTS", icon = "potion/potiongreen", scrolls = true, keepsScroll = isReturning };
+        Select(-1);
+        unlockButtonWaitingForConfirm = false;
+        if (isHub) page.scrollRect.normalizedPosition = new(0, 1);
+        return isHub ? new Menu(true, -1, panelHubArtifacts!) : new Menu(false, 3, page) { header = "UI_TAB_ARTIFACTS", icon = "potion/potiongreen", scrolls = true };
+    }
+
+    public override void Return(UiState state, UiState from)
+    {
+        if (from == UiState.ARTIFACT_SELECTED_POPUP) PopLastSelectedArtifact(ui.Get<ArtifactPopup>().selectedArtifactIndex);
     }
 
     void PopLastSelectedArtifact(int index)
@@ -188,7 +185,7 @@ public sealed class ArtifactsScreen : Screen
     void OpenPopup(UiState state)
     {
         ui.AddUiSound("uiPopupAppear");
-        ui.state = state;
+        ui.Push(state);
     }
 
     void OpenTab(bool isMythical)

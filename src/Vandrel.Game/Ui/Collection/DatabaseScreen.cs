@@ -27,8 +27,6 @@ public sealed class DatabaseScreen : Screen
     List<HeroDataBase> roster => NewHeroScreen.SortHeroesByUnlocked(sim.allHeroes, sim.unlockedHeroIds);
     public HeroDataBase hero => roster[selectedHero];
 
-    public override void Back(UiState state) => ui.state = UiState.HUB;
-
     public override void InitStrings() => panelHubDatabase.InitStrings();
 
     public override Menu Enter(UiState state, UiState old)

@@ -4,17 +4,16 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Lets a hero try on everything, wear what is owned, and buy the rest.</summary>
-public sealed class HeroSkinScreen : Screen
+public sealed class HeroSkinScreen : PopupScreen
 {
     readonly HeroSkinChanger heroSkinChanger;
     readonly PanelSkinBuyingPopup panelSkinBuyingPopup;
-    UiState oldState;
     HeroDataBase selectedHero = null!;
     double shownAmount;
 
     public HeroSkinScreen(UiManager ui) : base(ui, UiState.CHANGE_SKIN, UiState.SKIN_BUYING_WARNING)
     {
-        heroSkinChanger = Add(new HeroSkinChanger(), Layer.POPUP);
+        heroSkinChanger = Add(new HeroSkinChanger { isOverMenu = true }, Layer.POPUP);
         panelSkinBuyingPopup = Add(new PanelSkinBuyingPopup(), Layer.WARNING);
         for (var i = 0; i < heroSkinChanger.skinInvButtons.Length; i++)
         {
@@ -24,7 +23,7 @@ public sealed class HeroSkinScreen : Screen
         heroSkinChanger.onClose = Close;
         heroSkinChanger.soloEquipButton.onClick = OnClickedEquip;
         heroSkinChanger.equipButton.gameButton.onClick = InitiateBuySelectedSkin;
-        panelSkinBuyingPopup.onClose = panelSkinBuyingPopup.buttonNo.onClick = CancelBuying;
+        panelSkinBuyingPopup.onClose = panelSkinBuyingPopup.buttonNo.onClick = Close;
         panelSkinBuyingPopup.buttonYes.gameButton.onClick = BuySelectedSkin;
     }
 
@@ -42,46 +41,27 @@ public sealed class HeroSkinScreen : Screen
         panelSkinBuyingPopup.InitStrings();
     }
 
+    protected override string closeSound => "uiMenuBack";
+
     public override Menu Enter(UiState state, UiState old)
     {
         if (state == UiState.SKIN_BUYING_WARNING)
         {
             var skin = selectedSkin!;
             panelSkinBuyingPopup.Show(skin, GetColor(skin), sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer ? sim.GetFlashOfferCount(offer) : 0);
-            return ui.MenuOf(UiState.CHANGE_SKIN).With(panelSkinBuyingPopup);
+            return Over(panelSkinBuyingPopup);
         }
-        if (old is not (UiState.SKIN_BUYING_WARNING or UiState.CURRENCY_WARNING)) Open(old);
-        return ui.MenuOf(oldState).With(heroSkinChanger) with { keepsScroll = true };
-    }
-
-    void Open(UiState from)
-    {
-        oldState = from;
-        var isHub = ui.IsInHubMenus(from);
-        selectedHero = isHub ? ui.Get<DatabaseScreen>().hero : ui.selectedHeroGearSkills!.GetData().GetDataBase();
+        selectedHero = ui.IsInHubMenus() ? ui.Get<DatabaseScreen>().hero : ui.selectedHeroGearSkills!.GetData().GetDataBase();
         sim.OnSkinsOpened();
         heroSkinChanger.fittingRoom.OnClose();
         heroSkinChanger.SetSelectedSkinIndex(selectedHero.randomSkinsEnabled ? 0 : skins.IndexOf(selectedHero.equippedSkin) + 1);
-        heroSkinChanger.isOverMenu = !isHub;
-        heroSkinChanger.Appear();
+        return Over(heroSkinChanger);
     }
 
     public override void Leave(UiState state, UiState next)
     {
         if (state == UiState.SKIN_BUYING_WARNING) panelSkinBuyingPopup.OnClose();
-        else if (next is not (UiState.SKIN_BUYING_WARNING or UiState.CURRENCY_WARNING)) heroSkinChanger.fittingRoom.OnClose();
-    }
-
-    public override void Back(UiState state)
-    {
-        if (state == UiState.SKIN_BUYING_WARNING) CancelBuying();
-        else Close();
-    }
-
-    void Close()
-    {
-        ui.AddUiSound("uiMenuBack");
-        ui.state = oldState;
+        else heroSkinChanger.fittingRoom.OnClose();
     }
 
     // ---------------------------------------------------------------- what it shows
@@ -169,7 +149,7 @@ public sealed class HeroSkinScreen : Screen
         }
         else ui.command = new UiCommandChangeHeroSkin(skin.id, selectedHero.id, false);
         ui.AddUiSound("uiWorldUpgrade");
-        ui.state = oldState;
+        ui.Close(this);
     }
 
     /// <summary>The game itself would sell it to anybody.</summary>
@@ -183,19 +163,13 @@ public sealed class HeroSkinScreen : Screen
         if (CanAfford(skin))
         {
             ui.AddUiSound("uiLootpackTap");
-            ui.state = UiState.SKIN_BUYING_WARNING;
+            ui.Push(UiState.SKIN_BUYING_WARNING);
             return;
         }
         var shop = ui.IsInHubMenus() ? UiState.HUB_SHOP : UiState.SHOP;
         ui.AddUiSound("uiPopupAppear");
         ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(skin.currency),
             redirect: ui.HasScreen(shop) && sim.tutorial.IsShopTabUnlocked() ? new("UI_GO_TO_SHOP", () => ui.state = shop) : null);
-    }
-
-    void CancelBuying()
-    {
-        ui.AddUiSound("uiMenuBack");
-        ui.state = UiState.CHANGE_SKIN;
     }
 
     void BuySelectedSkin()
@@ -209,7 +183,7 @@ public sealed class HeroSkinScreen : Screen
             ui.command = new UICommandBuyFlashOffer(offer, new() { startPos = start, endPos = start with { Y = start.Y - .2f }, invPos = SideCurrencies.ToBattle(heroSkinChanger.currency.GetCurrencyTransform().centre) });
         }
         else ui.command = new UiCommandBuyHeroSkin(skin.id);
-        ui.state = UiState.CHANGE_SKIN;
+        ui.Close(this);
         heroSkinChanger.fittingRoom.PlayBuyFX();
     }
 }

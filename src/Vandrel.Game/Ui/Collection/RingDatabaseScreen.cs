@@ -55,7 +55,6 @@ public sealed class RingDatabaseScreen : Screen
     TotemDataBase ring => sim.allTotems[selectedTotem];
 
     public override void InitStrings() => panelHubTotems.InitStrings();
-    public override void Back(UiState state) => ui.state = UiState.HUB;
 
     public override Menu Enter(UiState state, UiState old)
     {

@@ -5,7 +5,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Slides into the window when something of its currency was collected, and out again.</summary>
-public sealed class PanelCurrencySide : UpdatedBehaviour
+public sealed class PanelCurrencySide : Element
 {
     const float MovePeriod = .3f, Period = 5, XOffset = -230;
 
@@ -22,8 +22,6 @@ public sealed class PanelCurrencySide : UpdatedBehaviour
     /// <summary>Where its symbol will stand while it is seen.</summary>
     public Vector2 currencyFinalPosReference => panelCurrency.GetCurrencyTransform().position + new Vector2(XOffset - slider.anchoredPosition.X, 0);
 
-    public override void Init() { }
-
     public void SetCurrency(CurrencyType type, double amount)
     {
         if (amount != shownAmount || type != currencyType)
@@ -35,7 +33,7 @@ public sealed class PanelCurrencySide : UpdatedBehaviour
         else if (timer >= MovePeriod) timer = MovePeriod;
     }
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         slider.active = !isFree;
         if (isFree) return;

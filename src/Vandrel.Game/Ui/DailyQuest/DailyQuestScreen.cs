@@ -3,7 +3,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>One favour after the other: do it and be paid, or pay for another one.</summary>
-public sealed class DailyQuestScreen : Screen
+public sealed class DailyQuestScreen : PopupScreen
 {
     public const string GUIDE = "guides/hedge";
     const int TIME_SIZE = 60;
@@ -17,12 +17,10 @@ public sealed class DailyQuestScreen : Screen
 
     public DailyQuestScreen(UiManager ui) : base(ui, UiState.DAILY_QUEST)
     {
-        dailyQuestPopup = Add(new DailyQuestPopup { onClose = OnCloseClicked }, Layer.POPUP);
+        dailyQuestPopup = Add(new DailyQuestPopup { onClose = Close }, Layer.POPUP);
         dailyQuestPopup.buttonCollect.gameButton.onClick = OnClickedDailyCollect;
         dailyQuestPopup.buttonSkip.gameButton.onClick = OnClickedDailySkip;
     }
-
-    public override void Back(UiState state) => OnCloseClicked();
 
     public override void InitStrings()
     {
@@ -32,13 +30,8 @@ public sealed class DailyQuestScreen : Screen
 
     public override Menu Enter(UiState state, UiState old)
     {
-        // It never went away while a question was open over it.
-        if (old != UiState.GENERAL_POPUP)
-        {
-            shown = null;
-            dailyQuestPopup.Appear();
-        }
-        return new Menu(false, -1, dailyQuestPopup);
+        shown = null;
+        return Over(dailyQuestPopup);
     }
 
     // ---------------------------------------------------------------- what it shows
@@ -100,12 +93,6 @@ public sealed class DailyQuestScreen : Screen
     }
 
     // ---------------------------------------------------------------- what the player does
-
-    void OnCloseClicked()
-    {
-        ui.state = UiState.NONE;
-        ui.AddUiSound("uiPopupDisappear");
-    }
 
     void OnClickedDailyCollect()
     {

@@ -5,7 +5,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>A switch. Screens set <see cref="isOn"/>; look and sound follow.</summary>
-public sealed class ButtonOnOff : UpdatedBehaviour
+public sealed class ButtonOnOff : VndBehaviour
 {
     readonly Toggle knob = new() { touchable = false };
     bool wasOn;
@@ -31,13 +31,13 @@ public sealed class ButtonOnOff : UpdatedBehaviour
     public static string onString => LM.Get("UI_OPTIONS_ON");
     public static string offString => LM.Get("UI_OPTIONS_OFF");
 
-    public override void Init()
+    protected override void Init()
     {
         wasOn = isOn;
         knob.isOn = isOn;
     }
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         knob.active = sprites == null;
         knob.isOn = isOn;
@@ -57,7 +57,7 @@ public sealed class ButtonOnOff : UpdatedBehaviour
 }
 
 /// <summary>A button that is either the chosen one of its row or not.</summary>
-public sealed class ButtonStateChange : VndBehaviour
+public sealed class ButtonStateChange : Element
 {
     public ButtonStateChange()
     {
@@ -72,8 +72,7 @@ public sealed class ButtonStateChange : VndBehaviour
     public string spriteNotActive { get; set; } = "tab";
     public (SKColor active, SKColor notActive)? textColors { get; set; } = (Col.White, new(0xD6, 0xCE, 0xF7));
 
-    public override void Register() => AddToInits();
-    public override void Init() => DeactivateAnim();
+    protected override void Init() => DeactivateAnim();
 
     public void ActivateAnim() => Show(spriteActive, textColors?.active);
     public void DeactivateAnim() => Show(spriteNotActive, textColors?.notActive);
@@ -87,7 +86,7 @@ public sealed class ButtonStateChange : VndBehaviour
 }
 
 /// <summary>One of the tabs at the bottom of the window. Rises while its menu is open.</summary>
-public sealed class ButtonTabBar : UpdatedBehaviour
+public sealed class ButtonTabBar : Element
 {
     public enum State { NONE, INTERACTABLE, PRESSED, NOT_INTERACTABLE }
 
@@ -124,7 +123,7 @@ public sealed class ButtonTabBar : UpdatedBehaviour
     /// <summary>A line between the tabs.</summary>
     public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(Draw.Box(box.Left - 1.5f, box.Top + 24, 3, box.Height - 48), Draw.Fill(Col.Ink.Fade(.4f)));
 
-    public override void Init()
+    protected override void Init()
     {
         gameButton.deltaTextPosYOnDown = 0;
         gameButton.allowColorChangeInteractable = gameButton.allowColorChangeDown = false;
@@ -136,7 +135,7 @@ public sealed class ButtonTabBar : UpdatedBehaviour
         (spriteSymbolUp, spriteSymbolDown) = (up, down);
     }
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         var to = !gameButton.interactable ? State.NOT_INTERACTABLE : isDown ? State.PRESSED : State.INTERACTABLE;
         if (to == state) return;
@@ -155,7 +154,7 @@ public sealed class ButtonTabBar : UpdatedBehaviour
 }
 
 /// <summary>Buys or upgrades something: the price above, what it gives below.</summary>
-public sealed class ButtonUpgradeAnim : UpdatedBehaviour
+public sealed class ButtonUpgradeAnim : VndBehaviour
 {
     public enum IconType { NONE, GOLD, SCRAPS, MYTHSTONES, CREDITS, TOKENS, UPGRADE_ARROW, SKILL_POINT, AEONS, CANDY }
 
@@ -202,7 +201,7 @@ public sealed class ButtonUpgradeAnim : UpdatedBehaviour
     public bool textUpNoCantAffordColorChangeForced { get; set; }
     public bool textDownNoCantAffordColorChangeForced { get; set; }
 
-    public override void Init() => gameButton.dontTouchSprite = true;
+    protected override void Init() => gameButton.dontTouchSprite = true;
 
     // Gold is missing: it looks different in every mode.
     static readonly Dictionary<IconType, string> icons = new()
@@ -232,7 +231,7 @@ public sealed class ButtonUpgradeAnim : UpdatedBehaviour
         _ => throw new NotImplementedException($"No button shows {currency}."),
     };
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         bool works = gameButton.interactable;
         if (!dontChangeSprites)
@@ -277,7 +276,7 @@ public sealed class ButtonUpgradeAnim : UpdatedBehaviour
 }
 
 /// <summary>Red count on a corner: something waits here.</summary>
-public sealed class NotificationBadge : UpdatedBehaviour
+public sealed class NotificationBadge : Element
 {
     const float AnimPeriod = .7f;
 
@@ -301,7 +300,7 @@ public sealed class NotificationBadge : UpdatedBehaviour
         }
     }
 
-    public override void Init()
+    protected override void Init()
     {
         numNotifications = 0;
         ResetScale();
@@ -323,7 +322,7 @@ public sealed class NotificationBadge : UpdatedBehaviour
         animPeriod = bump || scale.X > goal ? AnimPeriod / 2 : AnimPeriod;
     }
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         if (animTimer > animPeriod + dt)
         {
@@ -341,7 +340,7 @@ public sealed class NotificationBadge : UpdatedBehaviour
 }
 
 /// <summary>An amount of one currency.</summary>
-public sealed class MenuShowCurrency : VndBehaviour
+public sealed class MenuShowCurrency : Element
 {
     public readonly Picture image, imageCurrency;
     public readonly Label text;
@@ -352,9 +351,6 @@ public sealed class MenuShowCurrency : VndBehaviour
         imageCurrency = new Picture(),
         text = new Label { steady = true, align = Align.Right, style = Styles.Number },
     ];
-
-    public override void Register() => AddToInits();
-    public override void Init() { }
 
     protected override void Arrange()
     {

@@ -8,7 +8,7 @@ namespace Vandrel.Game;
 /// The button of every screen. Screens hand it callbacks; <see cref="interactable"/> and <see cref="fakeDisabled"/> decide how it looks.
 /// <code>new GameButton { area = (310, 1370, 460, 140), look = "green", label = "Collect" }</code>
 /// </summary>
-public class GameButton : UpdatedBehaviour
+public class GameButton : VndBehaviour
 {
     const float LONG_PRESS = .35f, FIRST_REPEAT = .6f, REPEAT = .1f, RAPID_AFTER = 3, RAPID_REPEAT = .05f;
 
@@ -148,7 +148,7 @@ public class GameButton : UpdatedBehaviour
     public float deltaTextPosY { get; set; }
     public float deltaTextPosYOnDown { get; set; }
 
-    public override void Init()
+    protected override void Init()
     {
         originalColor = targetImage.color;
         if (icon != null) iconColor = icon.color;
@@ -242,7 +242,7 @@ public class GameButton : UpdatedBehaviour
 
     // ---------------------------------------------------------------- frame
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         bool released = !isDown;
         if (manager.resetButtonStates)

@@ -10,12 +10,10 @@ public class ChildrenContentSizeFitter : VndBehaviour
     public bool callOnUpdate { get; init; }
     public float yOffset { get; set; } = 100;
 
-    public override void Register()
+    protected override void Update(float dt)
     {
-        if (callOnUpdate) AddToUpdates();
+        if (callOnUpdate) SetSize(0, false);
     }
-
-    public override void VndUpdate(float dt) => SetSize(0, false);
 
     public void SetSize(float forceAdd, bool dontIgnoreDisableds) =>
         SetSize(1, Math.Max(0, yOffset - Lowest(this, dontIgnoreDisableds)) + forceAdd);
@@ -31,10 +29,10 @@ public class ChildrenContentSizeFitter : VndBehaviour
 }
 
 /// <summary>Whatever is inside doesn't make a list longer.</summary>
-public sealed class DoNotCountInSizeFitter : VndBehaviour;
+public sealed class DoNotCountInSizeFitter : Element;
 
 /// <summary>A centred row with as many copies of one picture as wanted.</summary>
-public sealed class HorizontalLayout : VndBehaviour
+public sealed class HorizontalLayout : Element
 {
     readonly List<Element> children = [];
 
@@ -57,9 +55,7 @@ public sealed class HorizontalLayout : VndBehaviour
         }
     }
 
-    public override void Register() => AddToInits();
-
-    public override void Init()
+    protected override void Init()
     {
         if (children.Count > 0) return;
         children.AddRange(Children);

@@ -4,7 +4,7 @@ using Vandrel.Engine;
 namespace Vandrel.Game;
 
 /// <summary>Slides the menu over the battle and back. Calls in the wrong state do nothing.</summary>
-public sealed class TabMenuAnim : VndBehaviour
+public sealed class TabMenuAnim : Element
 {
     public const float downPositionY = -1640, upPositionY = 113, upPositionFullscreenY = 180, unitPerSec = 5000;
 
@@ -18,8 +18,7 @@ public sealed class TabMenuAnim : VndBehaviour
     public bool isAnimating { get; private set; }
     public bool isOpen { get; private set; }
 
-    public override void Register() => AddToInits();
-    public override void Init() => anchoredPosition = new(0, downPositionY);
+    protected override void Init() => anchoredPosition = new(0, downPositionY);
 
     public void SetSize() => sizeDelta = new(0, canvas!.height - upPositionY);
 
@@ -68,20 +67,17 @@ public sealed class ShineLightAnimator : Element
 }
 
 /// <summary>An effect that vanishes when its animation has ended.</summary>
-public sealed class SpineGraphic : VndBehaviour
+public sealed class SpineGraphic : Element
 {
-    public SpineGraphic() => Add(skeletonGraphic);
+    public SpineGraphic()
+    {
+        Add(skeletonGraphic);
+        skeletonGraphic.Complete += _ =>
+        {
+            if (scaleToZeroOnComplete) skeletonGraphic.SetScale(0);
+        };
+    }
 
     public SkeletonGraphic skeletonGraphic { get; } = new();
     public bool scaleToZeroOnComplete { get; init; } = true;
-
-    public override void Register() => AddToUpdates();
-
-    public override void VndUpdate(float dt)
-    {
-        // The art may still be loading.
-        if (skeletonGraphic.art == null) return;
-        if (scaleToZeroOnComplete) skeletonGraphic.Complete += _ => skeletonGraphic.SetScale(0);
-        RemoveFromUpdates();
-    }
 }

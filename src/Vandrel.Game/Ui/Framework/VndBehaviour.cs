@@ -2,51 +2,15 @@ using Vandrel.Engine;
 
 namespace Vandrel.Game;
 
-/// <summary>An element that the <see cref="UiManager"/> initialises once and updates in every frame in which it is shown.</summary>
+/// <summary>An element that needs more than its parent: it speaks, knows the time of all screens, or asks the running game.</summary>
 public abstract class VndBehaviour : Element
 {
-    bool addToUpdates;
-
-    /// <summary>Known from the registration on, so in <see cref="Init"/> and everything later.</summary>
-    public UiManager manager { get; internal set; } = null!;
-
-    /// <summary>Joins the registry: calls <see cref="AddToInits"/>, <see cref="AddToUpdates"/>, or both.</summary>
-    public virtual void Register() { }
-
-    public virtual void Init() =>
-        Log.Once($"{this} is subscribed to VndBehaviour Init function but the function is not overridden.");
-
-    public virtual void VndUpdate(float dt) =>
-        Log.Once($"{this} is subscribed to VndBehaviour VndUpdate function but the function is not overridden.");
-
-    protected void AddToInits() => manager.AddToInits(this);
-
-    protected void AddToUpdates()
-    {
-        addToUpdates = true;
-        manager.AddToUpdates(this);
-    }
-
-    protected void RemoveFromUpdates() => manager.RemoveFromUpdates(this);
-
-    protected override void OnDestroy()
-    {
-        if (addToUpdates) manager.RemoveLater(this);
-    }
-}
-
-/// <summary>Components of the usual kind.</summary>
-public abstract class UpdatedBehaviour : VndBehaviour
-{
-    public override void Register()
-    {
-        AddToInits();
-        AddToUpdates();
-    }
+    /// <summary>Known as soon as the element stands on a screen.</summary>
+    public UiManager manager => field ??= canvas?.owner as UiManager ?? throw new InvalidOperationException($"{this} stands on no screen.");
 }
 
 /// <summary>A list that stops where it is as soon as it has slowed down.</summary>
-public sealed class VndScrollView : UpdatedBehaviour
+public sealed class VndScrollView : Element
 {
     const float SLOW = 10;
 
@@ -57,9 +21,7 @@ public sealed class VndScrollView : UpdatedBehaviour
     /// <summary>What scrolls.</summary>
     public Element content { get => scrollRect.content; init => scrollRect.content = value; }
 
-    public override void Init() { }
-
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         var v = scrollRect.velocity;
         if (v != default && !scrollRect.isDragging && MathF.Abs(v.X) + MathF.Abs(v.Y) < SLOW) scrollRect.velocity = default;

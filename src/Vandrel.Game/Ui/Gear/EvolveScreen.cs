@@ -3,10 +3,9 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Lets a hero evolve and celebrates it.</summary>
-public sealed class EvolveScreen : Screen
+public sealed class EvolveScreen : PopupScreen
 {
     readonly PanelHeroEvolveSkin panel;
-    UiState stateBeforeOpening;
 
     public EvolveScreen(UiManager ui) : base(ui, UiState.HEROES_EVOLVE)
     {
@@ -20,13 +19,12 @@ public sealed class EvolveScreen : Screen
     {
         // The show begins with the hero as they still are.
         panel.DoEvolve(hero.id, hero.equippedSkin.index, hero.evolveLevel);
-        stateBeforeOpening = ui.state;
         ui.command = new UiCommandEvolveHero(hero.id);
-        ui.state = UiState.HEROES_EVOLVE;
+        ui.Push(UiState.HEROES_EVOLVE);
         ui.AddUiSound("uiPopupAppear");
     }
 
-    public override Menu Enter(UiState state, UiState old) => ui.MenuOf(stateBeforeOpening).With(panel) with { keepsScroll = true };
+    public override Menu Enter(UiState state, UiState old) => Over(panel);
     public override void Leave(UiState state, UiState next) => panel.Stop();
     public override void Back(UiState state) => OnClickedPanelHeroEvolve();
 
@@ -40,8 +38,7 @@ public sealed class EvolveScreen : Screen
                 ui.AddUiSound("heroEvolveFirstClick");
                 break;
             case PanelHeroEvolveSkin.State.END:
-                ui.state = stateBeforeOpening;
-                ui.AddUiSound("uiPopupDisappear");
+                Close();
                 break;
         }
     }

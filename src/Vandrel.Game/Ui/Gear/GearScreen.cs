@@ -32,7 +32,6 @@ public sealed class GearScreen : Screen
     public int GetFirstEvolvableHeroIndex() => activeWorld.heroes.FindIndex(hero => sim.GetHeroEvolvability(hero.GetData().GetDataBase()));
 
     public override Menu Enter(UiState state, UiState old) => new(false, 2, panelGearScreen) { header = "UI_TAB_HEROES" };
-    public override void Back(UiState state) => ui.state = UiState.HEROES;
 
     public override void InitStrings()
     {

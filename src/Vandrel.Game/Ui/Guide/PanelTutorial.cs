@@ -6,7 +6,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>The guide beside his speech box, his arrow, and the curtain that leaves only the right things to touch.</summary>
-public sealed partial class PanelTutorial : UpdatedBehaviour
+public sealed partial class PanelTutorial : VndBehaviour
 {
     const float animPeriodOpen = .5f, animPeriodClose = .14f, animOkayPeriod = .2f, animMovePeriod = .4f;
     const float DefaultXPosition = 64, DefaultBgWidth = 620, DefaultTextWidth = 400;
@@ -60,7 +60,7 @@ public sealed partial class PanelTutorial : UpdatedBehaviour
         canvas.Add(missionParent = CreateMission());
     }
 
-    public override void Init()
+    protected override void Init()
     {
         imageCharacter.art = Graphics.current.Character("guides/hedge");
         imageCharacter.SetAnimation("idle_1", true);
@@ -118,7 +118,7 @@ public sealed partial class PanelTutorial : UpdatedBehaviour
         animMoveTimer = isActive ? 0 : animMovePeriod;
     }
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         animMoveTimer = Math.Min(animMoveTimer + dt, animMovePeriod);
         this.SetAnchorPosY(yBegin + (yGoal - yBegin) * Easing.At(Ease.OutSine, animMoveTimer / animMovePeriod));

@@ -39,7 +39,7 @@ public sealed class HeroPage : Element
             {
                 if (ui.state == state) return;
                 ui.AddUiSound("uiTabSwitch");
-                ui.state = state;
+                ui.Replace(state);
             };
         }
     }

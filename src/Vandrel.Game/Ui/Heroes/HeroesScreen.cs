@@ -46,7 +46,6 @@ public sealed class HeroesScreen : Screen
         return new(false, 2, page) { header = "UI_TAB_HEROES", icon = "helmet/knight", scrolls = true };
     }
 
-    public override void Back(UiState state) => ui.state = UiState.NONE;
     public override void InitStrings() => panelHeroes.InitStrings();
 
     // ---------------------------------------------------------------- what it shows
@@ -134,7 +133,7 @@ public sealed class HeroesScreen : Screen
     void Open(UiState state)
     {
         ui.AddUiSound("uiOpenMenu");
-        ui.state = state;
+        ui.Push(state);
     }
 
     void OnClickedHeroUpgrade(int index)

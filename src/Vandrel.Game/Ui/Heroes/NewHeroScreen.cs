@@ -13,7 +13,7 @@ public interface ILineUp
 }
 
 /// <summary>Hires a hero for gold, or picks one for a line-up.</summary>
-public sealed class NewHeroScreen : Screen
+public sealed class NewHeroScreen : PopupScreen
 {
     readonly PanelNewHero panel;
     readonly Dictionary<string, HeroUnlockDescKey> heroUnlockHintKeys;
@@ -25,7 +25,7 @@ public sealed class NewHeroScreen : Screen
     public NewHeroScreen(UiManager ui) : base(ui, UiState.HEROES_NEW, UiState.HUB_MODE_SETUP_HERO)
     {
         heroUnlockHintKeys = sim.GetHeroUnlockHintStrings();
-        panel = Add(new PanelNewHero(sim.allHeroes.Count), Layer.POPUP);
+        panel = Add(new PanelNewHero(sim.allHeroes.Count) { isOverMenu = true }, Layer.POPUP);
         for (var i = 0; i < panel.newHeroButtons.Length; i++)
         {
             var index = i;
@@ -44,7 +44,6 @@ public sealed class NewHeroScreen : Screen
     HeroDataBase hero => panel.newHeroButtons[selected].hero;
 
     public override void InitStrings() => panel.InitStrings();
-    public override void Back(UiState state) => Close();
 
     public override Menu Enter(UiState state, UiState old)
     {
@@ -52,10 +51,8 @@ public sealed class NewHeroScreen : Screen
         shownHeroes.Clear();
         panel.SetPicking(state == UiState.HUB_MODE_SETUP_HERO);
         panel.SetScrollToZero();
-        panel.isOverMenu = state == UiState.HEROES_NEW;
         panel.stage.heroAnimation.OnClose();
-        panel.Appear();
-        return ui.MenuOf(state == UiState.HEROES_NEW ? UiState.HEROES : UiState.HUB_MODE_SETUP).With(panel);
+        return Over(panel);
     }
 
     public override void Leave(UiState state, UiState next) => panel.stage.heroAnimation.OnClose();
@@ -160,12 +157,6 @@ public sealed class NewHeroScreen : Screen
         sim.WearSkin(hero, panel.stage.heroAnimation.lastSkinIndex);
         lineUp?.Pick(hero);
         ui.AddUiSound("uiNewHeroBuy");
-        ui.state = UiState.HUB_MODE_SETUP;
-    }
-
-    void Close()
-    {
-        ui.AddUiSound("uiPopupDisappear");
-        ui.state = isPicking ? UiState.HUB_MODE_SETUP : UiState.HEROES;
+        ui.Close(this);
     }
 }

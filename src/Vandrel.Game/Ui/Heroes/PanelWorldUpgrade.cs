@@ -5,7 +5,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>The next milestone of the run: dark among light rows, because it helps everybody.</summary>
-public sealed class PanelWorldUpgrade : VndBehaviour
+public sealed class PanelWorldUpgrade : Element
 {
     public readonly ButtonUpgradeAnim buttonUpgradeAnim;
     public readonly Label textName;
@@ -67,7 +67,7 @@ public sealed class PanelWorldUpgrade : VndBehaviour
 }
 
 /// <summary>A scroll that unrolls and shows what the milestone gives, as soon as it can be bought.</summary>
-public sealed class Papyr : UpdatedBehaviour
+public sealed class Papyr : Element
 {
     const float minHeight = 56, maxHeight = 150, periodOpen = 1, periodClose = .5f;
 
@@ -82,8 +82,6 @@ public sealed class Papyr : UpdatedBehaviour
         imageIcon = new Picture { anchor = new(.5f, .5f), sizeDelta = new(62, 62), active = false, Children = [imageArrow = new Picture { anchor = new(.9f, .15f), sizeDelta = new(36, 36) }] },
         imageLock = new Picture { anchor = new(.5f, .5f), sizeDelta = new(44, 44), sprite = "lock/lock" },
     ];
-
-    public override void Init() { }
 
     public void SetUnlocked(bool isUnlocked, ChallengeUpgrade? upgrade)
     {
@@ -106,7 +104,7 @@ public sealed class Papyr : UpdatedBehaviour
         _ => ("scroll/scroll", "up/green"),
     };
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         var ratio = Math.Min(timer / (unlocked ? periodOpen : periodClose), 1);
         timer += dt;

@@ -5,7 +5,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>A mode is a place, so its button is a picture of it. Words stand on its dark side.</summary>
-public sealed class ButtonGameMode : VndBehaviour
+public sealed class ButtonGameMode : Element
 {
     public enum State { NONE, SELECTED, LOCKED }
 

@@ -83,7 +83,7 @@ public sealed class BoostHud : Display
 }
 
 /// <summary>One boost with the time that is left of it. It comes from the window's edge and goes back there.</summary>
-public sealed class MerchantItemTimer : UpdatedBehaviour
+public sealed class MerchantItemTimer : Element
 {
     const float animPeriod = .4f;
 
@@ -102,8 +102,6 @@ public sealed class MerchantItemTimer : UpdatedBehaviour
 
     public Picture icon { get; }
     public Type? itemType { get; private set; }
-
-    public override void Init() { }
 
     public void Open(Type kind)
     {
@@ -127,7 +125,7 @@ public sealed class MerchantItemTimer : UpdatedBehaviour
         if ((int)Math.Max(0, time) is var seconds && seconds != shownSeconds) text.text = GameMath.GetTimeString(shownSeconds = seconds);
     }
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         if (animTimer < animPeriod) animTimer += dt;
         var share = Math.Min(1, animTimer / animPeriod);

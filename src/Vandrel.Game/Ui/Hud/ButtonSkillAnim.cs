@@ -6,7 +6,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>The button of one hero's great skill.</summary>
-public sealed class ButtonSkillAnim : UpdatedBehaviour
+public sealed class ButtonSkillAnim : VndBehaviour
 {
     public enum State { AVAILABLE, COOLDOWN, ACTIVE, HERO_DEAD, HERO_STUNNED, HERO_SILENCED, LOCKED }
 
@@ -81,7 +81,7 @@ public sealed class ButtonSkillAnim : UpdatedBehaviour
         imageSkillIcon.icon = UiData.GetSpriteSkillIconSkillScreen(hero.skillTree.ulti);
     }
 
-    public override void Init() => spineUse.Complete += _ => spineUse.active = false;
+    protected override void Init() => spineUse.Complete += _ => spineUse.active = false;
 
     public void SetState(in ButtonStateArguments arguments)
     {
@@ -103,7 +103,7 @@ public sealed class ButtonSkillAnim : UpdatedBehaviour
         spineUse.SetAnimation("hit", false);
     }
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         var state = shown.state;
         if (state != stateOld && state == State.ACTIVE) activeSkillFadeOutTimer = 1;

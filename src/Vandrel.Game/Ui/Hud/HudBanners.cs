@@ -33,7 +33,7 @@ public sealed class PanelNextUnlockStage : Element
 }
 
 /// <summary>Unrolls when the player has come farther than ever.</summary>
-public sealed class MaxStageReachedBanner : VndBehaviour
+public sealed class MaxStageReachedBanner : Element
 {
     const float TAIL = 44, ROLLED_WIDTH = 40;
 
@@ -48,9 +48,7 @@ public sealed class MaxStageReachedBanner : VndBehaviour
 
     public string label { set => text.text = value; }
 
-    public override void Register() => AddToInits();
-
-    public override void Init()
+    protected override void Init()
     {
         banner.SetScale(0);
         banner.sizeDelta = new(ROLLED_WIDTH, height);

@@ -6,7 +6,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>The ring on the player's finger, how full it is, and what it does at every tap.</summary>
-public sealed class PanelRing : VndBehaviour
+public sealed class PanelRing : Element
 {
     const float period = .6f, DRAIN_SPEED = 5;
 
@@ -30,8 +30,6 @@ public sealed class PanelRing : VndBehaviour
 
     /// <summary>Where the ring itself is.</summary>
     public Vector2 ringPosition => imageRing.position;
-
-    public override void Register() => AddToUpdates();
 
     public void Show(Totem ring, float dt)
     {
@@ -88,7 +86,7 @@ public sealed class PanelRing : VndBehaviour
     }
 
     /// <summary>After the thunderbolt the bars go out one by one until they meet the new charge.</summary>
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         if (timer >= period) return;
         timer += dt;
@@ -180,9 +178,7 @@ public sealed class RingSpine : VndBehaviour
 
     static SkeletonGraphic Effect(float zoom) => new() { anchor = new(.5f, .5f), pivot = new(.5f, 0), zoom = zoom, active = false };
 
-    public override void Register() => AddToInits();
-
-    public override void Init()
+    protected override void Init()
     {
         foreach (var child in Children)
             if (child is SkeletonGraphic spine && spine != spineFireOverheat) spine.Complete += _ => spine.active = false;

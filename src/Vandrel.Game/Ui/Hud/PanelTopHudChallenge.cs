@@ -42,8 +42,6 @@ public sealed class PanelTopHudChallenge : VndBehaviour
         },
     ];
 
-    public override void Register() => AddToUpdates();
-
     public void InitStrings()
     {
         shownTitle = shownTarget = -1;
@@ -94,7 +92,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
         timeInSecondsOld = s;
     }
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         // A new wave keeps the light on instead of starting it again.
         glowTimer = Math.Max(0, glowTimer - dt);

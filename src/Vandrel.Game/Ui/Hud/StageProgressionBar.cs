@@ -6,7 +6,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Where the adventure stands: this stage, its waves, the next stage. The strip slides on when a stage is done.</summary>
-public sealed class StageProgressionBar : VndBehaviour
+public sealed class StageProgressionBar : Element
 {
     public readonly record struct BossState(bool isBossWave, bool hasBoss, bool isAlive);
 
@@ -51,8 +51,6 @@ public sealed class StageProgressionBar : VndBehaviour
 
     /// <summary>The stage that the strip shows. It follows the real one.</summary>
     public int shownStage => currentStageCounter;
-
-    public override void Register() => AddToUpdates();
 
     public void SetBar(int totWave, BossState boss)
     {
@@ -103,7 +101,7 @@ public sealed class StageProgressionBar : VndBehaviour
         }
     }
 
-    public override void VndUpdate(float dt)
+    protected override void Update(float dt)
     {
         // From half of the way on it slows down.
         if ((timer + currentStageCounter - fromStage) / (targetStage - fromStage) >= .5f) targetSpeed = 0;

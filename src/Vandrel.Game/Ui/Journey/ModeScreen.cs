@@ -26,12 +26,11 @@ public sealed class ModeScreen : Screen
     void Open(UiState state, string clip)
     {
         ui.AddUiSound(clip);
-        ui.state = state;
+        ui.Push(state);
     }
 
     public override Menu Enter(UiState state, UiState old) =>
-        new(false, 1, page) { header = "UI_TAB_MODE", icon = "map/map", scrolls = true, keepsScroll = old is UiState.GENERAL_POPUP or UiState.CURRENCY_WARNING };
-    public override void Back(UiState state) => ui.state = UiState.NONE;
+        new(false, 1, page) { header = "UI_TAB_MODE", icon = "map/map", scrolls = true };
     public override void InitStrings() => panelMode.InitStrings();
 
     public override void Refresh(float dt)

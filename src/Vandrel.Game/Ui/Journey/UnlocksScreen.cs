@@ -151,7 +151,6 @@ public sealed class UnlocksScreen : Screen
         return new(false, 1, page) { header = "UI_TAB_UNLOCKS", scrolls = true };
     }
 
-    public override void Back(UiState state) => ui.state = UiState.MODE;
     public override void InitStrings() => panelUnlocks.InitStrings();
 
     public override void Refresh(float dt)

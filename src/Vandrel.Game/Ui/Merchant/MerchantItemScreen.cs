@@ -67,7 +67,7 @@ public sealed class PanelMerchantItemSelect : Popup
     }
 }
 
-public sealed class MerchantItemScreen : Screen
+public sealed class MerchantItemScreen : PopupScreen
 {
     readonly PanelMerchantItemSelect panel;
     int selectedMerchantItem;
@@ -91,22 +91,13 @@ public sealed class MerchantItemScreen : Screen
         ui.AddUiSound("uiPopupAppear");
     }
 
-    void Close()
-    {
-        ui.state = UiState.MODE;
-        ui.AddUiSound("uiPopupDisappear");
-    }
-
-    public override void Back(UiState state) => Close();
-
     public override Menu Enter(UiState state, UiState old)
     {
         panel.copyAmount = 1;
         panel.isMultiBuyEnabled = sim.IsMultiMerchantEnabled();
-        panel.Appear();
         panel.Greet();
         ShowItem();
-        return ui.MenuOf(UiState.MODE).With(panel) with { keepsScroll = true };
+        return Over(panel);
     }
 
     public override void Refresh(float dt)

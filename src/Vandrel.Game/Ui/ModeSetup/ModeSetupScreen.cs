@@ -51,7 +51,6 @@ public sealed class ModeSetupScreen : Screen, ILineUp
 
     public override Menu Enter(UiState state, UiState old) => new(true, -1, panel);
     public override void InitStrings() => panel.InitStrings();
-    public override void Back(UiState state) => ui.state = UiState.HUB;
 
     // ---------------------------------------------------------------- what it shows
 

@@ -126,7 +126,7 @@ public sealed class ButtonSelectTotem : Element
     }
 }
 
-public sealed class SelectTotemScreen : Screen
+public sealed class SelectTotemScreen : PopupScreen
 {
     readonly PanelSelectTotem panelSelectTotem;
     int selected = -1;
@@ -144,13 +144,11 @@ public sealed class SelectTotemScreen : Screen
     }
 
     public override void InitStrings() => panelSelectTotem.InitStrings();
-    public override void Back(UiState state) => Close();
 
     public override Menu Enter(UiState state, UiState old)
     {
         selected = -1;
-        panelSelectTotem.Appear();
-        return ui.MenuOf(UiState.HUB_MODE_SETUP).With(panelSelectTotem);
+        return Over(panelSelectTotem);
     }
 
     public override void Refresh(float dt)
@@ -177,12 +175,6 @@ public sealed class SelectTotemScreen : Screen
     {
         ui.Get<ModeSetupScreen>().totemDatabase = sim.allTotems[selected];
         ui.AddUiSound("uiNewHeroBuy");
-        ui.state = UiState.HUB_MODE_SETUP;
-    }
-
-    void Close()
-    {
-        ui.AddUiSound("uiPopupDisappear");
-        ui.state = UiState.HUB_MODE_SETUP;
+        ui.Close(this);
     }
 }

@@ -73,7 +73,7 @@ public sealed class OptionsScreen : Screen
     public override void Back(UiState state)
     {
         if (panelAdvancedOptions.active) ShowAdvanced(false);
-        else ui.state = UiState.HUB;
+        else ui.Pop();
     }
 
     public override void InitStrings()

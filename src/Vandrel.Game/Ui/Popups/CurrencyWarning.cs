@@ -40,7 +40,7 @@ public sealed class PanelCurrencyWarning : Popup
 }
 
 /// <summary>Opens over whatever refused to happen, and leads back there or to a way out.</summary>
-public sealed class CurrencyWarning : Screen
+public sealed class CurrencyWarning : PopupScreen
 {
     public enum PopupType { MYTHSTONES, NO_ARTIFACT_SLOTS, SCRAPS, EVOLVE, TOKENS, AEONS, GEMS, CANDIES, NO_MYTHICAL_ARTIFACT_SLOTS }
 
@@ -48,7 +48,6 @@ public sealed class CurrencyWarning : Screen
     public sealed record RedirectInfo(string buttonMessageKey, Action callback);
 
     readonly PanelCurrencyWarning panel;
-    UiState previousState;
 
     public CurrencyWarning(UiManager ui) : base(ui, UiState.CURRENCY_WARNING)
     {
@@ -96,23 +95,12 @@ public sealed class CurrencyWarning : Screen
                 ui.AddUiSound("uiMenuBack");
             }
         };
-        if (ui.state != UiState.CURRENCY_WARNING) previousState = ui.state;
-        ui.state = UiState.CURRENCY_WARNING;
+        ui.Push(UiState.CURRENCY_WARNING);
     }
 
     static string Cart(CurrencyType type) => UiData.currencySprites[(int)type];
 
-    void Close()
-    {
-        ui.AddUiSound("uiMenuBack");
-        ui.state = previousState;
-    }
+    protected override string closeSound => "uiMenuBack";
 
-    public override Menu Enter(UiState state, UiState old)
-    {
-        panel.Appear();
-        return ui.MenuOf(previousState).With(panel) with { keepsScroll = true };
-    }
-
-    public override void Back(UiState state) => Close();
+    public override Menu Enter(UiState state, UiState old) => Over(panel);
 }

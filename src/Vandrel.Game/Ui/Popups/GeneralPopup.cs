@@ -79,7 +79,7 @@ public sealed class PanelGeneralPopup : Popup
 }
 
 /// <summary>Asks, and returns to the screen that asked.</summary>
-public sealed class GeneralPopup : Screen
+public sealed class GeneralPopup : PopupScreen
 {
     /// <summary>How long a yes that deletes something must be held.</summary>
     const float period = 3;
@@ -101,11 +101,13 @@ public sealed class GeneralPopup : Screen
 
         /// <summary>Yes costs something: the currency, the amount now, and whether it can be paid.</summary>
         public Func<(CurrencyType type, double amount, bool isPossible)>? getCost { get; init; }
+
+        /// <summary>What was asked before, and still waits for its answer.</summary>
+        internal Question? interrupted { get; init; }
     }
 
     readonly PanelGeneralPopup panel;
     Question question = new("", "", "", static () => { });
-    UiState openedFrom;
     float timer;
 
     public GeneralPopup(UiManager ui) : base(ui, UiState.GENERAL_POPUP)
@@ -116,13 +118,12 @@ public sealed class GeneralPopup : Screen
         panel.buttonYesCurrency.gameButton.onClick = () => Yes(false);
     }
 
-    /// <summary>Opens over the current screen. Answers that open nothing else lead back to it.</summary>
+    /// <summary>Opens over whatever is open. A question that nobody has answered yet comes again afterwards.</summary>
     public void Ask(Question what)
     {
-        question = what;
-        if (ui.state != UiState.GENERAL_POPUP) openedFrom = ui.state;
+        question = what with { interrupted = what.interrupted ?? (ui.IsOpen(UiState.GENERAL_POPUP) ? question : null) };
         ui.AddUiSound("uiPopupAppear");
-        ui.state = UiState.GENERAL_POPUP;
+        ui.Push(UiState.GENERAL_POPUP);
     }
 
     void Yes(bool wasHeld)
@@ -133,19 +134,23 @@ public sealed class GeneralPopup : Screen
 
     void Answer(Action? act)
     {
-        var asked = question;
         ui.AddUiSound("uiTabSwitch");
+        var interrupted = question.interrupted;
+        // First, so that an answer may go anywhere or ask the next question.
+        ui.Close(this);
         act?.Invoke();
-        // An answer may ask the next question, or go somewhere by itself.
-        if (ui.state == UiState.GENERAL_POPUP && question == asked) ui.state = openedFrom;
+        if (interrupted != null) Ask(interrupted);
     }
+
+    /// <summary>It wants an answer.</summary>
+    public override void Back(UiState state) { }
 
     public override Menu Enter(UiState state, UiState old)
     {
         timer = 0;
         panel.imageBarFill.anchorMax = new(0, 1);
         panel.Show(question);
-        return ui.MenuOf(openedFrom).With(panel);
+        return Over(panel);
     }
 
     public override void Refresh(float dt)

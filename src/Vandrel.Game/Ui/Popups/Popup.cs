@@ -3,12 +3,19 @@ using Vandrel.Engine;
 
 namespace Vandrel.Game;
 
-/// <summary>The frame of every popup: veil over what was there, panel, title on a ribbon, and a cross if it may simply be closed.</summary>
-public abstract class Popup : Element
+/// <summary>
+/// The frame of every popup: veil over what was there, panel, title on a ribbon, and a cross if it may simply be closed.
+/// It appears and goes with its screen, and ignores the pointer for its first half second: the tap that opened it, or closed
+/// something over it, must neither buy nor answer anything.
+/// </summary>
+public abstract class Popup : CanvasGroup
 {
+    public const float GUARD = .5f;
+
     static readonly SKColor veil = new(0x12, 0x0B, 0x2B, 0xBD);
 
     readonly float left, top;
+    float guard;
 
     /// <summary>Everything but the veil.</summary>
     public readonly Element popupRect;
@@ -36,12 +43,17 @@ public abstract class Popup : Element
         ];
     }
 
-    /// <summary>Covers only the battle's menu: strip and tabs stay in reach.</summary>
-    public bool isOverMenu
+    public bool isOpen { get; private set; }
+
+    /// <summary>When opened from the battle's menu, it covers only that: strip and tabs stay in reach.</summary>
+    public bool isOverMenu { get; set; }
+
+    internal bool isBetweenBars
     {
+        get;
         set
         {
-            layer = value ? Layer.OVER_MENU : Layer.POPUP;
+            field = value;
             buttonCloseBg.insets = value ? (0, TabMenu.TOP, 0, TabMenu.TAB_BAR) : default;
         }
     }
@@ -54,7 +66,8 @@ public abstract class Popup : Element
 
     public void Appear()
     {
-        active = blocksRaycasts = true;
+        isOpen = active = blocksRaycasts = true;
+        Guard();
         Tweens.Kill(buttonCloseBg);
         buttonCloseBg.alpha = 0;
         buttonCloseBg.FadeTo(1, Motion.PopupOut);
@@ -64,9 +77,21 @@ public abstract class Popup : Element
     /// <summary>Can't be touched any more, and is gone a moment later.</summary>
     public void Disappear()
     {
-        blocksRaycasts = false;
+        isOpen = blocksRaycasts = false;
         Tweens.Kill(buttonCloseBg);
         buttonCloseBg.FadeTo(0, Motion.PopupOut);
         popupRect.PopOut().OnComplete(() => active = false);
+    }
+
+    /// <summary>The half second begins now.</summary>
+    internal void Guard()
+    {
+        guard = GUARD;
+        interactable = false;
+    }
+
+    protected override void Update(float dt)
+    {
+        if (!interactable) interactable = (guard -= dt) <= 0;
     }
 }

@@ -135,7 +135,7 @@ public sealed class CoinHeap : Well
     }
 }
 
-public sealed class OfflineEarningsScreen : Screen
+public sealed class OfflineEarningsScreen : PopupScreen
 {
     readonly PanelOfflineEarnings panel;
 
@@ -145,12 +145,12 @@ public sealed class OfflineEarningsScreen : Screen
         panel.gameButton.onClick = () =>
         {
             ui.command = new UiCommandCollectOfflineEarnings();
-            ui.AddUiSound("uiPopupDisappear");
-            ui.state = UiState.NONE;
+            Close();
         };
     }
 
     public override void InitStrings() => panel.InitStrings();
+    public override void Back(UiState state) { }
 
     public override Menu Enter(UiState state, UiState old)
     {
@@ -165,7 +165,6 @@ public sealed class OfflineEarningsScreen : Screen
         panel.textReward.text = LM.Get(sim.hasCompass ? "UI_OFFLINE_REWARD_DESC" : "UI_OFFLINE_REWARD_DESC2");
         panel.textGold.sprite = ui.spriteGoldIcon;
         panel.textGold.Count(activeWorld.offlineGold);
-        panel.Appear();
-        return new Menu(false, -1, panel);
+        return Over(panel);
     }
 }

@@ -40,6 +40,7 @@ public sealed class UnlockRewardScreen : Screen
     }
 
     public override void Refresh(float dt) => timer += dt;
+    public override void Back(UiState state) { }
 
     void OnClickedPanelUnlockCollect()
     {
@@ -88,6 +89,7 @@ public sealed class ChallengeWinScreen : Screen
     }
 
     public override void Refresh(float dt) => timer += dt;
+    public override void Back(UiState state) { }
 
     void OnClickedChallengeWinCollect()
     {
@@ -126,6 +128,7 @@ public sealed class ChallengeLoseScreen : Screen
     }
 
     public override void Refresh(float dt) => timer += dt;
+    public override void Back(UiState state) { }
 
     void OnClickedChallengeLoseOk()
     {

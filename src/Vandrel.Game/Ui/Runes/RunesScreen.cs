@@ -24,7 +24,6 @@ public sealed class RunesScreen : Screen
     }
 
     public override void InitStrings() => panelHeroesRunes.InitStrings();
-    public override void Back(UiState state) => ui.state = UiState.HEROES;
 
     public override Menu Enter(UiState state, UiState old)
     {

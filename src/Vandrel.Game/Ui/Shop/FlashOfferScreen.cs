@@ -69,11 +69,10 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
 }
 
 /// <summary>Small things that the shop has for a few hours.</summary>
-public sealed class FlashOfferScreen : ShopPopupScreen
+public sealed class FlashOfferScreen : PopupScreen
 {
     readonly PanelBuyAdventureFlashOffer panel;
     FlashOffer flashOffer = null!;
-    float timeInPanel;
 
     public FlashOfferScreen(UiManager ui) : base(ui, UiState.BUY_FLASH_OFFER)
     {
@@ -86,21 +85,19 @@ public sealed class FlashOfferScreen : ShopPopupScreen
     public void ShowBuyFlashOfferPopup(FlashOffer offer)
     {
         flashOffer = offer;
-        Open(UiState.BUY_FLASH_OFFER);
+        ui.AddUiSound("uiLootpackTap");
+        ui.Push(UiState.BUY_FLASH_OFFER);
     }
 
     public override Menu Enter(UiState state, UiState old)
     {
-        timeInPanel = 0;
         panel.CancelPurchaseAnimIfNecessary();
         panel.icon.Show(GetFlashOfferImage(sim, flashOffer), flashOffer.type == FlashOffer.Type.RUNE ? Col.Purple : Col.Gold);
-        panel.Appear();
-        return ui.MenuOf(previousState).With(panel) with { keepsScroll = true };
+        return Over(panel);
     }
 
     public override void Refresh(float dt)
     {
-        timeInPanel += dt;
         ShowBalance();
         if (!ui.stateJustChanged) return;
         var left = flashOffer.purchasesLeft;
@@ -122,7 +119,7 @@ public sealed class FlashOfferScreen : ShopPopupScreen
 
     void Button_OnFlashOfferBuyClicked()
     {
-        if (timeInPanel < GUARD || flashOffer.purchasesLeft == 0) return;
+        if (flashOffer.purchasesLeft == 0) return;
         if (!sim.CanAffordFlashOffer(flashOffer))
         {
             ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS);

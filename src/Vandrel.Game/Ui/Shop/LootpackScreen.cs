@@ -3,13 +3,12 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>A chest from the first look at it to the last thing that was inside.</summary>
-public sealed class LootpackScreen : ShopPopupScreen
+public sealed class LootpackScreen : PopupScreen
 {
     readonly ShopLootpackSelect shopLootpackSelect;
     readonly ShopLootpackOpening shopLootpackOpening;
     readonly ShopLootpackSummary shopLootpackSummary;
     ShopPack selectedShopPack = null!;
-    float timer;
 
     public LootpackScreen(UiManager ui) : base(ui, UiState.SHOP_LOOTPACK_SELECT, UiState.SHOP_LOOTPACK_OPENING, UiState.SHOP_LOOTPACK_SUMMARY)
     {
@@ -25,7 +24,8 @@ public sealed class LootpackScreen : ShopPopupScreen
     public void Open(ShopPack shopPack)
     {
         selectedShopPack = shopPack;
-        Open(UiState.SHOP_LOOTPACK_SELECT);
+        ui.AddUiSound("uiLootpackTap");
+        ui.Push(UiState.SHOP_LOOTPACK_SELECT);
     }
 
     public override void InitStrings()
@@ -36,19 +36,13 @@ public sealed class LootpackScreen : ShopPopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
-        var menu = ui.MenuOf(previousState) with { keepsScroll = true };
-        switch (state)
+        if (state == UiState.SHOP_LOOTPACK_SELECT) ShowSelect();
+        return Over(state switch
         {
-            case UiState.SHOP_LOOTPACK_SELECT:
-                timer = 0;
-                ShowSelect();
-                shopLootpackSelect.Appear();
-                return menu.With(shopLootpackSelect);
-            case UiState.SHOP_LOOTPACK_OPENING: return menu.With(shopLootpackOpening);
-            default:
-                shopLootpackSummary.Appear();
-                return menu.With(shopLootpackSummary);
-        }
+            UiState.SHOP_LOOTPACK_SELECT => shopLootpackSelect,
+            UiState.SHOP_LOOTPACK_OPENING => shopLootpackOpening,
+            _ => shopLootpackSummary,
+        });
     }
 
     public override void Leave(UiState state, UiState next)
@@ -64,7 +58,6 @@ public sealed class LootpackScreen : ShopPopupScreen
 
     public override void Refresh(float dt)
     {
-        timer += dt;
         if (ui.state == UiState.SHOP_LOOTPACK_SELECT) RefreshSelect();
         else if (ui.state == UiState.SHOP_LOOTPACK_OPENING) RefreshOpening();
     }
@@ -104,7 +97,6 @@ public sealed class LootpackScreen : ShopPopupScreen
 
     void OnClickedShopLootpackSelect()
     {
-        if (selectedShopPack.spamProtection && timer < GUARD) return;
         if (!sim.CanOpenLootpack(selectedShopPack))
         {
             if (selectedShopPack is not ShopPackLootpackFree) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(selectedShopPack.currency));
@@ -116,19 +108,18 @@ public sealed class LootpackScreen : ShopPopupScreen
         shopLootpackSummary.SetPack(selectedShopPack);
         ui.AddUiSound($"uiLootpackSelect/{(isFree ? 0 : selectedShopPack is ShopPackLootpackRare ? 1 : 2)}");
         ui.command = new UiCommandOpenLootpack(selectedShopPack);
-        ui.state = UiState.SHOP_LOOTPACK_OPENING;
+        ui.Replace(UiState.SHOP_LOOTPACK_OPENING);
     }
 
     /// <summary>Trinket boxes have a popup of their own, but open like any other chest.</summary>
-    /// <param name="returnTo">The shop from which the box came.</param>
-    public void OpenTrinketBox(ShopPackTrinket pack, bool isSpecial, UiState returnTo)
+    public void OpenTrinketBox(ShopPackTrinket pack, bool isSpecial)
     {
-        (selectedShopPack, previousState) = (pack, returnTo);
+        selectedShopPack = pack;
         shopLootpackOpening.SetLootpack(pack, 0);
         shopLootpackSummary.SetPack(pack);
         ui.AddUiSound("uiLootpackSelect/2");
         ui.command = new UiCommandOpenTrinketPack(pack, isSpecial);
-        ui.state = UiState.SHOP_LOOTPACK_OPENING;
+        ui.Replace(UiState.SHOP_LOOTPACK_OPENING);
     }
 
     // ---------------------------------------------------------------- during and after
@@ -140,7 +131,7 @@ public sealed class LootpackScreen : ShopPopupScreen
         // The chest was opened in this frame's step. The show only tells what was in it.
         if (!shopLootpackOpening.resultsReceived && ui.commands.Count == 0) shopLootpackOpening.SetResults(loot);
         if (!shopLootpackOpening.finished) return;
-        ui.state = UiState.SHOP_LOOTPACK_SUMMARY;
+        ui.Replace(UiState.SHOP_LOOTPACK_SUMMARY);
         shopLootpackSummary.Show([.. loot], selectedShopPack is not ShopPackTrinket && sim.lootDropGears.Count > 0 && IsHintDue(sim.amountLootPacksOpenedForHint));
         ui.AddUiSound("uiPopupAppear");
     }

@@ -4,11 +4,10 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Emptying a mine, and digging deeper.</summary>
-public sealed class MineScreen : ShopPopupScreen
+public sealed class MineScreen : PopupScreen
 {
     readonly PanelMine panelMine;
     Mine selected = null!;
-    float timer;
 
     public MineScreen(UiManager ui) : base(ui, UiState.SHOP_MINE)
     {
@@ -28,22 +27,20 @@ public sealed class MineScreen : ShopPopupScreen
     public void OnClickedMine(Mine mine)
     {
         selected = mine;
-        Open(UiState.SHOP_MINE);
+        ui.AddUiSound("uiLootpackTap");
+        ui.Push(UiState.SHOP_MINE);
     }
 
     public override void InitStrings() => panelMine.InitStrings();
 
     public override Menu Enter(UiState state, UiState old)
     {
-        timer = 0;
         panelMine.textHeader.text = GetName(selected);
-        panelMine.Appear();
-        return ui.MenuOf(previousState).With(panelMine) with { keepsScroll = true };
+        return Over(panelMine);
     }
 
     public override void Refresh(float dt)
     {
-        timer += dt;
         var isFull = sim.CanCollectMine(selected);
         panelMine.mineImageParent.SetMineStatus(isFull, selected);
         panelMine.buttonMineCollect.interactable = isFull;
@@ -59,7 +56,7 @@ public sealed class MineScreen : ShopPopupScreen
     void OnClickedMineCollect()
     {
         // The guide is still talking about it.
-        if (sim.tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED || timer < GUARD) return;
+        if (sim.tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED) return;
         var from = SideCurrencies.ToBattle(panelMine.mineImageParent.centre);
         ui.command = new UiCommandCollectMine(selected, new DropPosition
         {
@@ -70,7 +67,6 @@ public sealed class MineScreen : ShopPopupScreen
 
     void OnClickedMineUpgrade()
     {
-        if (timer < GUARD) return;
         if (!sim.CanUpgradeMine(selected))
         {
             ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.AEONS);

@@ -37,7 +37,7 @@ public sealed class ShopScreen : Screen
     {
         scrollView = Add(new VndScrollView { content = panelShop }, Layer.MENU);
         panelHubShop = Add(new PanelHubShop(), Layer.HUB);
-        panelHubShop.buttonBack.onClick = () => Leave("uiPopupDisappear");
+        panelHubShop.buttonBack.onClick = CloseHubShop;
         InitShop(panelShop);
         InitShop(panelHubShop.panelShop);
     }
@@ -59,34 +59,28 @@ public sealed class ShopScreen : Screen
         }
     }
 
-    void Leave(string clip)
+    void CloseHubShop()
     {
-        ui.AddUiSound(clip);
-        ui.state = UiState.HUB;
+        ui.AddUiSound("uiPopupDisappear");
+        ui.Pop();
     }
 
     public override Menu Enter(UiState state, UiState old)
     {
-        var keepsScroll = IsShopState(old);
         if (offers.Length > 0) ui.command = new UiCommandLookedAtSpecialOffers();
         if (state == UiState.HUB_SHOP)
         {
-            if (!keepsScroll) panelHubShop.shopTargetParent.scrollRect.normalizedPosition = new(0, 1);
+            panelHubShop.shopTargetParent.scrollRect.normalizedPosition = new(0, 1);
             return new Menu(true, -1, panelHubShop);
         }
-        return new(false, 4, scrollView) { header = "UI_TAB_SHOP", icon = "cart/shop", scrolls = true, keepsScroll = keepsScroll };
+        return new(false, 4, scrollView) { header = "UI_TAB_SHOP", icon = "cart/shop", scrolls = true };
     }
-
-    public override void Back(UiState state) => ui.state = state == UiState.HUB_SHOP ? UiState.HUB : UiState.NONE;
 
     public override void InitStrings()
     {
         panelShop.InitStrings();
         panelHubShop.InitStrings();
     }
-
-    /// <summary>Opens from the shop and leads back there.</summary>
-    static bool IsShopState(UiState state) => state is UiState.SHOP_LOOTPACK_SELECT or UiState.SHOP_LOOTPACK_SUMMARY or UiState.SHOP_MINE or UiState.SHOP_TRINKET_OPEN_POPUP or UiState.BUY_FLASH_OFFER;
 
     // ---------------------------------------------------------------- what it shows
 

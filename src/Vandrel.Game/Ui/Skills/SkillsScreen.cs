@@ -40,8 +40,6 @@ public sealed class SkillsScreen : Screen
         return new Menu(false, 2, panel) { header = "UI_TAB_HEROES" };
     }
 
-    public override void Back(UiState state) => ui.state = UiState.HEROES;
-
     public override void InitStrings()
     {
         panel.InitStrings();

@@ -117,7 +117,6 @@ public sealed class PanelTrinketsScroller : Element
         var tile = new ButtonSelectTrinket();
         trinkets.Add(tile);
         content.Add(tile);
-        ui.HandleInstantiate(tile);
         tile.gameButton.onClick = () =>
         {
             if (isAnimatingSort || index >= lastTrinkets.Count) return;

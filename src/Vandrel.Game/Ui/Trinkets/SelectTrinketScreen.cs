@@ -18,7 +18,7 @@ public sealed class PanelTrinketSelect : Popup
     }
 }
 
-public sealed class SelectTrinketScreen : Screen
+public sealed class SelectTrinketScreen : PopupScreen
 {
     public readonly PanelTrinketSelect panelTrinketSelect;
     PanelTrinketsScroller scroller => panelTrinketSelect.panelTrinketsScroller;
@@ -30,29 +30,24 @@ public sealed class SelectTrinketScreen : Screen
         scroller.disassembleMultipleTrinketsButton.onClick = () => ui.Get<TrinketRecyclePopup>().Open([.. scroller.multipleSelectedTrinkets]);
     }
 
-    void Close()
-    {
-        ui.state = UiState.HEROES_TRINKETS;
-        ui.AddUiSound("uiTabSwitch");
-    }
-
-    public override void Back(UiState state) => Close();
-
     public override void InitStrings()
     {
         panelTrinketSelect.textHeader.text = LM.Get("UI_TAB_TRINKETS");
         scroller.InitStrings();
     }
 
+    protected override string closeSound => "uiTabSwitch";
+
     public override Menu Enter(UiState state, UiState old)
     {
-        if (old is UiState.TRINKET_INFO_POPUP or UiState.TRINKET_RECYCLE_POPUP or UiState.GENERAL_POPUP) scroller.FocusOnTrinket(ui.Get<TrinketInfoPopup>().selectedTrinket);
-        else
-        {
-            scroller.Open();
-            panelTrinketSelect.Appear();
-        }
-        return ui.MenuOf(UiState.HEROES_TRINKETS).With(panelTrinketSelect);
+        scroller.Open();
+        return Over(panelTrinketSelect);
+    }
+
+    /// <summary>The player may have looked through all of them meanwhile.</summary>
+    public override void Return(UiState state, UiState from)
+    {
+        if (from == UiState.TRINKET_INFO_POPUP) scroller.FocusOnTrinket(ui.Get<TrinketInfoPopup>().selectedTrinket);
     }
 
     public override void Refresh(float dt)

@@ -69,7 +69,7 @@ public sealed class TrinketTransfer : Element
     }
 }
 
-public sealed class TrinketInfoPopup : Screen
+public sealed class TrinketInfoPopup : PopupScreen
 {
     public readonly PanelTrinketInfoPopup panel;
     double shownScraps;
@@ -101,21 +101,9 @@ public sealed class TrinketInfoPopup : Screen
         ui.AddUiSound("uiPopupAppear");
     }
 
-    void Close()
-    {
-        ui.AddUiSound("uiPopupDisappear");
-        ui.state = UiState.SELECT_TRINKET;
-    }
-
-    public override void Back(UiState state) => Close();
     public override void InitStrings() => panel.InitStrings();
 
-    public override Menu Enter(UiState state, UiState old)
-    {
-        // It never went away while something was asked over it.
-        if (old == UiState.SELECT_TRINKET) panel.Appear();
-        return ui.MenuOf(UiState.SELECT_TRINKET).With(panel) with { keepsScroll = true };
-    }
+    public override Menu Enter(UiState state, UiState old) => Over(panel);
 
     public override void Refresh(float dt)
     {

@@ -57,7 +57,7 @@ public sealed class PanelTrinketPack : Popup
     }
 }
 
-public sealed class TrinketPackPopup : ShopPopupScreen
+public sealed class TrinketPackPopup : PopupScreen
 {
     readonly PanelTrinketPack panel;
 
@@ -82,17 +82,12 @@ public sealed class TrinketPackPopup : ShopPopupScreen
             ui.Get<GeneralPopup>().Ask(new(LM.Get("SHOP_PACK_TRINKET_WARNING_0"), LM.Get("SHOP_PACK_TRINKET_WARNING_1"), LM.Get("UI_OKAY"), static () => { }));
             return;
         }
-        previousState = ui.state;
         ui.state = UiState.SHOP_TRINKET_OPEN_POPUP;
     }
 
     public override void InitStrings() => panel.InitStrings();
 
-    public override Menu Enter(UiState state, UiState old)
-    {
-        panel.Appear();
-        return ui.MenuOf(previousState).With(panel) with { keepsScroll = true };
-    }
+    public override Menu Enter(UiState state, UiState old) => Over(panel);
 
     public override void Refresh(float dt)
     {
@@ -107,7 +102,7 @@ public sealed class TrinketPackPopup : ShopPopupScreen
 
     void OnClickedShopTrinketPackSelect(bool isSpecial)
     {
-        if (sim.CanOpenTrinketPack(pack, isSpecial)) ui.Get<LootpackScreen>().OpenTrinketBox(pack, isSpecial, previousState);
+        if (sim.CanOpenTrinketPack(pack, isSpecial)) ui.Get<LootpackScreen>().OpenTrinketBox(pack, isSpecial);
         else
         {
             ui.Get<CurrencyWarning>().Warn(isSpecial ? CurrencyWarning.PopupType.AEONS : CurrencyWarning.PopupType.GEMS);

@@ -81,12 +81,11 @@ public sealed class PanelTrinketDisenchantAnim : Element
     }
 }
 
-public sealed class TrinketRecyclePopup : Screen
+public sealed class TrinketRecyclePopup : PopupScreen
 {
     public readonly PanelTrinketRecycle panel;
     readonly PanelTrinketDisenchantAnim disenchantAnim;
     IReadOnlyList<Trinket> trinkets = [];
-    UiState previousState;
 
     public TrinketRecyclePopup(UiManager ui) : base(ui, UiState.TRINKET_RECYCLE_POPUP)
     {
@@ -103,26 +102,20 @@ public sealed class TrinketRecyclePopup : Screen
 
     public void Open(IReadOnlyList<Trinket> which)
     {
-        (trinkets, previousState) = (which, ui.state);
+        trinkets = which;
         ui.state = UiState.TRINKET_RECYCLE_POPUP;
         ui.AddUiSound("uiPopupAppear");
     }
 
-    void Close()
-    {
-        ui.state = previousState;
-        ui.AddUiSound("uiTabSwitch");
-    }
-
-    public override void Back(UiState state) => Close();
     public override void InitStrings() => panel.InitStrings();
+
+    protected override string closeSound => "uiTabSwitch";
 
     public override Menu Enter(UiState state, UiState old)
     {
         var text = trinkets.Count > 1 ? LM.GetFormat("MULTIPLE_TRINKET_DISASSEMBLE_POPUP_DESC", trinkets.Count) : LM.Get(CanDisassemble(sim) ? "TRINKET_DISASSEMBLE_DESC" : "TRINKET_DESTROY_DESC0");
         panel.Show(trinkets, LM.Get(GetActionKey(sim)), text);
-        panel.Appear();
-        return ui.MenuOf(previousState).With(panel) with { keepsScroll = true };
+        return Over(panel);
     }
 
     public override void Refresh(float dt)

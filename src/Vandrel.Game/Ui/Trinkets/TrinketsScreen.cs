@@ -43,7 +43,6 @@ public sealed class TrinketsScreen : Screen
     }
 
     public override Menu Enter(UiState state, UiState old) => new(false, 2, panelTrinketsScreen) { header = "UI_TAB_HEROES" };
-    public override void Back(UiState state) => ui.state = UiState.HEROES;
 
     public override void Refresh(float dt)
     {

@@ -7,34 +7,39 @@ namespace Vandrel.Game.Tests;
 
 public sealed class ComponentTests
 {
-    sealed class Probe(string who, List<string> heard) : UpdatedBehaviour
+    sealed class Probe(string who, List<string> heard) : VndBehaviour
     {
-        public override void Init() => heard.Add($"{who} init");
-        public override void VndUpdate(float dt) => heard.Add(who);
+        protected override void Init() => heard.Add($"{who} init");
+        protected override void Update(float dt)
+        {
+            manager.AddUiSound(who);
+            heard.Add(who);
+        }
     }
 
     [Fact]
-    public void Those_registered_last_are_updated_first()
+    public void Every_element_lives_by_itself_whenever_it_was_made()
     {
         List<string> heard = [];
-        Probe a = new("a", heard), b = new("b", heard), c = new("c", heard);
+        Probe parent = new("parent", heard), child = new("child", heard), hidden = new("hidden", heard) { active = false };
+        parent.Add(child);
         var manager = new UiManager();
-        manager.canvas.Add(new Element { Children = [a, b, c] });
-        manager.RegisterObjects(manager.canvas);
-        manager.CallToInits();
-        manager.CallToUpdates(.1f);
-        Assert.Equal(["a init", "b init", "c init", "c", "b", "a"], heard);
+        manager.canvas.Add(new Element { Children = [parent, hidden] });
+        manager.UpdateElements(.1f);
+        Assert.Equal(["parent init", "child init", "hidden init", "parent", "child"], heard);
 
         heard.Clear();
-        a.Destroy();
-        manager.CallToUpdates(.1f);
-        Assert.Equal(["b", "c"], heard);
+        child.Destroy();
+        parent.Add(new Element { Children = [new Probe("late", heard)] });
+        Assert.Equal(["late init"], heard);
+        manager.UpdateElements(.1f);
+        Assert.Equal(["late init", "parent", "late"], heard);
 
         heard.Clear();
-        b.parent!.active = false;
-        manager.HandleInstantiate(new Probe("new", heard));
-        manager.CallToUpdates(.1f);
-        Assert.Equal(["new init", "new"], heard);
+        parent.active = false;
+        hidden.active = true;
+        manager.UpdateElements(.1f);
+        Assert.Equal(["hidden"], heard);
     }
 
     [Fact]

@@ -14,8 +14,6 @@ sealed class TestUi
     {
         Tweens.KillAll();
         foreach (var e in elements) manager.canvas.Add(e);
-        manager.RegisterObjects(manager.canvas);
-        manager.CallToInits();
         Run(.2f);
     }
 
@@ -27,12 +25,9 @@ sealed class TestUi
         for (int i = 0; i < seconds * 64; i++)
         {
             const float DT = 1 / 64f;
-            manager.canvas.Update(DT, input);
+            manager.canvas.HandleInput(input);
             Tweens.Step(DT, DT);
-            manager.secondsSinceLastButtonClick += DT;
-            manager.CallToInits();
-            manager.CallToUpdates(DT);
-            manager.resetButtonStates = false;
+            manager.UpdateElements(DT);
             input.Next();
             input.Resume();
         }

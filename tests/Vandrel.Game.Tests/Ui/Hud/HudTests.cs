@@ -34,7 +34,7 @@ public class HudTests
 
     void Frame()
     {
-        ui.HandleInput(DT, input);
+        ui.HandleInput(input);
         sim.Update(DT, null, ui.commands);
         Tweens.Step(DT, DT);
         ui.UpdateUi(DT, sim);

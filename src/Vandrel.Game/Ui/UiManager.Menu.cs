@@ -3,90 +3,78 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-// Which screen is open.
+// What stands in the window.
 public sealed partial class UiManager
 {
-    readonly Dictionary<UiState, Screen> screenOf = [];
-    readonly Dictionary<UiState, Menu> menus = [];
-    readonly List<Element> panels = [];
+    readonly Dictionary<Element, int> panels = [];
     bool isMenuUpForSound, isMenuHubStateForSound;
-    UiState _state;
 
-    /// <summary>Up during the first whole frame after a change of state or a command: screens then do their one-time layout.</summary>
-    public bool stateJustChanged { get; private set; }
-
-    /// <summary>Something was chosen: the open screen lays itself out anew.</summary>
-    public void MarkStateChanged() => stateJustChanged = true;
-
+    /// <summary>The open page with everything that lies over it.</summary>
     public Menu menu { get; private set; } = new(false, -1);
-
-    /// <summary>Opens a screen. Setting the same state again opens it anew.</summary>
-    public UiState state
-    {
-        get => _state;
-        set
-        {
-            if (!screenOf.TryGetValue(value, out var screen))
-            {
-                Log.Once($"No screen shows {value}.");
-                return;
-            }
-            var old = _state;
-            if (value != old) stateJustChanged = true;
-            screenOf[old].Leave(old, value);
-            if (screen.Enter(value, old) is { } next) OpenMenu(value, next);
-            _state = value;
-        }
-    }
-
-    public bool HasScreen(UiState state) => screenOf.ContainsKey(state);
-
-    /// <summary>What stood in the window when a state was last entered.</summary>
-    public Menu MenuOf(UiState state) => menus.GetValueOrDefault(state) ?? new(false, -1);
-
-    /// <summary>Whether the state covers the battle, as popups do that were opened from the hub.</summary>
-    public bool IsInHubMenus(UiState state) => MenuOf(state).hub;
-    public bool IsInHubMenus() => menu.hub;
-
-    /// <summary>Nothing else may open over these.</summary>
-    public static bool IsInUnclosableMenus(UiState state) => state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACTS_REROLL or UiState.SHOP_LOOTPACK_OPENING
-        or UiState.HEROES_EVOLVE or UiState.AD_POPUP or UiState.HUB_DATABASE_EVOLVE or UiState.UPDATE_REQUIRED or UiState.GENERAL_POPUP or UiState.SHOP_SKINPACK_OPENING;
 
     public void AddPanel(Element panel, int layer)
     {
         panel.layer = layer;
         panel.active = false;
-        panels.Add(panel);
+        panels.Add(panel, layer);
         // What belongs to the battle's menu slides with it.
         (layer == Layer.MENU ? tabMenu.pages : canvas).Add(panel);
     }
 
-    void OpenMenu(UiState forState, Menu next)
+    void OpenMenu()
     {
+        var page = windows.Count - 1;
+        while (page > 0 && windows[page].screen is PopupScreen) page--;
+        var next = windows[page].menu;
+        for (var i = page + 1; i < windows.Count; i++) next = next with { panels = [.. next.panels, .. windows[i].menu.panels] };
+
         PlayMenuSound(next);
         var way = menu.tab < 0 || next.tab < 0 ? 0 : menu.tab != next.tab ? next.tab - menu.tab : next.icon == "" ? 1 : -1;
         var wasHub = menu.hub;
-        menu = menus[forState] = next;
+        menu = next;
         if (next.tab >= 0) uiTabMenuAnim.Open(next.hub);
         else uiTabMenuAnim.Close();
 
-        foreach (var panel in panels)
+        if (windows.top is { isNew: true, screen: PopupScreen }) Raise(windows.top.menu.panels, windows[page].menu);
+        foreach (var panel in panels.Keys)
             if (wasHub && next.hub && panel.layer == Layer.HUB) ShowOverHub(panel, next.panels.Contains(panel));
             else Show(panel, next.panels.Contains(panel), way);
-        foreach (var page in next.panels.OfType<VndScrollView>())
+        // What comes back into sight must not be hit by a tap that closed something else.
+        foreach (var panel in windows.top.menu.panels) (panel as Popup)?.Guard();
+        foreach (var view in windows[page].menu.panels.OfType<VndScrollView>())
         {
-            page.scrollRect.interactable = next.scrolls;
-            if (!next.keepsScroll) page.scrollRect.normalizedPosition = new(0, 1);
+            view.scrollRect.interactable = next.scrolls;
+            if (windows[page].isNew) view.scrollRect.normalizedPosition = new(0, 1);
         }
+        windows[page].isNew = windows.top.isNew = false;
         if (next.tab >= 0) tabMenu.Show(next);
 
         // Whoever goes to the hub goes there from the adventure.
         if (next.hub && sim.activeWorld.gameMode != GameMode.STANDARD) command = new UiCommandGameModeSwitch(GameMode.STANDARD);
     }
 
+    /// <summary>A popup stands before everything from which it was opened, whatever their layers are.</summary>
+    void Raise(Element[] popups, Menu page)
+    {
+        var below = menu.panels.Except(popups).Where(panel => panel.parent == canvas).Select(static panel => panel.layer).Append(0).Max();
+        foreach (var panel in popups)
+        {
+            if (panel is Popup popup) popup.isBetweenBars = popup.isOverMenu && page.tab >= 0;
+            panel.layer = Math.Max(below, panel is Popup { isBetweenBars: true } ? Layer.OVER_MENU : Math.Max(panels[panel], Layer.POPUP));
+            panel.siblingIndex = int.MaxValue;
+        }
+    }
+
     /// <summary>What closes stays in sight until it is gone, and a new page comes from the side of its tab.</summary>
     void Show(Element panel, bool isShown, int way)
     {
+        if (panel is Popup popup)
+        {
+            if (isShown == popup.isOpen) return;
+            if (isShown) popup.Appear();
+            else popup.Disappear();
+            return;
+        }
         var isPage = panel.parent == tabMenu.pages;
         panel.blocksRaycasts |= isShown;
         if (isShown && isPage && !panel.active && way != 0)
@@ -96,8 +84,8 @@ public sealed partial class UiManager
             panel.FadeTo(1, Motion.TabSwitch);
             panel.MoveXTo(0, Motion.TabSwitch).SetEase(Ease.OutCubic);
         }
-        if (isShown || !isPage && panel is not Popup || isPage && menu.tab >= 0) panel.active = isShown;
-        else if (panel is Popup { active: true } popup) popup.Disappear();
+        // The menu takes its page along.
+        if (isShown || !isPage || menu.tab >= 0) panel.active = isShown;
     }
 
     /// <summary>Pages of the hub cover the whole window: the new one fades in over the old one.</summary>

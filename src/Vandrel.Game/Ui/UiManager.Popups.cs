@@ -12,7 +12,7 @@ public sealed partial class UiManager
     void OnBackKey()
     {
         if (isBlocked || sim.tutorial.IsThereTutorialCurrently()) return;
-        screenOf[state].Back(state);
+        windows.top.screen.Back(state);
         AddUiSound("uiMenuBack");
     }
 

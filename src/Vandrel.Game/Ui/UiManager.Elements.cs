@@ -1,0 +1,40 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+// What all elements share.
+public sealed partial class UiManager
+{
+    public const float MinSecondsToAllowButtonClickEvent = .1f;
+
+    public UiManager() => canvas = new() { owner = this };
+
+    public UiCanvas canvas { get; }
+
+    /// <summary>What the screens want to be heard in this frame.</summary>
+    public List<SoundEvent> sounds { get; } = [];
+
+    /// <summary>One click may not reach two buttons: none answers for a moment after another did.</summary>
+    public float secondsSinceLastButtonClick { get; set; } = MinSecondsToAllowButtonClickEvent;
+
+    /// <summary>For one frame after the program was away: nothing is held any more.</summary>
+    public bool resetButtonStates { get; set; }
+
+    /// <summary>The active mode's own kind of gold, for every screen that shows a price.</summary>
+    public string spriteGoldIcon { get; set; } = "coin/gold";
+
+    /// <summary>Seconds of all frames, whatever the battle's time does.</summary>
+    public double realTime { get; private set; }
+
+    public void AddUiSound(string clip) => sounds.Add(new SoundEventUiSimple(clip, 1));
+
+    /// <summary>After the screens have said what there is to see.</summary>
+    public void UpdateElements(float dt)
+    {
+        secondsSinceLastButtonClick += dt;
+        realTime += dt;
+        canvas.Step(dt);
+        resetButtonStates = false;
+    }
+}
