@@ -82,8 +82,8 @@ public abstract class SoundArchieve(string folder)
     static string GetHeroBundleName(string heroId) => HEROES + heroId switch
     {
         HeroIds.KIND_LENNY => "kindlenny",
-        HeroIds.WENDLE => "wendle",
-        HeroIds.LIA => "lia",
+        HeroIds.DEREK => "wendle",
+        HeroIds.BLIND_ARCHER => "lia",
         _ => heroId.ToLowerInvariant(),
     };
 

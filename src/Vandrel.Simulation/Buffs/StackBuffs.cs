@@ -48,7 +48,7 @@ public sealed class BuffDataDeepPocket(double goldFactor, int numDropTimes, floa
 
     internal static void ReportTheft(Buff buff, Enemy enemy)
     {
-        if (enemy.IsBoss() && buff.by.GetId() == HeroIds.V) buff.world.OnVStealFromBoss();
+        if (enemy.IsBoss() && buff.by.GetId() == HeroIds.SHEELA) buff.world.OnVStealFromBoss();
     }
 }
 

@@ -23,7 +23,7 @@ public sealed partial class Simulator
         void Stage(int stage, uint id, UnlockReward reward, bool isHidden = false) =>
             worldStandard.unlocks.Add(new Unlock(id, worldStandard, new UnlockReqReachStage(stage), reward, isHidden));
 
-        Stage(6, UnlockIds.HERO_VEXX, new UnlockRewardHero(HeroIds.VEXX, "HERO_NAME_VEXX"));
+        Stage(6, UnlockIds.HERO_VEXX, new UnlockRewardHero(HeroIds.IDA, "HERO_NAME_VEXX"));
         Stage(10, UnlockIds.MERCHANT, new UnlockRewardMerchant());
         Stage(15, UnlockIds.STANDARD_TOKENS_00, Pay(TOKEN, 20));
         Stage(20, UnlockIds.HERO_LENNY, new UnlockRewardHero(HeroIds.KIND_LENNY, "HERO_NAME_KIND_LENNY"));
@@ -33,13 +33,13 @@ public sealed partial class Simulator
         Stage(45, UnlockIds.MERCHANT_TAP, new UnlockRewardMerchantItem(worldStandard.merchantItems[1]));
         Stage(50, UnlockIds.STANDARD_CREDITS_01, Pay(GEM, 150));
         Stage(65, UnlockIds.STANDARD_SCRAPS_00, Pay(SCRAP, 75));
-        Stage(80, UnlockIds.HERO_V, new UnlockRewardHero(HeroIds.V, "HERO_NAME_V"));
+        Stage(80, UnlockIds.HERO_V, new UnlockRewardHero(HeroIds.SHEELA, "HERO_NAME_V"));
         Stage(80, UnlockIds.PRESTIGE, new UnlockRewardPrestige(), isHidden: true);
         Stage(90, UnlockIds.COMPASS, new UnlockRewardCompass());
-        Stage(100, UnlockIds.HERO_WENDLE, new UnlockRewardHero(HeroIds.WENDLE, "HERO_NAME_WENDLE"));
+        Stage(100, UnlockIds.HERO_WENDLE, new UnlockRewardHero(HeroIds.DEREK, "HERO_NAME_WENDLE"));
         Stage(115, UnlockIds.STANDARD_MYTHSTONES_00, Pay(MYTHSTONE, 300));
         Stage(130, UnlockIds.RING_FIRE, new UnlockRewardTotem(allTotems[1]));
-        Stage(140, UnlockIds.HERO_LIA, new UnlockRewardHero(HeroIds.LIA, "HERO_NAME_LIA"));
+        Stage(140, UnlockIds.HERO_LIA, new UnlockRewardHero(HeroIds.BLIND_ARCHER, "HERO_NAME_LIA"));
         Stage(160, UnlockIds.STANDARD_MYTHSTONES_01, Pay(MYTHSTONE, 500));
         Stage(175, UnlockIds.MERCHANT_WARP, new UnlockRewardMerchantItem(worldStandard.merchantItems[2]));
         Stage(195, UnlockIds.STANDARD_SCRAPS_01, Pay(SCRAP, 150));
@@ -205,7 +205,7 @@ public sealed partial class Simulator
         TimeChallenge(4, UnlockIds.MERCHANT_REFRESHER, new UnlockRewardMerchantItem(worldCrusade.merchantItems[1]));
         TimeChallenge(3, UnlockIds.TC_MYTHSTONES_00, Pay(MYTHSTONE, 1500));
         TimeChallenge(5, UnlockIds.TC_SCRAPS_00, Pay(SCRAP, 100));
-        TimeChallenge(2, UnlockIds.HERO_BOOMER_BADLAD, new UnlockRewardHero(HeroIds.BOOMER_BADLAD, "HERO_NAME_BOOMER_BADLAD"));
+        TimeChallenge(2, UnlockIds.HERO_BOOMER_BADLAD, new UnlockRewardHero(HeroIds.BOMBERMAN, "HERO_NAME_BOOMER_BADLAD"));
         TimeChallenge(8, UnlockIds.MERCHANT_CLOCK, new UnlockRewardMerchantItem(worldCrusade.merchantItems[2]));
         TimeChallenge(6, UnlockIds.TC_CREDITS_01, Pay(GEM, 250));
         TimeChallenge(7, UnlockIds.TC_TOKENS_01, Pay(TOKEN, 40));

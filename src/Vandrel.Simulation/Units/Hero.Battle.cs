@@ -234,7 +234,7 @@ public sealed partial class Hero
     public override bool AddBuff(BuffData buffData, int genericCounter, bool lateAdd)
     {
         if (!base.AddBuff(buffData, genericCounter, lateAdd)) return false;
-        if ((buffData.visuals & BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN) != 0 && GetId() == HeroIds.WENDLE) world.OnWendleHealed();
+        if ((buffData.visuals & BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN) != 0 && GetId() == HeroIds.DEREK) world.OnWendleHealed();
         else if (buffData.tag == BuffTags.LENNY_HEAL && GetId() != HeroIds.KIND_LENNY) world.OnLennyHealAlly();
         return true;
     }

@@ -27,7 +27,7 @@ public static class HeroFactory
             [new SkillDataBaseLunchTime(), new SkillDataBaseFullStomach(), new SkillDataBaseToughness(), new SkillEnhancerBaseFreshMeat(), new SkillDataBaseRegeneration()]),
         gold: new(1, 3, "SHINY_HELMET"), healing: new(1, 2, "LEG_OF_BEEF"), striking: new(2, 2, "MORNING_STAR"), marks: 1.25f);
 
-    public static HeroDataBase CreateIda(List<GearData> allGears) => Create(allGears, HeroIds.VEXX, "VEXX", ATTACKER, BLUE,
+    public static HeroDataBase CreateIda(List<GearData> allGears) => Create(allGears, HeroIds.IDA, "VEXX", ATTACKER, BLUE,
         health: 1, damage: 3.1, height: 1.8f, aim: 0.5f, spread: 0.1f, voice: "Ida", death: "heroDeathCommon1",
         Time(new WeaponHeat
         {
@@ -66,7 +66,7 @@ public static class HeroFactory
             [new SkillDataBaseSlam(), new SkillDataBaseManOfHill(), new SkillDataBasePunishment(), new SkillDataBaseTranscendence(), new SkillEnhancerLetThemCome()]),
         gold: new(2, 2, "GOLDEN_BRACER"), healing: new(1, 2, "SPIT_POT"), striking: new(2, 3, "AXE_OF_REVENGE"));
 
-    public static HeroDataBase CreateBomberman(List<GearData> allGears) => Create(allGears, HeroIds.BOOMER_BADLAD, "BOOMER_BADLAD", ATTACKER, RED,
+    public static HeroDataBase CreateBomberman(List<GearData> allGears) => Create(allGears, HeroIds.BOMBERMAN, "BOOMER_BADLAD", ATTACKER, RED,
         health: 0.8f, damage: 2.2f, height: 1.8f, aim: 0.45f, spread: 0.12f, voice: "Bomberman", death: "heroDeathCommon3",
         Time(new WeaponWoodRandomRanged
         {
@@ -80,7 +80,7 @@ public static class HeroFactory
             [new SkillDataBaseJokesOnYou(), new SkillDataBaseFragmentation(), new SkillDataBaseWhatDoesNotKillYou(), new SkillDataBaseCrackShot(), new SkillDataBaseExplosiveShots()]),
         gold: new(2, 2, "PIGGY_BANK"), healing: new(2, 4, "WILDFIRE_POTION"), striking: new(2, 3, "SHORT_FUSED_BOMB"));
 
-    public static HeroDataBase CreateSheela(List<GearData> allGears) => Create(allGears, HeroIds.V, "V", SUPPORTER, BLUE,
+    public static HeroDataBase CreateSheela(List<GearData> allGears) => Create(allGears, HeroIds.SHEELA, "V", SUPPORTER, BLUE,
         health: 1, damage: 1.8f, height: 1.7f, aim: 0.5f, spread: 0.15f, voice: "Sheela", death: "heroDeathCommon2",
         Time(new WeaponLoadedRanged
         {
@@ -93,7 +93,7 @@ public static class HeroFactory
             [new SkillDataBaseRunEmmetRun(), new SkillDataBaseTreasureHunter(), new SkillEnhancerBaseSwiftEmmet(), new SkillDataBaseEvasion(), new SkillDataBaseHearthSeeker()]),
         gold: new(2, 2, "GOLD_SACK"), healing: new(1, 5, "HEALTH_TRAP"), striking: new(1, 3, "POISONED_DAGGER"));
 
-    public static HeroDataBase CreateDerek(List<GearData> allGears) => Create(allGears, HeroIds.WENDLE, "WENDLE", ATTACKER, RED,
+    public static HeroDataBase CreateDerek(List<GearData> allGears) => Create(allGears, HeroIds.DEREK, "WENDLE", ATTACKER, RED,
         health: 0.75, damage: 2.25, height: 1.5f, aim: 0.5f, spread: 0.15f, voice: "Derek", death: "heroDeathCommon2",
         Time(new WeaponWoodRandomRanged
         {
@@ -105,7 +105,7 @@ public static class HeroFactory
             [new SkillDataBaseThunderSomething(), new SkillDataBaseSpiritTalk(), new SkillDataBaseWisdom(), new SkillDataBaseElderness(), new SkillEnhancerBaseRapidThunder()]),
         gold: new(2, 2, "BOOK_OF_ECONOMICS"), healing: new(1, 4, "ELIXIR_OF_VITALITY"), striking: new(1, 2, "SCROLL_OF_DARKNESS"));
 
-    public static HeroDataBase CreateBlindArcher(List<GearData> allGears) => Create(allGears, HeroIds.LIA, "LIA", ATTACKER, ORANGE,
+    public static HeroDataBase CreateBlindArcher(List<GearData> allGears) => Create(allGears, HeroIds.BLIND_ARCHER, "LIA", ATTACKER, ORANGE,
         health: 0.7f, damage: 2.2f, height: 1.7f, aim: 0.5f, spread: 0.15f, voice: "Lia", death: "heroDeathCommon2",
         Time(new WeaponWoodRandomRanged
         {

@@ -46,7 +46,7 @@ public static class HeroSkins
             new(BELLY_ROBOT, Epic, 10, 1000, "ROBOT_BELLYLARF_NAME"),
             new(BELLY_FRANKENSTEIN, Halloween, 11, 1250, "SKIN_HALLOWEEN_BELLY"),
         ]),
-        (HeroIds.VEXX,
+        (HeroIds.IDA,
         [
             new(VEXX_PIJAMA, Pajama, 8, 500, "PAJAMA_VEXX_NAME"),
             new(VEXX_ROSA, Rare, 9, 1000, "ROSIE_VEXX_NAME"),
@@ -61,21 +61,21 @@ public static class HeroSkins
             new(LENNY_ZOMBIE, Halloween, 12, 1250, "SKIN_HALLOWEEN_LENNY"),
             new(LENNY_CHRISTMAS, Christmas, 13, 2500, "SKIN_CHRISTMAS_LENNY"),
         ]),
-        (HeroIds.WENDLE,
+        (HeroIds.DEREK,
         [
             new(WENDLE_PUNK, Rare, 9, 1500, "PUNK_WENDLE_NAME"),
             new(WENDLE_GENTMAN, Epic, 10, 1000, "GENTLEMAN_WENDLE_NAME"),
             new(WENDLE_PIJAMA, Pajama, 8, 500, "PAJAMA_WENDLE_NAME"),
             new(WENDLE_FISHERMAN, SecondAnniversary, 11, 2500, "FISHER_WENDLE_NAME"),
         ]),
-        (HeroIds.V,
+        (HeroIds.SHEELA,
         [
             new(V_PIJAMA, Pajama, 8, 500, "PAJAMA_V_NAME"),
             new(V_NINJA, Rare, 9, 1500, "NINJA_V_NAME"),
             new(V_PRINCIBE, Epic, 10, 1000, "PRINCIPE_V_NAME"),
             new(V_CHRISTMAS, Christmas, 11, 2100, "SKIN_CHRISTMAS_V"),
         ]),
-        (HeroIds.BOOMER_BADLAD,
+        (HeroIds.BOMBERMAN,
         [
             new(BOOMER_GASMASK, Rare, 9, 1500, "GASMASK_BOOMER_NAME"),
             new(BOOMER_PIJAMA, Pajama, 8, 500, "PAJAMA_BOOMER_NAME"),
@@ -89,7 +89,7 @@ public static class HeroSkins
             new(SAM_SECURITY, Epic, 10, 1500, "SECURITY_SAM_NAME"),
             new(SAM_GNOME, SecondAnniversary, 11, 2500, "GNOME_SAM_NAME"),
         ]),
-        (HeroIds.LIA,
+        (HeroIds.BLIND_ARCHER,
         [
             new(LIA_PIJAMA, Pajama, 8, 500, "PAJAMA_LIA_NAME"),
             new(LIA_SAMURAI, Epic, 10, 1000, "SAMURAI_LIA_NAME"),

@@ -304,7 +304,7 @@ public abstract class Unit(World world)
 
     public void OnCastSpellSelf(Skill skill)
     {
-        if (GetId() == HeroIds.WENDLE) world.OnWendleCastSpell();
+        if (GetId() == HeroIds.DEREK) world.OnWendleCastSpell();
         if (skill.GetDataBase().IsSelfDestruct) world.OnBoomerBoom();
         foreach (var buff in backwards) buff.data.OnCastSpellSelf(buff, skill);
     }

@@ -30,7 +30,7 @@ public sealed class AllBuffsTests
         {
             var game = TestGame.New();
             game.Play(8);
-            foreach (var id in (string[])[HeroIds.THOUR, HeroIds.VEXX, HeroIds.WARLOCK])
+            foreach (var id in (string[])[HeroIds.THOUR, HeroIds.IDA, HeroIds.WARLOCK])
                 game.world.LoadNewHero(game.sim.GetHeroDataBase(id), game.sim.boughtGears, false);
             foreach (var carrier in game.world.heroes.Append<Unit>(game.world.totem!))
             {

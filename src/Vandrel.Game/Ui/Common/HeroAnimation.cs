@@ -12,7 +12,7 @@ public sealed class HeroAnimation : Element
     const float KeyFrameDur = 1 / 30f;
 
     /// <summary>Some strike a pose in menus.</summary>
-    static readonly Dictionary<string, string> heroPoseIdles = new() { [HeroIds.V] = "idle_2_buy", [HeroIds.GOBLIN] = "idle_3" };
+    static readonly Dictionary<string, string> heroPoseIdles = new() { [HeroIds.SHEELA] = "idle_2_buy", [HeroIds.GOBLIN] = "idle_3" };
 
     readonly SkeletonGraphic figure;
     readonly Element transitionPivot;
