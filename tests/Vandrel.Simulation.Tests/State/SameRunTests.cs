@@ -9,7 +9,7 @@ public sealed class SameRunTests
 
     /// <summary>Every hero fights in one of the runs.</summary>
     [Theory]
-    [InlineData(0, "1103 202927803.9510736 HORATIO 30 0 1 THOUR 30 0 1 IDA 30 0 1 KIND_LENNY 30 0 1 SAM 30 0 1 4 1638 17424886412.81071 221542056338.1053 1263306792")]
+    [InlineData(0, "1103 190972621.48994768 HORATIO 30 0 1 THOUR 30 0 1 IDA 30 0 1 KIND_LENNY 30 0 1 SAM 30 0 1 4 1640 16821802319.289118 212763060334.18817 95858564")]
     [InlineData(1, "1104 113022171.99516465 BOMBERMAN 30 0 1 SHEELA 30 0 1 DEREK 30 0 1 BLIND_ARCHER 30 0 1 JIM 30 0 1 4 1541 16934333980.977589 191100809410.07007 449872644")]
     [InlineData(2, "1098 74836973.07586168 TAM 30 0 0 GOBLIN 30 0 0 BABU 30 0 0 WARLOCK 30 0 0.01 DRUID 30 0 0 4 1381 13179075761.397549 30833338627.772514 332998294")]
     public void A_seed_gives_the_run_that_it_always_gave(int team, string result)
@@ -27,6 +27,8 @@ public sealed class SameRunTests
         for (var stage = 1; stage <= STAGES; stage += STAGES_PER_VISIT)
         {
             game.adventure.LoadTotWave(stage * 11 - 3);
+            // The dragon's first visit isn't up to the seed.
+            world.adDragonTimeCounter = 0;
             foreach (var hero in world.heroes) hero.SetLevel(5 + stage / 4, 0);
             for (var i = 0; i < 10; i++)
             {
