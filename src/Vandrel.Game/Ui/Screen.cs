@@ -5,7 +5,7 @@ namespace Vandrel.Game;
 
 /// <summary>
 /// One screen of the game: it owns its panels, fills them from the simulation and turns touches into commands.
-/// A screen serves one state or a few that belong together. <see cref="Screens"/> lists them all.
+/// A screen serves one state or a few that belong together. Its class is all that is needed: <see cref="Screens"/> finds it.
 /// </summary>
 public abstract class Screen(UiManager ui, params UiState[] states)
 {

@@ -37,7 +37,7 @@ public sealed partial class UiManager
     public bool isPurchasing { get; set; }
     public bool acceptingServerReward { get; set; }
 
-    /// <summary>A screen or display by its own type. Of those that serve battle and hub apart, the one of the battle.</summary>
+    /// <summary>A screen or display by its own type.</summary>
     public T Get<T>() where T : class => (T)parts[typeof(T)];
 
     /// <summary>Another game takes the place of the running one.</summary>
@@ -71,7 +71,7 @@ public sealed partial class UiManager
     public void AddScreen(Screen screen)
     {
         screens.Add(screen);
-        parts.TryAdd(screen.GetType(), screen);
+        parts.Add(screen.GetType(), screen);
         foreach (var state in screen.states) screenOf.Add(state, screen);
     }
 

@@ -26,6 +26,7 @@ public sealed class PlayedGame : IDisposable
         };
         backend = new LocalBackend(platform.account, Path.Combine(AppContext.BaseDirectory, "assets", "title"), () => platform.now) { isFailing = isBackendFailing, delay = backendDelay };
         main = new Main(platform, backend);
+        sim.random.Reseed(1);
         // These players know the game.
         if (sim.tutorial.first == TutorialManager.First.WELCOME) sim.tutorial.Done();
         // Nobody looks, so nothing needs to be drawn.
