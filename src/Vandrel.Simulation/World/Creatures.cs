@@ -179,7 +179,10 @@ public sealed partial class World
         switch (adDragonState)
         {
             case AdDragonState.NONEXISTANCE:
-                if (maxStageReached < adDragonReqMaxStage || adDragonTimeCounter <= adDragonWait || isRainingGlory) break;
+                if (maxStageReached < adDragonReqMaxStage || adDragonTimeCounter <= AD_DRAGON_WAIT_MIN || isRainingGlory) break;
+                // A battle draws nothing before its first step, so that a seed decides about all of it.
+                if (adDragonWait == 0) adDragonWait = random.GetRandomFloat(AD_DRAGON_WAIT_MIN, AD_DRAGON_WAIT_MAX);
+                if (adDragonTimeCounter <= adDragonWait) break;
                 SetAdDragon(AdDragonState.IDLE, new SoundLooped("adDragonLoop", 1));
                 adDragonDir = 1;
                 adDragonPos = adDragonPos with { X = -1.1f };

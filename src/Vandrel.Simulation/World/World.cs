@@ -113,7 +113,6 @@ public sealed partial class World
         totemLevelJumps = GetLevelJumps(TotemDataBase.LEVEL_XPS, GameMode.STANDARD);
         (merchantItems, eventMerchantItems) = CreateMerchantItems(gameMode);
         adDragonReqMaxStage = gameMode == GameMode.STANDARD ? 5 : 0;
-        adDragonWait = random.GetRandomFloat(AD_DRAGON_WAIT_MIN, AD_DRAGON_WAIT_MAX);
         buffTotalEffect.Init();
     }
 
