@@ -11,7 +11,7 @@ public sealed record CharmDataBase(int id, string keyWord, int numPacksRequired 
 }
 
 /// <summary>A charm of the player's collection.</summary>
-public sealed class CharmEffectData(CharmDataBase baseData)
+public sealed class CharmEffectData(CharmDataBase baseData) : EnchantmentEffectData
 {
     public const double GLOBAL_BONUS_PER_LEVEL = 1.15;
 
@@ -24,12 +24,8 @@ public sealed class CharmEffectData(CharmDataBase baseData)
     public CharmDataBase BaseData { get; } = baseData;
     public string nameKey { get; } = $"CHARM_{baseData.keyWord}_NAME";
 
-    /// <summary>-1 is locked.</summary>
-    public int level { get; internal set; } = -1;
-
     /// <summary>Cards that wait to be spent on a level.</summary>
     public int unspendDuplicates { get; internal set; }
-    public bool isNew { get; internal set; }
 
     public string GetName() => LM.Get(nameKey);
     public bool IsLocked() => level < 0;

@@ -1,14 +1,15 @@
 namespace Vandrel.Simulation;
 
 /// <summary>A curse that may lie on rifts.</summary>
-/// <param name="weight">In the draw of new curses.</param>
-public sealed class CurseEffectData(int id, float weight) : IProvideWeight
+public sealed class CurseEffectData : EnchantmentEffectData, IProvideWeight
 {
-    public int id { get; } = id;
+    readonly float weight;
 
-    /// <summary>-1 is absent.</summary>
-    public int level { get; internal set; } = -1;
-    public bool isNew { get; internal set; } = true;
+    public CurseEffectData(int id, float weight) => (this.id, this.weight, isNew) = (id, weight, true);
+
+    public int id { get; }
+
+    /// <summary>In the draw of new curses.</summary>
     public float GetWeight() => weight;
 }
 

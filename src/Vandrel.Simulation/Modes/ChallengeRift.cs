@@ -19,7 +19,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 
     /// <summary>The best time in seconds.</summary>
     public double finishingRecord { get; internal set; } = double.PositiveInfinity;
-    public List<RiftEffect> riftEffects { get; } = [];
+    public Listeners<RiftEffect> riftEffects { get; } = [];
     public List<CharmEffectData> activeCharmEffects { get; } = [];
 
     /// <summary>The open draft, if any.</summary>
@@ -32,10 +32,11 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     /// <summary>Fills until the next curse grows.</summary>
     public float curseProgress { get; internal set; }
     public int curseSpawnIndex { get; internal set; }
-    public List<CharmBuff> charmBuffs { get; } = [];
+    public Listeners<CharmBuff> charmBuffs { get; } = [];
+    public Listeners<CurseBuff> curseBuffs { get; } = [];
 
     /// <summary>Charms and curses, in the order in which they hear of events.</summary>
-    public List<EnchantmentBuff> allEnchantments { get; } = [];
+    public Listeners<EnchantmentBuff> allEnchantments { get; } = [];
     public int totWave { get; private set; }
 
     public override void Init(World world)
@@ -58,18 +59,93 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         activeCurseEffects.Clear();
         discardedCharms.Clear();
         charmBuffs.Clear();
+        curseBuffs.Clear();
         allEnchantments.Clear();
         totWave = 0;
     }
 
-    /// <summary>The rules and charms act before the units.</summary>
+    public override void OnSetupComplete(TotemDataBase? totem, List<Rune> wornRunes, IReadOnlyList<HeroDataBase> heroesData, List<Gear> gears)
+    {
+        foreach (var effect in riftEffects) effect.OnRiftSetup(world, this, totem, wornRunes, heroesData, gears);
+        base.OnSetupComplete(totem, wornRunes, heroesData, gears);
+    }
+
+    public override void Update(float dt, float unwarpedDt)
+    {
+        base.Update(dt, unwarpedDt);
+        if (state == State.ACTION) DispelCurses();
+    }
+
+    protected override void OnNewWave()
+    {
+        base.OnNewWave();
+        foreach (var enchantment in allEnchantments) enchantment.OnWavePassed();
+    }
+
+    // ---------------------------------------------------------------- rules, charms and curses
+
+    /// <summary>They act before the units.</summary>
     internal void UpdateEffects(float dt)
     {
         foreach (var effect in riftEffects) effect.Apply(world, dt);
-        for (var i = 0; i < allEnchantments.Count; i++) allEnchantments[i].Update(dt);
+        foreach (var charm in charmBuffs) charm.Update(dt);
+        foreach (var curse in curseBuffs)
+            if (curse.state != EnchantmentBuffState.INACTIVE) curse.Update(dt);
     }
 
-    public List<CharmBuff> GetCharmsThatAreNotAlwaysActive() => charmBuffs.FindAll(charm => !charm.isAlwaysActive);
+    public void AddCharmBuff(CharmBuff buff)
+    {
+        Welcome(buff);
+        charmBuffs.Add(buff);
+        allEnchantments.Add(buff);
+    }
+
+    /// <summary>A curse acts once. If it comes again, the new behaviour goes on where the old one was.</summary>
+    public void AddCurseBuff(CurseBuff buff)
+    {
+        Welcome(buff);
+        if (curseBuffs.FirstOrDefault(other => other.enchantmentData == buff.enchantmentData) is { } old)
+        {
+            buff.progress = old.progress;
+            curseBuffs.Replace(old, buff);
+            allEnchantments.Replace(old, buff);
+            return;
+        }
+        curseBuffs.Add(buff);
+        allEnchantments.Add(buff);
+    }
+
+    void Welcome(EnchantmentBuff buff)
+    {
+        (buff.world, buff.isLoaded) = (world, buff.enchantmentData.isLoading);
+        buff.SetLevel(buff.enchantmentData.level);
+    }
+
+    /// <summary>A curse whose events have all happened falls by a level. Below the first one it sleeps until it grows again.</summary>
+    void DispelCurses()
+    {
+        var count = 0;
+        foreach (var curse in curseBuffs)
+        {
+            var data = curse.enchantmentData;
+            if (data.level < 0) continue;
+            if (curse.state == EnchantmentBuffState.INACTIVE)
+            {
+                count++;
+                curse.progress = 0;
+                if (--data.level < 0) continue;
+                curse.SetLevel(data.level);
+            }
+            curse.state = EnchantmentBuffState.ACTIVE;
+        }
+        if (count == 0) return;
+        for (; count > 0; count--)
+            foreach (var curse in curseBuffs)
+                if (curse.state != EnchantmentBuffState.INACTIVE) curse.OnCurseDispelled();
+        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "curses", false, 0, new SoundSimple("curseDispel", 1)));
+    }
+
+    public List<CharmBuff> GetCharmsThatAreNotAlwaysActive() => [.. charmBuffs.Where(static charm => charm is not CharmBuffPermanent)];
 
     protected override void OnChallengeLost()
     {
@@ -99,18 +175,3 @@ public sealed record RiftData(int id, int discovery, RiftCursesSetup? cursesSetu
 
 /// <summary>How fast the curses of a cursed rift grow.</summary>
 public sealed record RiftCursesSetup(float progressPerWave, float progressPerMinute, int originalRiftNo);
-
-/// <summary>A rule of a rift.</summary>
-public abstract class RiftEffect
-{
-    /// <summary>The charms that may be offered.</summary>
-    public virtual List<CharmEffectData> OnCharmDraft(List<CharmEffectData> charms) => charms;
-    public virtual void Apply(World world, float dt) { }
-    public virtual void OnPreDamage(World world, Unit? damager, UnitHealthy damaged, Damage damage) { }
-    public virtual void OnPostDamage(World world, Unit? damager, UnitHealthy damaged, Damage damage) { }
-    public virtual void OnPreAttack(Hero by, Damage damage, Projectile? projectile) { }
-    public virtual void OnDeathAny(Unit unit) { }
-    public virtual void OnHeroPreHeal(UnitHealthy hero, ref double ratioHealed) { }
-    public virtual void OnEnemyStunned(Enemy enemy, World world) { }
-    public virtual void OnCollectDrop(Drop drop, World world) { }
-}

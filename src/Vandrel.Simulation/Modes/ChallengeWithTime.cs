@@ -9,7 +9,7 @@ public abstract class ChallengeWithTime : Challenge
     /// <summary>The next step counts no time.</summary>
     protected bool timerPaused;
 
-    public float dur { get; protected set; }
+    public float dur { get; protected internal set; }
     public Unlock? unlock { get; internal set; }
     public float timeCounter { get; internal set; }
 

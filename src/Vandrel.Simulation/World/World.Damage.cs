@@ -12,19 +12,12 @@ public sealed partial class World
     public void DamageMain(Unit? damager, UnitHealthy damaged, Damage damage)
     {
         if (!damage.isExact) damage.amount = random.GetRandomDouble(damage.amount * (1 - SPREAD), damage.amount * (1 + SPREAD));
-        var rift = activeChallenge as ChallengeRift;
-        if (rift != null)
-        {
-            foreach (var effect in rift.riftEffects) effect.OnPreDamage(this, damager, damaged, damage);
-            foreach (var enchantment in rift.allEnchantments) enchantment.OnPreDamage(damager, damaged, damage);
-        }
+        foreach (var effect in riftEffects) effect.OnPreDamage(this, damager, damaged, damage);
+        foreach (var enchantment in enchantments) enchantment.OnPreDamage(damager, damaged, damage);
         damager?.OnPreDamage(damaged, damage);
         damaged.TakeDamage(damage, damager, 0);
-        if (rift != null)
-        {
-            foreach (var effect in rift.riftEffects) effect.OnPostDamage(this, damager, damaged, damage);
-            foreach (var enchantment in rift.allEnchantments) enchantment.OnPostDamage(damager, damaged, damage);
-        }
+        foreach (var effect in riftEffects) effect.OnPostDamage(this, damager, damaged, damage);
+        foreach (var enchantment in enchantments) enchantment.OnPostDamage(damager, damaged, damage);
         damager?.OnPostDamage(damaged, damage);
     }
 
@@ -98,13 +91,11 @@ public sealed partial class World
 
     public void OnPreAttack(Hero by, Damage newDamage, Projectile? projectile)
     {
-        if (activeChallenge is ChallengeRift rift)
-            foreach (var effect in rift.riftEffects) effect.OnPreAttack(by, newDamage, projectile);
+        foreach (var effect in riftEffects) effect.OnPreAttack(by, newDamage, projectile);
     }
 
     public void OnWeaponUsed(Hero by)
     {
-        if (activeChallenge is ChallengeRift rift)
-            foreach (var enchantment in rift.allEnchantments) enchantment.OnWeaponUsed(by);
+        foreach (var enchantment in enchantments) enchantment.OnWeaponUsed(by);
     }
 }

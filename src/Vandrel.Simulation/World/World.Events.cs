@@ -93,10 +93,10 @@ public sealed partial class World
     // ---------------------------------------------------------------- events that rifts hear
 
     /// <summary>The charms and curses of the running rift; none outside.</summary>
-    List<EnchantmentBuff> enchantments => activeChallenge is ChallengeRift rift ? rift.allEnchantments : noEnchantments;
-    List<RiftEffect> riftEffects => activeChallenge is ChallengeRift rift ? rift.riftEffects : noRiftEffects;
-    readonly List<EnchantmentBuff> noEnchantments = [];
-    readonly List<RiftEffect> noRiftEffects = [];
+    Listeners<EnchantmentBuff> enchantments => activeChallenge is ChallengeRift rift ? rift.allEnchantments : noEnchantments;
+    Listeners<RiftEffect> riftEffects => activeChallenge is ChallengeRift rift ? rift.riftEffects : noRiftEffects;
+    readonly Listeners<EnchantmentBuff> noEnchantments = [];
+    readonly Listeners<RiftEffect> noRiftEffects = [];
 
     public void OnDeathAny(Unit unit)
     {
@@ -145,20 +145,20 @@ public sealed partial class World
 
     public void OnUnitShielded(UnitHealthy unitHealthy)
     {
-        if (unitHealthy is Hero)
-            foreach (var enchantment in enchantments) enchantment.OnHeroShielded(unitHealthy);
+        if (unitHealthy is Hero hero)
+            foreach (var enchantment in enchantments) enchantment.OnHeroShielded(hero);
     }
 
     public void OnUnitPreHeal(UnitHealthy unitHealthy, ref double ratioHealed)
     {
-        if (unitHealthy is Hero)
-            foreach (var effect in riftEffects) effect.OnHeroPreHeal(unitHealthy, ref ratioHealed);
+        if (unitHealthy is Hero hero)
+            foreach (var effect in riftEffects) effect.OnHeroPreHeal(hero, ref ratioHealed);
     }
 
     public void OnUnitHealed(UnitHealthy unitHealthy, double ratioHealed)
     {
-        if (unitHealthy is Hero)
-            foreach (var enchantment in enchantments) enchantment.OnHeroHealed(unitHealthy, ratioHealed);
+        if (unitHealthy is Hero hero)
+            foreach (var enchantment in enchantments) enchantment.OnHeroHealed(hero, ratioHealed);
     }
 
     public void OnEnemyStunned(Enemy enemy)
