@@ -111,7 +111,7 @@ public sealed class BuffEventStealGold : BuffEvent
     {
         by.SpillGold(world.activeChallenge.GetTotalGoldOfWave() * goldFactor, world.random.GetRandomInt(5, 9), 0.5f, by.pos + new Vector3(0, by.GetHeight() * 0.5f, 0));
         foreach (var enemy in world.activeChallenge.enemies)
-            if (enemy.IsAlive() && enemy.IsBoss()) world.OnVStealFromBoss();
+            if (enemy.IsAlive() && enemy.IsBoss()) world.Did(Deed.VStealFromBoss);
     }
 }
 

@@ -195,7 +195,7 @@ public sealed class BuffDataHealAlliesWhenHit : BuffData
         {
             ally.Heal(healRatio * buff.genericCounter);
             ally.AddVisualBuff(1, VISUAL_BIT_OFFSET_HEALTH_REGEN);
-            if (buff.by.GetId() == HeroIds.BABU) buff.world.OnBabuHealAlly();
+            if (buff.by.GetId() == HeroIds.BABU) buff.world.Did(Deed.BabuHealAlly);
         }
     }
 }

@@ -402,7 +402,7 @@ public sealed class BuffDataSkillLifeSteal : BuffData
     {
         if (damage.type != DamageType.SKILL || buff.by is not UnitHealthy carrier) return;
         carrier.Heal(healRatio * damage.amount / carrier.GetHealthMax());
-        if (carrier.GetId() == HeroIds.BLIND_ARCHER) buff.world.OnLiaStealHealth();
+        if (carrier.GetId() == HeroIds.BLIND_ARCHER) buff.world.Did(Deed.LiaStealHealth);
     }
 }
 

@@ -24,7 +24,7 @@ public sealed class BuffDataMirrorDamageAlly : BuffData
         // Two carriers would throw it to and fro.
         mirrored.isMirrored = damage.isMirrored = true;
         ally.TakeDamage(mirrored, attacker, 0);
-        if (buff.by.GetId() == HeroIds.WARLOCK) buff.world.OnWarlockRedirectDamage();
+        if (buff.by.GetId() == HeroIds.WARLOCK) buff.world.Did(Deed.WarlockRedirect);
     }
 }
 
@@ -88,7 +88,7 @@ public sealed class BuffDataTerror : BuffData
         {
             id = BuffIds.MissChanceAddTerror, visuals = VISUAL_BIT_OFFSET_MISS, dur = terrorizeDuration, missChanceAdd = missChance,
         }, 0, false);
-        if (buff.by.GetId() == HeroIds.WARLOCK) buff.world.OnWarlockBlindEnemy();
+        if (buff.by.GetId() == HeroIds.WARLOCK) buff.world.Did(Deed.WarlockBlind);
     }
 }
 
@@ -110,7 +110,7 @@ public sealed class BuffDataMarked : BuffData
         if (attacker is not Totem) return;
         buff.by.statCache.damageTakenFactor /= damageBonus;
         buff.DecreaseLifeCounter();
-        buff.world.OnTamHitMarkedTargets();
+        buff.world.Did(Deed.TamHitMarked);
     }
 }
 
@@ -307,7 +307,7 @@ public sealed class BuffDataDodge : BuffData
 
     public override void OnDodged(Buff buff, Unit attacker, Damage damage)
     {
-        if (buff.by.GetId() == HeroIds.HORATIO && !buff.IsAlly(attacker)) buff.world.OnHiltDodge();
+        if (buff.by.GetId() == HeroIds.HORATIO && !buff.IsAlly(attacker)) buff.world.Did(Deed.HiltDodge);
     }
 }
 
@@ -344,7 +344,7 @@ public sealed class BuffDataIncreaseAttackWhenHealthLost : BuffData
         if (currentHealthLostRatio < healthLostRatio) return;
         currentHealthLostRatio -= healthLostRatio;
         damage.amount *= damageFactor;
-        if (buff.by is Hero && buff.by.GetId() == HeroIds.DRUID) buff.world.dailyQuestRonImpulsiveSkillTriggeredCounter++;
+        if (buff.by is Hero && buff.by.GetId() == HeroIds.DRUID) buff.world.Did(Deed.RonImpulsive);
     }
 }
 

@@ -81,7 +81,7 @@ public sealed class BuffDataHealOnKill : BuffData
     {
         if (buff.by is not UnitHealthy carrier) return;
         carrier.Heal(healRatio);
-        buff.world.OnLiaStealHealth();
+        buff.world.Did(Deed.LiaStealHealth);
     }
 }
 

@@ -48,7 +48,7 @@ public sealed class BuffDataDeepPocket(double goldFactor, int numDropTimes, floa
 
     internal static void ReportTheft(Buff buff, Enemy enemy)
     {
-        if (enemy.IsBoss() && buff.by.GetId() == HeroIds.SHEELA) buff.world.OnVStealFromBoss();
+        if (enemy.IsBoss() && buff.by.GetId() == HeroIds.SHEELA) buff.world.Did(Deed.VStealFromBoss);
     }
 }
 
@@ -262,7 +262,7 @@ public sealed class BuffDataHealOnConsHit : BuffData
         if (buff.by is not UnitHealthy carrier || !carrier.IsAlive()) return;
         carrier.AddBuff(new BuffDataHealthRegen { dur = 0.8f, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN }, 0, false);
         carrier.Heal(healRatio);
-        buff.world.OnLiaStealHealth();
+        buff.world.Did(Deed.LiaStealHealth);
     }
 }
 

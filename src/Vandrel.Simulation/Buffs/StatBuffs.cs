@@ -31,7 +31,7 @@ public sealed class BuffDataAnger : BuffData
     {
         totalEffect.damageAddFactor += damageFactor;
         totalEffect.attackSpeedAdd += attackSpeedFactor;
-        if (buff.by.GetId() == HeroIds.THOUR) buff.world.OnBellylarfAnger(dt);
+        if (buff.by.GetId() == HeroIds.THOUR) buff.world.Did(Deed.BellylarfAnger, dt);
     }
 }
 

@@ -94,7 +94,7 @@ public abstract class Challenge
 
     protected void OnNewStage()
     {
-        world.dailyQuestPassStageCounter++;
+        world.Did(Deed.PassStage);
         world.totem?.OnNewStage();
         foreach (var hero in world.heroes) hero.OnNewStage();
     }

@@ -184,7 +184,7 @@ public sealed class ChallengeStandard : Challenge
         if (world.universalBonus.stageSkipPair is not { } pairs || pairs.GetSkipCountForRecord(stageFinishTimer, GetStageNumber()) is not (var count and > 0)) return;
         totWave += NUM_WAVES_PER_STAGE * count;
         world.skippedStageNo = count;
-        world.dailyQuestPassStageCounter += count;
+        world.Did(Deed.PassStage, count);
     }
 
     void OnStageFinished()

@@ -1,6 +1,13 @@
-using System.Runtime.CompilerServices;
-
 namespace Vandrel.Simulation;
+
+/// <summary>What side quests ask for.</summary>
+public enum Deed
+{
+    KillEnemy, PassStage, UseUltimate, CatchDragon, StunEnemy, CollectCandy,
+    HiltDodge, HiltCrit, BellylarfAnger, VexxCool, LennyKillStunned, LennyHealAlly, WendleCast, WendleHeal, VStealFromBoss, VKillChest, BoomerBoom,
+    SamShield, LiaMiss, LiaStealHealth, JimAllyDeath, TamKillBlinded, TamHitMarked, BabuHealAlly, BabuGetHit, WarlockBlind, WarlockRedirect,
+    GoblinMiss, GoblinSummonDragon, GoblinKillChest, RonCrit, RonImpulsive,
+}
 
 /// <summary>One small task at a time: something must happen a number of times in battle. It pays aeon dust.</summary>
 public sealed class DailyQuest
@@ -12,49 +19,50 @@ public sealed class DailyQuest
 
     /// <summary>In the order of the draw. Saves keep the ids.</summary>
     /// <param name="heroId">The quest waits until this hero is unlocked.</param>
-    /// <param name="hook">The operation that counts for it.</param>
+    /// <param name="countsOnce">A step counts once, however often it happens in it.</param>
     sealed record Kind(
-        int id, int goal, double reward, float weight, string? heroId, string hook, string text, string? heroNameKey = null, bool isRetired = false);
+        int id, int goal, double reward, float weight, string? heroId, Deed deed, string text, string? heroNameKey = null,
+        bool countsOnce = false, bool isRetired = false);
 
     static readonly Kind[] kinds =
     [
-        new(1, 1000, 80, 1, null, nameof(OnKilledEnemy), "KILL_ENEMIES"),
-        new(2, 150, 80, 1, null, nameof(OnPassStage), "PASS_STAGES"),
-        new(3, 40, 70, 1, null, nameof(OnUltiSkill), "ULTI_SKILL"),
-        new(7, 8, 70, 1, null, nameof(OnCatchDragon), "CATCH_DRAGON"),
-        new(4, 1800, 120, 0.8f, null, nameof(OnKilledEnemy), "KILL_ENEMIES"),
-        new(5, 250, 130, 0.5f, null, nameof(OnPassStage), "PASS_STAGES"),
-        new(6, 90, 130, 0.5f, null, nameof(OnUltiSkill), "ULTI_SKILL"),
-        new(8, 20, 140, 0.5f, null, nameof(OnCatchDragon), "CATCH_DRAGON"),
-        new(9, 300, 90, 1, null, nameof(OnHiltDodge), "HILT_DODGE", "HERO_NAME_HILT"),
-        new(10, 600, 95, 0.75f, null, nameof(OnBellylarfAnger), "BELLYLARF_ANGER", "HERO_NAME_BELLYLARF"),
-        new(11, 60, 90, 0.65f, HeroIds.VEXX, nameof(OnVexxCool), "VEXX_COOL", "HERO_NAME_VEXX"),
-        new(13, 100, 100, 0.8f, HeroIds.WENDLE, nameof(OnWendleCast), "WENDLE_CAST_SPELL", "HERO_NAME_WENDLE"),
-        new(14, 10, 120, 0.55f, HeroIds.V, nameof(OnVStealBoss), "V_STEAL_FROM_BOSS", "HERO_NAME_V"),
-        new(15, 60, 110, 0.7f, HeroIds.BOOMER_BADLAD, nameof(OnBoomerBoom), "BOOMER_BOOM", "HERO_NAME_BOOMER_BADLAD"),
-        new(16, 80, 90, 0.8f, HeroIds.SAM, nameof(OnSamShield), "SAM_SHIELD", "HERO_NAME_SAM"),
-        new(12, 20, 120, 0.6f, HeroIds.KIND_LENNY, nameof(OnLennyKillStunned), "LENNY_KILL_STUNNED", "HERO_NAME_KIND_LENNY"),
-        new(17, 750, 120, 0.75f, HeroIds.LIA, nameof(OnLiaMiss), "LIA_MISS", "HERO_NAME_LIA"),
-        new(18, 25, 95, 1, HeroIds.JIM, nameof(OnJimAllyDeath), "JIM_ALLY_DEATH", "HERO_NAME_HANDSUM_JIM"),
-        new(19, 30, 90, 1, HeroIds.TAM, nameof(OnTamKillBlinded), "TAM_KILL_BLINDED", "HERO_NAME_TAM"),
-        new(20, 90, 105, 1.2f, HeroIds.WENDLE, nameof(OnWendleHeal), "WENDLE_HEAL", "HERO_NAME_WENDLE"),
-        new(21, 50, 75, 1, HeroIds.V, nameof(OnVTreasureChestKill), "V_TREASURE_CHEST_KILL", "HERO_NAME_V"),
-        new(22, 50, 90, 0.6f, HeroIds.KIND_LENNY, nameof(OnLennyHealAlly), "LENNY_HEAL_ALLY", "HERO_NAME_KIND_LENNY"),
-        new(23, 1000, 95, 1, null, nameof(OnHiltCriticalHit), "HILT_CRITICAL_HIT", "HERO_NAME_HILT"),
-        new(24, 60, 90, 1, HeroIds.TAM, nameof(OnTamHitMarkedTargets), "TAM_HIT_MARKED_TARGETS", "HERO_NAME_TAM"),
-        new(25, 1000, 130, 1, null, nameof(OnStunnedEnemy), "STUN_ENEMIES"),
-        new(28, 200, 100, 1, HeroIds.WARLOCK, nameof(OnWarlockBlindEnemy), "WARLOCK_BLIND_ENEMY", "HERO_NAME_WARLOCK"),
-        new(29, 150, 100, 1, HeroIds.WARLOCK, nameof(OnWarlockRedirectDamage), "WARLOCK_REDIRECT_DAMAGE", "HERO_NAME_WARLOCK"),
-        new(32, 42, 100, 1, HeroIds.GOBLIN, nameof(OnGoblinSummonDragon), "GOBLIN_SUMMON_DRAGON", "HERO_NAME_GOBLIN"),
-        new(31, 80, 80, 1, HeroIds.GOBLIN, nameof(OnGoblinKillTreasure), "GOBLIN_KILL_TREASURE", "HERO_NAME_GOBLIN"),
-        new(33, 80, 95, 1, HeroIds.BABU, nameof(OnBabuHealAlly), "LENNY_HEAL_ALLY", "HERO_NAME_BABU"),
-        new(34, 300, 100, 1, HeroIds.BABU, nameof(OnBabuGetHit), "BODY_BLOCK_W_BABU", "HERO_NAME_BABU"),
-        new(35, 500, 110, 1, HeroIds.DRUID, nameof(OnRonLandedCritHit), "HILT_CRITICAL_HIT", "HERO_NAME_RON"),
-        new(36, 80, 90, 1, HeroIds.DRUID, nameof(OnRonImpulsiveSkillTriggered), "TRIGGER_RON_IMPULSIVE_SKILL", "HERO_NAME_RON"),
+        new(1, 1000, 80, 1, null, Deed.KillEnemy, "KILL_ENEMIES"),
+        new(2, 150, 80, 1, null, Deed.PassStage, "PASS_STAGES"),
+        new(3, 40, 70, 1, null, Deed.UseUltimate, "ULTI_SKILL"),
+        new(7, 8, 70, 1, null, Deed.CatchDragon, "CATCH_DRAGON"),
+        new(4, 1800, 120, 0.8f, null, Deed.KillEnemy, "KILL_ENEMIES"),
+        new(5, 250, 130, 0.5f, null, Deed.PassStage, "PASS_STAGES"),
+        new(6, 90, 130, 0.5f, null, Deed.UseUltimate, "ULTI_SKILL"),
+        new(8, 20, 140, 0.5f, null, Deed.CatchDragon, "CATCH_DRAGON"),
+        new(9, 300, 90, 1, null, Deed.HiltDodge, "HILT_DODGE", "HERO_NAME_HILT", countsOnce: true),
+        new(10, 600, 95, 0.75f, null, Deed.BellylarfAnger, "BELLYLARF_ANGER", "HERO_NAME_BELLYLARF"),
+        new(11, 60, 90, 0.65f, HeroIds.VEXX, Deed.VexxCool, "VEXX_COOL", "HERO_NAME_VEXX"),
+        new(13, 100, 100, 0.8f, HeroIds.WENDLE, Deed.WendleCast, "WENDLE_CAST_SPELL", "HERO_NAME_WENDLE", countsOnce: true),
+        new(14, 10, 120, 0.55f, HeroIds.V, Deed.VStealFromBoss, "V_STEAL_FROM_BOSS", "HERO_NAME_V", countsOnce: true),
+        new(15, 60, 110, 0.7f, HeroIds.BOOMER_BADLAD, Deed.BoomerBoom, "BOOMER_BOOM", "HERO_NAME_BOOMER_BADLAD", countsOnce: true),
+        new(16, 80, 90, 0.8f, HeroIds.SAM, Deed.SamShield, "SAM_SHIELD", "HERO_NAME_SAM"),
+        new(12, 20, 120, 0.6f, HeroIds.KIND_LENNY, Deed.LennyKillStunned, "LENNY_KILL_STUNNED", "HERO_NAME_KIND_LENNY"),
+        new(17, 750, 120, 0.75f, HeroIds.LIA, Deed.LiaMiss, "LIA_MISS", "HERO_NAME_LIA"),
+        new(18, 25, 95, 1, HeroIds.JIM, Deed.JimAllyDeath, "JIM_ALLY_DEATH", "HERO_NAME_HANDSUM_JIM", countsOnce: true),
+        new(19, 30, 90, 1, HeroIds.TAM, Deed.TamKillBlinded, "TAM_KILL_BLINDED", "HERO_NAME_TAM"),
+        new(20, 90, 105, 1.2f, HeroIds.WENDLE, Deed.WendleHeal, "WENDLE_HEAL", "HERO_NAME_WENDLE", countsOnce: true),
+        new(21, 50, 75, 1, HeroIds.V, Deed.VKillChest, "V_TREASURE_CHEST_KILL", "HERO_NAME_V"),
+        new(22, 50, 90, 0.6f, HeroIds.KIND_LENNY, Deed.LennyHealAlly, "LENNY_HEAL_ALLY", "HERO_NAME_KIND_LENNY"),
+        new(23, 1000, 95, 1, null, Deed.HiltCrit, "HILT_CRITICAL_HIT", "HERO_NAME_HILT"),
+        new(24, 60, 90, 1, HeroIds.TAM, Deed.TamHitMarked, "TAM_HIT_MARKED_TARGETS", "HERO_NAME_TAM"),
+        new(25, 1000, 130, 1, null, Deed.StunEnemy, "STUN_ENEMIES"),
+        new(28, 200, 100, 1, HeroIds.WARLOCK, Deed.WarlockBlind, "WARLOCK_BLIND_ENEMY", "HERO_NAME_WARLOCK"),
+        new(29, 150, 100, 1, HeroIds.WARLOCK, Deed.WarlockRedirect, "WARLOCK_REDIRECT_DAMAGE", "HERO_NAME_WARLOCK"),
+        new(32, 42, 100, 1, HeroIds.GOBLIN, Deed.GoblinSummonDragon, "GOBLIN_SUMMON_DRAGON", "HERO_NAME_GOBLIN"),
+        new(31, 80, 80, 1, HeroIds.GOBLIN, Deed.GoblinKillChest, "GOBLIN_KILL_TREASURE", "HERO_NAME_GOBLIN"),
+        new(33, 80, 95, 1, HeroIds.BABU, Deed.BabuHealAlly, "LENNY_HEAL_ALLY", "HERO_NAME_BABU"),
+        new(34, 300, 100, 1, HeroIds.BABU, Deed.BabuGetHit, "BODY_BLOCK_W_BABU", "HERO_NAME_BABU"),
+        new(35, 500, 110, 1, HeroIds.DRUID, Deed.RonCrit, "HILT_CRITICAL_HIT", "HERO_NAME_RON", countsOnce: true),
+        new(36, 80, 90, 1, HeroIds.DRUID, Deed.RonImpulsive, "TRIGGER_RON_IMPULSIVE_SKILL", "HERO_NAME_RON", countsOnce: true),
         // Only old saves hold these.
-        new(26, 100, 90, 0.75f, HeroIds.LIA, nameof(OnLiaStealHealth), "LIA_STEAL_HEALTH", "HERO_NAME_LIA", isRetired: true),
-        new(27, 1000, 300, 1, null, nameof(OnCollectCandy), "COLLECT_CANDIES", isRetired: true),
-        new(30, 10, 90, 1, HeroIds.GOBLIN, nameof(OnGoblinMiss), "GOBLIN_MISS", "HERO_NAME_GOBLIN", isRetired: true),
+        new(26, 100, 90, 0.75f, HeroIds.LIA, Deed.LiaStealHealth, "LIA_STEAL_HEALTH", "HERO_NAME_LIA", isRetired: true),
+        new(27, 1000, 300, 1, null, Deed.CollectCandy, "COLLECT_CANDIES", isRetired: true),
+        new(30, 10, 90, 1, HeroIds.GOBLIN, Deed.GoblinMiss, "GOBLIN_MISS", "HERO_NAME_GOBLIN", isRetired: true),
     ];
 
     // The short and the long form of one task never follow each other.
@@ -69,7 +77,8 @@ public sealed class DailyQuest
     }
 
     public int id => kind.id;
-    public bool isCandyQuest => kind.hook == nameof(OnCollectCandy);
+    public Deed deed => kind.deed;
+    public bool isCandyQuest => deed == Deed.CollectCandy;
     public int goal => kind.goal;
 
     /// <summary>Name of the hero who must do it; null if anybody can.</summary>
@@ -111,41 +120,9 @@ public sealed class DailyQuest
         reward.Give(sim, sim.activeWorld, GetRewardAmountModifier(sim));
     }
 
-    public void OnCatchDragon(int count) => Add(count);
-    public void OnKilledEnemy(int count) => Add(count);
-    public void OnPassStage(int count) => Add(count);
-    public void OnUltiSkill(int count) => Add(count);
-    public void OnHiltDodge() => Add(1);
-    public void OnBellylarfAnger(int count) => Add(count);
-    public void OnVexxCool(int count) => Add(count);
-    public void OnLennyKillStunned(int count) => Add(count);
-    public void OnWendleCast() => Add(1);
-    public void OnVStealBoss() => Add(1);
-    public void OnBoomerBoom() => Add(1);
-    public void OnSamShield(int count) => Add(count);
-    public void OnLiaMiss(int count) => Add(count);
-    public void OnJimAllyDeath() => Add(1);
-    public void OnWendleHeal() => Add(1);
-    public void OnTamKillBlinded(int count) => Add(count);
-    public void OnVTreasureChestKill(int count) => Add(count);
-    public void OnLennyHealAlly(int count) => Add(count);
-    public void OnHiltCriticalHit(int count) => Add(count);
-    public void OnTamHitMarkedTargets(int count) => Add(count);
-    public void OnStunnedEnemy(int count) => Add(count);
-    public void OnLiaStealHealth(int count) => Add(count);
-    public void OnCollectCandy(int count) => Add(count);
-    public void OnWarlockBlindEnemy(int count) => Add(count);
-    public void OnWarlockRedirectDamage(int count) => Add(count);
-    public void OnGoblinMiss(int count) => Add(count);
-    public void OnGoblinSummonDragon(int count) => Add(count);
-    public void OnGoblinKillTreasure(int count) => Add(count);
-    public void OnBabuHealAlly(int count) => Add(count);
-    public void OnBabuGetHit(int count) => Add(count);
-    public void OnRonLandedCritHit() => Add(1);
-    public void OnRonImpulsiveSkillTriggered() => Add(1);
-
-    void Add(int count, [CallerMemberName] string hook = "")
+    /// <summary>Counts what the quest asks for, and nothing else.</summary>
+    public void Did(Deed done, int count = 1)
     {
-        if (kind.hook == hook) progress = Math.Min(progress + count, goal);
+        if (done == deed && count > 0) progress = Math.Min(progress + (kind.countsOnce ? 1 : count), goal);
     }
 }

@@ -158,7 +158,7 @@ public sealed class SkillEventShieldAll : SkillEvent
         {
             allies[i].GainShield(ratio, dur);
             allies[i].AddBuff(visible, 0, false);
-            if (allies[i].IsAlive()) by.world.OnSamShield();
+            if (allies[i].IsAlive()) by.world.Did(Deed.SamShield);
         }
     }
 }
@@ -175,7 +175,7 @@ public sealed class SkillEventHealAllAllies : SkillEvent
         {
             if (!allies[i].IsAlive() || !applySelf && allies[i] == by) continue;
             allies[i].Heal(healRatio);
-            if (by.GetId() == HeroIds.BABU) by.world.OnBabuHealAlly();
+            if (by.GetId() == HeroIds.BABU) by.world.Did(Deed.BabuHealAlly);
             allies[i].AddVisualBuff(1, BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN);
         }
     }
@@ -269,7 +269,7 @@ public sealed class SkillEventCurrencyDragon : SkillEvent
             yOffset = yOffsets[index],
             visualVariation = (by as Hero)?.GetEquippedSkinIndex() ?? 0,
         };
-        if (by.GetId() == HeroIds.GOBLIN) world.OnGoblinSummonDragon();
+        if (by.GetId() == HeroIds.GOBLIN) world.Did(Deed.GoblinSummonDragon);
         world.AddCurrencyDragon(dragon);
     }
 }

@@ -60,6 +60,6 @@ public sealed partial class Simulator
         if (cap > 0) amount = Math.Clamp(cap - candyAmountCollectedSinceLastDailyCapReset, 0, amount);
         candies.Increment(amount);
         candyAmountCollectedSinceLastDailyCapReset += amount;
-        dailyQuest?.OnCollectCandy((int)amount);
+        dailyQuest?.Did(Deed.CollectCandy, (int)amount);
     }
 }

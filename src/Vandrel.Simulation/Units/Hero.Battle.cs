@@ -234,29 +234,29 @@ public sealed partial class Hero
     public override bool AddBuff(BuffData buffData, int genericCounter, bool lateAdd)
     {
         if (!base.AddBuff(buffData, genericCounter, lateAdd)) return false;
-        if ((buffData.visuals & BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN) != 0 && GetId() == HeroIds.DEREK) world.OnWendleHealed();
-        else if (buffData.tag == BuffTags.LENNY_HEAL && GetId() != HeroIds.KIND_LENNY) world.OnLennyHealAlly();
+        if ((buffData.visuals & BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN) != 0 && GetId() == HeroIds.DEREK) world.Did(Deed.WendleHeal);
+        else if (buffData.tag == BuffTags.LENNY_HEAL && GetId() != HeroIds.KIND_LENNY) world.Did(Deed.LennyHealAlly);
         return true;
     }
 
     public override void OnDeathAlly(UnitHealthy dead)
     {
         base.OnDeathAlly(dead);
-        if (GetId() == HeroIds.JIM && IsAlive()) world.OnJimAllyDeath();
+        if (GetId() == HeroIds.JIM && IsAlive()) world.Did(Deed.JimAllyDeath);
     }
 
     public override void OnPostDamage(UnitHealthy damaged, Damage damage)
     {
         base.OnPostDamage(damaged, damage);
         if (!damage.isCrit) return;
-        if (GetId() == HeroIds.HORATIO) world.OnHiltCrit();
-        else if (GetId() == HeroIds.DRUID) world.dailyQuestRonLandedCritHit++;
+        if (GetId() == HeroIds.HORATIO) world.Did(Deed.HiltCrit);
+        else if (GetId() == HeroIds.DRUID) world.Did(Deed.RonCrit);
     }
 
     public override void OnKilled(UnitHealthy killed)
     {
-        if (GetId() == HeroIds.KIND_LENNY && killed.HasBuffStun()) world.OnLennyKillStunned();
-        else if (GetId() == HeroIds.TAM && killed.GetMissChance() > 0) world.OnTamKillBlind();
+        if (GetId() == HeroIds.KIND_LENNY && killed.HasBuffStun()) world.Did(Deed.LennyKillStunned);
+        else if (GetId() == HeroIds.TAM && killed.GetMissChance() > 0) world.Did(Deed.TamKillBlinded);
         base.OnKilled(killed);
     }
 }

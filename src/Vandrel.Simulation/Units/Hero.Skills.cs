@@ -241,7 +241,7 @@ public sealed partial class Hero
         if (index == 0)
         {
             AddBuff(duringSkillInvulnerability, 0, false);
-            world.dailyQuestUltiSkillCounter++;
+            world.Did(Deed.UseUltimate);
             blackCurtainTimeCounter = 0;
             curtain = skill.dataBase;
             world.currentSim.tutorial.OnUltiUsed(this);

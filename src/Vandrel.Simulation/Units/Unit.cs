@@ -295,7 +295,7 @@ public abstract class Unit(World world)
         foreach (var buff in backwards) buff.data.OnTakenDamage(buff, damager, damage);
         var opponents = GetOpponents();
         for (var i = 0; i < opponents.Count; i++) opponents[i].OnOpponentTakenDamage(this, damager, damage);
-        if (GetId() == HeroIds.BABU) world.OnBabuGetHit();
+        if (GetId() == HeroIds.BABU) world.Did(Deed.BabuGetHit);
     }
 
     public void OnHealthLost(double ratio) { foreach (var buff in backwards) buff.data.OnHealthLost(buff, ratio); }
@@ -304,8 +304,8 @@ public abstract class Unit(World world)
 
     public void OnCastSpellSelf(Skill skill)
     {
-        if (GetId() == HeroIds.DEREK) world.OnWendleCastSpell();
-        if (skill.GetDataBase().IsSelfDestruct) world.OnBoomerBoom();
+        if (GetId() == HeroIds.DEREK) world.Did(Deed.WendleCast);
+        if (skill.GetDataBase().IsSelfDestruct) world.Did(Deed.BoomerBoom);
         foreach (var buff in backwards) buff.data.OnCastSpellSelf(buff, skill);
     }
 
@@ -317,7 +317,7 @@ public abstract class Unit(World world)
 
     public void OnMissed(UnitHealthy target, Damage damage)
     {
-        if (GetId() == HeroIds.GOBLIN) world.OnGoblinMiss();
+        if (GetId() == HeroIds.GOBLIN) world.Did(Deed.GoblinMiss);
         foreach (var buff in backwards) buff.data.OnMissed(buff, target, damage);
     }
 

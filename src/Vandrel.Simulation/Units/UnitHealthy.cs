@@ -134,7 +134,7 @@ public abstract class UnitHealthy(World world) : Unit(world)
         by?.OnKilled(this);
         OnDeathSelf();
         var isEnemy = this is Enemy;
-        if (isEnemy) world.dailyQuestKilledEnemyCounter++;
+        if (isEnemy) world.Did(Deed.KillEnemy);
         world.totem?.OnDeathAny(this);
         TellDeath(world.heroes, this);
         TellDeath(world.activeChallenge.enemies, this);

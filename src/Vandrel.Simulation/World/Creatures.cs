@@ -224,7 +224,7 @@ public sealed partial class World
 
     void ActivateAdDragon()
     {
-        dailyQuestDragonCatchCounter++;
+        Did(Deed.CatchDragon);
         PlayAs("adDragon", new SoundSimple("adDragonTap", 1));
         if (canDropCandies) DropFromDragon(adDragonPos, CurrencyType.CANDY, random.GetRandomInt(6, 12), isCapped: true);
         var (host, isShopOpen) = (currentSim.host, currentSim.tutorial.IsShopTabUnlocked());

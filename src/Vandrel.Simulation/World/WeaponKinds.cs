@@ -56,7 +56,7 @@ public abstract class WeaponThrowing : WeaponCycle
     protected void Throw(UnitHealthy? target)
     {
         var damage = MakeDamage(target);
-        if (damage.isMissed && by.GetId() == HeroIds.BLIND_ARCHER) world.OnLiaMiss();
+        if (damage.isMissed && by.GetId() == HeroIds.BLIND_ARCHER) world.Did(Deed.LiaMiss);
         var projectile = MakeProjectile(target, damage);
         world.OnPreAttack(by, damage, projectile);
         world.OnWeaponUsed(by);
@@ -160,7 +160,7 @@ public sealed class WeaponHeat : WeaponCycle
         heat = 0;
         if (!isOverHeated) return;
         isOverHeated = false;
-        if (by.GetId() == HeroIds.IDA) world.OnVexxCool();
+        if (by.GetId() == HeroIds.IDA) world.Did(Deed.VexxCool);
     }
 
     protected override void Hit()

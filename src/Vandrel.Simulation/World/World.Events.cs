@@ -5,90 +5,20 @@ namespace Vandrel.Simulation;
 /// <summary>Units, buffs and skills tell their world what happens. It passes that on and counts the deeds that side quests ask for.</summary>
 public sealed partial class World
 {
-    float dailyQuestBellylarfAngerTimer;
-    internal int dailyQuestPassStageCounter, dailyQuestKilledEnemyCounter, dailyQuestUltiSkillCounter, dailyQuestDragonCatchCounter;
-    internal int dailyQuestRonLandedCritHit, dailyQuestRonImpulsiveSkillTriggeredCounter;
-    int dailyQuestHiltDodgeCounter, dailyQuestHiltCriticalHit, dailyQuestVexxCoolCounter, dailyQuestLennyKillCounter, dailyQuestLennyHealAlly;
-    int dailyQuestWendleCastCounter, dailyQuestWendleHealCounter, dailyQuestVStealBossCounter, dailyQuestVTreasureChestKill, dailyQuestBoomerBoomCounter;
-    int dailyQuestSamShieldCounter, dailyQuestLiaMissCounter, dailyQuestLiaStealHealth, dailyQuestJimAllyDeathCounter, dailyQuestTamKillBlindedCounter;
-    int dailyQuestTamHitMarkedTargets, dailyQuestBabuHealAlly, dailyQuestBabuGetHitCounter, dailyQuestWarlockBlindEnemy, dailyQuestWarlockRedirectDamage;
-    int dailyQuestGoblinMissCount, dailyQuestGoblinDragonSummonCount, dailyQuestGoblinKillTreasureCount, dailyQuestEnemyStunned;
+    readonly float[] deeds = new float[Enum.GetValues<Deed>().Length];
 
-    public void OnHiltDodge() => dailyQuestHiltDodgeCounter++;
-    public void OnBellylarfAnger(float dt) => dailyQuestBellylarfAngerTimer += dt;
-    public void OnVexxCool() => dailyQuestVexxCoolCounter++;
-    public void OnLennyKillStunned() => dailyQuestLennyKillCounter++;
-    public void OnWendleCastSpell() => dailyQuestWendleCastCounter++;
-    public void OnWendleHealed() => dailyQuestWendleHealCounter++;
-    public void OnVStealFromBoss() => dailyQuestVStealBossCounter++;
-    public void OnBoomerBoom() => dailyQuestBoomerBoomCounter++;
-    public void OnSamShield() => dailyQuestSamShieldCounter++;
-    public void OnLiaMiss() => dailyQuestLiaMissCounter++;
-    public void OnJimAllyDeath() => dailyQuestJimAllyDeathCounter++;
-    public void OnTamKillBlind() => dailyQuestTamKillBlindedCounter++;
-    public void OnGoblinSummonDragon() => dailyQuestGoblinDragonSummonCount++;
-    public void OnLennyHealAlly() => dailyQuestLennyHealAlly++;
-    public void OnBabuHealAlly() => dailyQuestBabuHealAlly++;
-    public void OnTamHitMarkedTargets() => dailyQuestTamHitMarkedTargets++;
-    public void OnLiaStealHealth() => dailyQuestLiaStealHealth++;
-    public void OnWarlockBlindEnemy() => dailyQuestWarlockBlindEnemy++;
-    public void OnWarlockRedirectDamage() => dailyQuestWarlockRedirectDamage++;
-    public void OnGoblinMiss() => dailyQuestGoblinMissCount++;
-    public void OnHiltCrit() => dailyQuestHiltCriticalHit++;
-    public void OnBabuGetHit() => dailyQuestBabuGetHitCounter++;
+    /// <param name="amount">How often, or for how many seconds.</param>
+    public void Did(Deed deed, float amount = 1) => deeds[(int)deed] += amount;
 
-    /// <summary>Hands every deed since the last call to the running quest. Some count once, however often they happened.</summary>
+    /// <summary>Hands what happened since the last call to the running quest. A begun second waits until it is whole.</summary>
     internal void ReportDeeds(DailyQuest quest)
     {
-        quest.OnKilledEnemy(Take(ref dailyQuestKilledEnemyCounter));
-        quest.OnPassStage(Take(ref dailyQuestPassStageCounter));
-        quest.OnUltiSkill(Take(ref dailyQuestUltiSkillCounter));
-        quest.OnCatchDragon(Take(ref dailyQuestDragonCatchCounter));
-        if (Take(ref dailyQuestHiltDodgeCounter) > 0) quest.OnHiltDodge();
-        if (dailyQuestBellylarfAngerTimer >= 1)
-        {
-            var seconds = (int)dailyQuestBellylarfAngerTimer;
-            quest.OnBellylarfAnger(seconds);
-            dailyQuestBellylarfAngerTimer -= seconds;
-        }
-        quest.OnVexxCool(Take(ref dailyQuestVexxCoolCounter));
-        quest.OnLennyKillStunned(Take(ref dailyQuestLennyKillCounter));
-        if (Take(ref dailyQuestWendleCastCounter) > 0) quest.OnWendleCast();
-        if (Take(ref dailyQuestVStealBossCounter) > 0) quest.OnVStealBoss();
-        if (Take(ref dailyQuestBoomerBoomCounter) > 0) quest.OnBoomerBoom();
-        quest.OnSamShield(Take(ref dailyQuestSamShieldCounter));
-        quest.OnLiaMiss(Take(ref dailyQuestLiaMissCounter));
-        if (Take(ref dailyQuestJimAllyDeathCounter) > 0) quest.OnJimAllyDeath();
-        quest.OnTamKillBlinded(Take(ref dailyQuestTamKillBlindedCounter));
-        if (Take(ref dailyQuestWendleHealCounter) > 0) quest.OnWendleHeal();
-        quest.OnVTreasureChestKill(Take(ref dailyQuestVTreasureChestKill));
-        quest.OnLennyHealAlly(Take(ref dailyQuestLennyHealAlly));
-        quest.OnBabuHealAlly(Take(ref dailyQuestBabuHealAlly));
-        quest.OnHiltCriticalHit(Take(ref dailyQuestHiltCriticalHit));
-        quest.OnBabuGetHit(Take(ref dailyQuestBabuGetHitCounter));
-        quest.OnTamHitMarkedTargets(Take(ref dailyQuestTamHitMarkedTargets));
-        quest.OnStunnedEnemy(Take(ref dailyQuestEnemyStunned));
-        quest.OnLiaStealHealth(Take(ref dailyQuestLiaStealHealth));
-        quest.OnWarlockBlindEnemy(Take(ref dailyQuestWarlockBlindEnemy));
-        quest.OnWarlockRedirectDamage(Take(ref dailyQuestWarlockRedirectDamage));
-        quest.OnGoblinMiss(Take(ref dailyQuestGoblinMissCount));
-        quest.OnGoblinSummonDragon(Take(ref dailyQuestGoblinDragonSummonCount));
-        quest.OnGoblinKillTreasure(Take(ref dailyQuestGoblinKillTreasureCount));
-        if (Take(ref dailyQuestRonLandedCritHit) > 0) quest.OnRonLandedCritHit();
-        if (Take(ref dailyQuestRonImpulsiveSkillTriggeredCounter) > 0) quest.OnRonImpulsiveSkillTriggered();
+        var count = (int)deeds[(int)quest.deed];
+        deeds[(int)quest.deed] -= count;
+        quest.Did(quest.deed, count);
     }
 
-    public void ResetDailyQuestProgress()
-    {
-        dailyQuestBellylarfAngerTimer = 0;
-        dailyQuestPassStageCounter = dailyQuestKilledEnemyCounter = dailyQuestUltiSkillCounter = dailyQuestDragonCatchCounter = 0;
-        dailyQuestRonLandedCritHit = dailyQuestRonImpulsiveSkillTriggeredCounter = 0;
-        dailyQuestHiltDodgeCounter = dailyQuestHiltCriticalHit = dailyQuestVexxCoolCounter = dailyQuestLennyKillCounter = dailyQuestLennyHealAlly = 0;
-        dailyQuestWendleCastCounter = dailyQuestWendleHealCounter = dailyQuestVStealBossCounter = dailyQuestVTreasureChestKill = dailyQuestBoomerBoomCounter = 0;
-        dailyQuestSamShieldCounter = dailyQuestLiaMissCounter = dailyQuestLiaStealHealth = dailyQuestJimAllyDeathCounter = dailyQuestTamKillBlindedCounter = 0;
-        dailyQuestTamHitMarkedTargets = dailyQuestBabuHealAlly = dailyQuestBabuGetHitCounter = dailyQuestWarlockBlindEnemy = dailyQuestWarlockRedirectDamage = 0;
-        dailyQuestGoblinMissCount = dailyQuestGoblinDragonSummonCount = dailyQuestGoblinKillTreasureCount = dailyQuestEnemyStunned = 0;
-    }
+    public void ResetDailyQuestProgress() => Array.Clear(deeds);
 
     // ---------------------------------------------------------------- events that rifts hear
 
@@ -113,8 +43,8 @@ public sealed partial class World
 
     public void OnChestKilled()
     {
-        if (HasHeroInTeam(HeroIds.V)) dailyQuestVTreasureChestKill++;
-        if (HasHeroInTeam(HeroIds.GOBLIN)) dailyQuestGoblinKillTreasureCount++;
+        if (HasHeroInTeam(HeroIds.V)) Did(Deed.VKillChest);
+        if (HasHeroInTeam(HeroIds.GOBLIN)) Did(Deed.GoblinKillChest);
         (activeChallenge as ChallengeStandard)?.OnChestKilled();
         currentSim.profile.stats.OnGoblinChestDestroyed();
     }
@@ -163,7 +93,7 @@ public sealed partial class World
 
     public void OnEnemyStunned(Enemy enemy)
     {
-        dailyQuestEnemyStunned++;
+        Did(Deed.StunEnemy);
         foreach (var enchantment in enchantments) enchantment.OnEnemyStunned(enemy);
         foreach (var effect in riftEffects) effect.OnEnemyStunned(enemy, this);
     }

@@ -46,10 +46,10 @@ public class MilestoneTests
     public void DailyQuestsCountTheirOwnEventUpToTheGoal()
     {
         var quest = DailyQuest.Create(1)!;
-        quest.OnKilledEnemy(995);
-        quest.OnPassStage(3);
+        quest.Did(Deed.KillEnemy, 995);
+        quest.Did(Deed.PassStage, 3);
         Assert.Equal(995, quest.progress);
-        quest.OnKilledEnemy(10);
+        quest.Did(Deed.KillEnemy, 10);
         Assert.Equal(quest.goal, quest.progress);
         Assert.Null(DailyQuest.Create(37));
     }

@@ -9,11 +9,11 @@ sealed class DailyQuestScreens : IArea
 
     public IEnumerable<Exhibit> Exhibits() =>
     [
-        Show("begun", KILL_MANY, 500, static quest => quest.OnKilledEnemy(412)),
-        Show("hero", DODGE, 500, static quest => Repeat(280, quest.OnHiltDodge)),
-        Show("done", HEAL, 500, static quest => Repeat(90, quest.OnWendleHeal)),
-        Show("poor", KILL_MANY, 0, static quest => quest.OnKilledEnemy(3)),
-        UiStage.Show("daily/collected", () => Start(HEAL, 500, static quest => Repeat(90, quest.OnWendleHeal)), static (ui, run) =>
+        Show("begun", KILL_MANY, 500, static quest => quest.Did(Deed.KillEnemy, 412)),
+        Show("hero", DODGE, 500, static quest => Repeat(quest, 280)),
+        Show("done", HEAL, 500, static quest => Repeat(quest, 90)),
+        Show("poor", KILL_MANY, 0, static quest => quest.Did(Deed.KillEnemy, 3)),
+        UiStage.Show("daily/collected", () => Start(HEAL, 500, static quest => Repeat(quest, 90)), static (ui, run) =>
         {
             ui.state = UiState.DAILY_QUEST;
             run(1);
@@ -27,12 +27,12 @@ sealed class DailyQuestScreens : IArea
         }),
         Lesson("lesson", KILL_MANY, UiState.NONE, static _ => { }),
         Lesson("lesson-open", KILL_MANY, UiState.DAILY_QUEST, static _ => { }),
-        Lesson("lesson-done", HEAL, UiState.DAILY_QUEST, static quest => Repeat(90, quest.OnWendleHeal)),
+        Lesson("lesson-done", HEAL, UiState.DAILY_QUEST, static quest => Repeat(quest, 90)),
     ];
 
-    static void Repeat(int times, Action deed)
+    static void Repeat(DailyQuest quest, int times)
     {
-        for (var i = 0; i < times; i++) deed();
+        for (var i = 0; i < times; i++) quest.Did(quest.deed);
     }
 
     static Exhibit Show(string name, int id, double gems, Action<DailyQuest> deeds) => UiStage.Show("daily/" + name, () => Start(id, gems, deeds), static (ui, _) => ui.state = UiState.DAILY_QUEST, 2);

@@ -47,8 +47,7 @@ public sealed class DailyQuestTests
     static void Finish(Simulator sim)
     {
         var quest = sim.dailyQuest!;
-        foreach (var deed in (Action<int>[])[quest.OnKilledEnemy, quest.OnPassStage, quest.OnUltiSkill, quest.OnCatchDragon, quest.OnBellylarfAnger, quest.OnHiltCriticalHit, quest.OnStunnedEnemy]) deed(quest.goal);
-        for (var i = 0; i < quest.goal; i++) quest.OnHiltDodge();
+        for (var i = 0; i < quest.goal; i++) quest.Did(quest.deed);
         Assert.True(sim.CanCollectDailyQuest());
     }
 }
