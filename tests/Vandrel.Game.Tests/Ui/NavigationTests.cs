@@ -35,4 +35,19 @@ public sealed class NavigationTests : PlayerTests
         Press(Key.E);
         Assert.Equal(UiState.NONE, ui.state);
     }
+
+    [Fact]
+    public void Tabs_tell_what_waits_behind_them()
+    {
+        Start();
+        int Count(UiState tab) => ui.Get<TabBar>().tabBarButtons.Single(button => button.uiState == tab).notificationBadge.numNotifications;
+        var (artifacts, shop) = (Count(UiState.ARTIFACTS), Count(UiState.SHOP));
+        sim.mythstones.SetAmountForLoading(sim.artifactsManager.GetCraftCost());
+        game.Play(.2f);
+        Assert.Equal((0, 1), (artifacts, Count(UiState.ARTIFACTS)));
+        Assert.Equal(shop, Count(UiState.SHOP));
+        ClickTab(UiState.ARTIFACTS);
+        Click(ui.Get<ArtifactsScreen>().panelArtifactScroller.craftButton.gameButton);
+        Assert.Equal(0, Count(UiState.ARTIFACTS));
+    }
 }

@@ -117,7 +117,7 @@ public sealed class ButtonTabBar : Element
 
     /// <summary>Its menu is the open one.</summary>
     public bool isDown { get; set; }
-    public UiState uiState { get; init; }
+    public UiState uiState { get; set; }
     public State state { get; private set; }
 
     /// <summary>A line between the tabs.</summary>

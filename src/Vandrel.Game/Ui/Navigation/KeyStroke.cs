@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>Keys that open a tab from the battle; the same key closes it again.</summary>
 public sealed class KeyStroke(UiManager ui)
 {
-    static readonly (Key key, UiState opens)[] tabs = [(Key.Q, UiState.HUB), (Key.W, UiState.MODE), (Key.E, UiState.HEROES), (Key.R, UiState.ARTIFACTS), (Key.T, UiState.SHOP)];
+    static readonly Key[] tabs = [Key.Q, Key.W, Key.E, Key.R, Key.T];
 
     public void Update(UiState state, InputFrame input)
     {
@@ -14,8 +14,8 @@ public sealed class KeyStroke(UiManager ui)
         var bar = ui.Get<TabBar>();
         for (var i = 0; i < tabs.Length; i++)
         {
-            if (!input.pressed.Contains(tabs[i].key)) continue;
-            var works = state == UiState.NONE ? bar.tabBarButtons[i].gameButton.interactable && !ui.sim.activeWorld.IsRaining() : i > 0 && state == tabs[i].opens;
+            if (!input.pressed.Contains(tabs[i])) continue;
+            var works = state == UiState.NONE ? bar.tabBarButtons[i].gameButton.interactable && !ui.sim.activeWorld.IsRaining() : i > 0 && state == bar.tabBarButtons[i].uiState;
             if (works) bar.OnClickedButtonTabBar(i);
             return;
         }

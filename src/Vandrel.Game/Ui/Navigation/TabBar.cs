@@ -14,6 +14,7 @@ public sealed class TabBar : Display
     readonly Element tabBarBlocker;
 
     public readonly ButtonTabBar[] tabBarButtons;
+    bool isInRift;
 
     public TabBar(UiManager ui) : base(ui)
     {
@@ -46,19 +47,31 @@ public sealed class TabBar : Display
 
     public override void InitStrings()
     {
-        string[] keys = ["UI_TAB_HUB", "UI_TAB_MODE", "UI_TAB_HEROES", sim.IsActiveMode(GameMode.RIFT) ? "UI_CHARMS" : "UI_TAB_ARTIFACTS", "UI_TAB_SHOP"];
+        string[] keys = ["UI_TAB_HUB", "UI_TAB_MODE", "UI_TAB_HEROES", isInRift ? "UI_CHARMS" : "UI_TAB_ARTIFACTS", "UI_TAB_SHOP"];
         foreach (var (i, key) in keys.Index()) tabBarButtons[i].text.text = LM.Get(key);
+    }
+
+    /// <summary>In a rift, charms take the place of artifacts.</summary>
+    void ShowMode()
+    {
+        if (isInRift == sim.IsActiveMode(GameMode.RIFT)) return;
+        isInRift = !isInRift;
+        var symbol = isInRift ? "bolt-charm/crystal" : "potion/potiongreen";
+        tabBarButtons[3].uiState = isInRift ? UiState.RIFT_RUN_CHARMS : UiState.ARTIFACTS;
+        tabBarButtons[3].SetIconSprites(symbol, symbol);
+        InitStrings();
     }
 
     public override void Refresh(float dt)
     {
+        ShowMode();
         var tutorial = sim.tutorial;
-        bool[] unlocked = [tutorial.IsHubTabUnlocked(), tutorial.IsModeTabUnlocked(), tutorial.IsHeroesTabUnlocked(), tutorial.IsArtifactsTabUnlocked(), tutorial.IsShopTabUnlocked()];
+        ReadOnlySpan<bool> unlocked = [tutorial.IsHubTabUnlocked(), tutorial.IsModeTabUnlocked(), tutorial.IsHeroesTabUnlocked(), tutorial.IsArtifactsTabUnlocked(), tutorial.IsShopTabUnlocked()];
         // The keyboard asks them, too, also before the bar appears.
         for (var i = 0; i < tabBarButtons.Length; i++) tabBarButtons[i].gameButton.interactable = unlocked[i] && ui.HasScreen(tabBarButtons[i].uiState);
         bar.active = unlocked[2] && !ui.menu.hub;
         if (!bar.active) return;
-        int[] news = [sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify(), 0, sim.GetNumNotificationsHeroesTab(activeWorld), 0, CountShopNews()];
+        ReadOnlySpan<int> news = [sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify(), 0, sim.GetNumNotificationsHeroesTab(activeWorld), CountArtifactNews(), CountShopNews()];
         for (var i = 0; i < tabBarButtons.Length; i++)
         {
             var button = tabBarButtons[i];
@@ -82,7 +95,9 @@ public sealed class TabBar : Display
         }
     }
 
-    int CountShopNews() => sim.GetNumFreeLootpacks() + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0)
+    int CountArtifactNews() => isInRift ? 0 : (sim.artifactsManager.CanCraftAnArtifact(sim) ? 1 : 0) + (sim.artifactsManager.CanCraftMythicalArtifact(sim) ? 1 : 0);
+
+    int CountShopNews() => sim.GetNumFreeLootpacks() + sim.numUnseenTrinketPacks + (sim.shopOfferNotification ? 1 : 0) + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0)
         + (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0);
 
     public void OnClickedButtonTabBar(int tab)
