@@ -39,7 +39,6 @@ public sealed partial class RenderManager
     public RenderManager()
     {
         heroPools = CreateHeroPools();
-        enemyPools = EnemyLook.all.ToDictionary(row => row.Key, row => Pool(() => new SpineAnimEnemy(row.Value)));
         poolWiseSnakeInvulnerabilityEffect = Pool(static () => new SnakeCircle());
         poolHealthBar = Pool(static () => new UnitHealthBar());
         poolTimeBar = Pool(static () => new ThinBar());

@@ -25,7 +25,7 @@ public sealed partial class Enemy
         DropMany(CurrencyType.MYTHSTONE, mythstone, mythstone > MAX_MYTHSTONE_DROPS ? MAX_MYTHSTONE_DROPS : (int)mythstone, 1, isCapped: false);
         if (world.canDropChestCandies && world.gameMode != GameMode.RIFT && (!IsChest() || canDropCandies))
         {
-            var candies = IsChest() ? 4 : GetName() == "BOSS SNOWMAN" ? random.GetRandomInt(25, 30) : 0;
+            var candies = random.GetRandomInt(dataBase.numCandiesMin, dataBase.numCandiesMax);
             DropMany(CurrencyType.CANDY, candies, candies, 0.1f, isCapped: true);
         }
         var bonus = world.universalBonus;

@@ -48,7 +48,6 @@ public sealed partial class Enemy : UnitHealthy
         this.dataBase = dataBase;
         id = "enemy" + (++world.currentSim.numEnemiesCreated).ToString("D10");
         data = new EnemyData(dataBase, power, world.gameMode == GameMode.RIFT);
-        hasReleasedDeathEffect = dataBase.name == "BOSS WISE SNAKE";
         genericRandom = random.GetRandomInt(0, 0x3FFFFFFF);
         if (dataBase.spawnedMinionsCount > 0 && dataBase.isInmuneWithMinions)
         {
@@ -214,12 +213,12 @@ public sealed partial class Enemy : UnitHealthy
 
     void UpdateCorpse(float dt)
     {
-        if (!hasReleasedDeathEffect && inStateTimeCounter > dataBase.deathEffectTime)
+        if (!hasReleasedDeathEffect && dataBase.deathEffect is { } offset && inStateTimeCounter > dataBase.deathEffectTime)
         {
             hasReleasedDeathEffect = true;
             world.visualEffects.Add(new VisualEffect(VisualEffect.Type.ENEMY_DEATH, 0.6f)
             {
-                pos = pos + AttachmentOffsets.GetDeathEffect(dataBase.name), scale = dataBase.deathEffectScale, skinIndex = dataBase.GetCorruptednessSkinIndex(),
+                pos = pos + offset, scale = dataBase.deathEffectScale, skinIndex = dataBase.GetCorruptednessSkinIndex(),
             });
         }
         invulnerabilityVisualEffect?.Update(dt, 0);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vandrel.Simulation;
 
 /// <summary>A kind of enemy. One object serves all enemies built from it.</summary>
@@ -13,11 +15,20 @@ public sealed class EnemyDataBase : UnitHealthyDataBase
     public float durSpawnTranslate, durSpawnDropTranslate, durSpawnDrop, durCorpse, durLeave, deathEffectTime;
     public float deathEffectScale = 1, durLoot = 0.25f, scale = 1;
 
+    /// <summary>Where the cloud rises from its corpse; none for those who leave no cloud.</summary>
+    public Vector3? deathEffect;
+
+    /// <summary>How dark that cloud is, from 0 to 3.</summary>
+    public int corruption;
+
     public double goldToDrop;
-    public int numDropMin = 2, numDropMax = 4;
+    public int numDropMin = 2, numDropMax = 4, numCandiesMin, numCandiesMax;
 
     /// <summary>What it costs of a wave's budget, and how often a wave picks it.</summary>
     public float spawnWeight, spawnProb = 1;
+
+    /// <summary>For bosses: seconds until the same one may come again, and the size of one who fights among others in a rift.</summary>
+    public float spawnPause, scaleInRifts = 0.75f;
 
     public bool stunHereosWhenSpawn, isInmuneWithMinions;
     public float stunDurationInSeconds, spawnMinionsIfAloneAfterSeconds, spawnMinionsAnimDuration, spawnMinionsTime, secondsBetweenEachMinionSpawn;
@@ -37,14 +48,7 @@ public sealed class EnemyDataBase : UnitHealthyDataBase
 
     public EnemyDataBase() => critFactor = 1;
 
-    /// <summary>How dark its death looks.</summary>
-    public int GetCorruptednessSkinIndex() => name switch
-    {
-        "SNAKE" => 3,
-        "CORRUPTED HUMAN" or "CORRUPTED ELF" or "CORRUPTED DWARF" or "MANGOLIES" or "BOSS HUMAN" or "BOSS ELF" or "BOSS DWARF" or "BOSS MANGOLIES" => 2,
-        "SEMI CORRUPTED HUMAN" or "SEMI CORRUPTED ELF" or "SEMI CORRUPTED DWARF" => 1,
-        _ => 0,
-    };
+    public int GetCorruptednessSkinIndex() => corruption;
 }
 
 public sealed class EnemyData : UnitHealthyData

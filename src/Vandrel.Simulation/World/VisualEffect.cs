@@ -129,31 +129,7 @@ public static class AttachmentOffsets
         [Projectile.Type.BABU_TEA_CUP] = new(0.3f, 1.6f),
     };
 
-    static readonly Dictionary<string, Vector2> deathEffects = new()
-    {
-        ["BANDIT"] = new(0.202f, 0.014f),
-        ["WOLF"] = new(0, 0.105f),
-        ["SPIDER"] = new(1.191f, 0.038f),
-        ["BAT"] = new(0.8f, -0.012f),
-        ["SEMI CORRUPTED ELF"] = new(0.785f, -0.021f),
-        ["CORRUPTED ELF"] = new(0.851f, -0.016f),
-        ["SEMI CORRUPTED DWARF"] = new(0.24f, 0),
-        ["CORRUPTED DWARF"] = new(0.259f, -0.023f),
-        ["CORRUPTED HUMAN"] = new(0.538f, -0.025f),
-        ["SEMI CORRUPTED HUMAN"] = new(0.594f, 0.034f),
-        ["MANGOLIES"] = new(1.944f, 0),
-        ["BOSS"] = new(-0.6f, 0.29f),
-        ["BOSS ELF"] = new(-1.537f, -0.173f),
-        ["BOSS DWARF"] = new(-1.295f, 0.063f),
-        ["BOSS HUMAN"] = new(-0.796f, -0.056f),
-        ["BOSS MANGOLIES"] = new(-1.67f, -0.2f),
-        ["BOSS WISE SNAKE"] = new(0, -0.2f),
-        ["SNAKE"] = new(0.7f, -0.2f),
-        ["BOSS SNOWMAN"] = new(0.4f, -0.056f),
-    };
-
     public static Vector3 GetProjectileStart(Projectile.Type type) => new(projectileStarts.GetValueOrDefault(type) * UNIT, 0);
-    public static Vector3 GetDeathEffect(string enemyName) => new(deathEffects[enemyName] * UNIT, 0);
 
     /// <summary>Scales a figure that was just built.</summary>
     public static T Init<T>(T unit) where T : UnitHealthyDataBase

@@ -101,26 +101,56 @@ public sealed class RenderManagerTests : IDisposable
         Assert.Empty(complaints);
     }
 
+    /// <summary>Nothing else in the game knows its name.</summary>
+    [Fact]
+    public void A_new_enemy_is_a_row_and_a_figure()
+    {
+        world.LoadNewHero(sim.GetAllHeroes().First(), [], false);
+        var (hero, battle) = (world.heroes[0], (ChallengeStandard)world.activeChallenge);
+        List<EnemyDataBase> folk = battle.activeEnv.enemiesRegular;
+        folk.Clear();
+        folk.Add(EnemyFactory.Regular("JELLY", 20, 1, 0.7f, 1, 0.322f, [0.5f, 0, 0.7f, 0.9f, 0.4f, 0.5f], new(0.5f, 0), 1, 5, 1, 1, EnemyFactory.Voice("spider")));
+        battle.LoadTotWave(2);
+        for (var time = 0f; time < 20 && hero.HasFullHealth(); time += 0.1f) Play(0.1f);
+        Assert.False(hero.HasFullHealth());
+
+        var jelly = battle.enemies.Single(enemy => enemy is { state: Enemy.State.ATTACK, data.dataBase.name: "JELLY" });
+        host.frameTime = 0;
+        var there = Paint();
+        Assert.True(there.SequenceEqual(Paint()));
+        battle.enemies.Remove(jelly);
+        Assert.False(there.SequenceEqual(Paint()));
+        battle.enemies.Add(jelly);
+
+        jelly.SetHealthRatio(0.001);
+        jelly.TakeDamage(new Damage(1e9), hero, 0);
+        Assert.Contains(world.drops, drop => drop is DropCurrency { currencyType: CurrencyType.GOLD, amount: > 0 });
+        Play(0.6f);
+        Assert.Contains(world.visualEffects, effect => effect is { type: VisualEffect.Type.ENEMY_DEATH, skinIndex: 1 });
+        Play(1);
+        Assert.DoesNotContain(jelly, battle.enemies);
+        Assert.Empty(complaints);
+    }
+
+    SKColor[] Paint()
+    {
+        renderer.Render(sim, world);
+        renderer.Render(sim, world);
+        renderer.Draw(surface.Canvas);
+        using var picture = surface.Snapshot();
+        using var bitmap = SKBitmap.FromImage(picture);
+        return bitmap.Pixels;
+    }
+
     [Fact]
     public void A_broken_record_costs_itself_only()
     {
-        const int SIZE = 480;
         host.frameTime = 0;   // The clouds stand still.
         var (there, lost) = (Paint(), (SKColor[]?)null);
         world.projectiles.Insert(0, new Projectile { type = (Projectile.Type)999 });
         lost = Paint();
         Assert.Equal(there, lost);
         Assert.Single(complaints);
-
-        SKColor[] Paint()
-        {
-            renderer.Render(sim, world);
-            renderer.Render(sim, world);
-            renderer.Draw(surface.Canvas);
-            using var picture = surface.Snapshot();
-            using var bitmap = SKBitmap.FromImage(picture);
-            return [.. Enumerable.Range(0, SIZE).Select(y => bitmap.GetPixel(135, y))];
-        }
     }
 
     /// <summary>The weapon must touch its target in the moment in which the rules take the health.</summary>

@@ -2,18 +2,9 @@ namespace Vandrel.Simulation.Tests;
 
 public sealed class EnemyTests
 {
-    static readonly Func<EnemyDataBase>[] builders =
-    [
-        EnemyFactory.CreateRegularBandit, EnemyFactory.CreateHumanSemiCorrupted, EnemyFactory.CreateHumanCorrupted, EnemyFactory.CreateRegularWolf,
-        EnemyFactory.CreateElfSemiCorrupted, EnemyFactory.CreateElfCorrupted, EnemyFactory.CreateDwarfSemiCorrupted, EnemyFactory.CreateDwarfCorrupted,
-        EnemyFactory.CreateRegularBat, EnemyFactory.CreateRegularSpider, EnemyFactory.CreateRegularMagolies, EnemyFactory.CreateSnake, EnemyFactory.CreateChest,
-        EnemyFactory.CreateBossHuman, EnemyFactory.CreateBossOrc, EnemyFactory.CreateBossElf, EnemyFactory.CreateBossDwarf, EnemyFactory.CreateBossSnowman,
-        EnemyFactory.CreateBossWiseSnake, EnemyFactory.CreateEpicBossMagolis, EnemyFactory.CreateEpicBossOrc,
-    ];
-
     /// <summary>Each comes, fights, falls and leaves its gold.</summary>
     [Fact]
-    public void Every_kind_lives_through_a_whole_fight() => Assert.All(builders, build =>
+    public void Every_kind_lives_through_a_whole_fight() => Assert.All(EnemyFactory.all, build =>
     {
         var arena = new Arena();
         var hero = arena.Hire(HeroIds.THOUR);

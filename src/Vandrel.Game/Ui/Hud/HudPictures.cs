@@ -23,12 +23,6 @@ public static class HudPictures
         [typeof(DropPowerupRevive)] = "heart/heart",
     };
 
-    static readonly Dictionary<string, string> bosses = new()
-    {
-        ["BOSS"] = "enemies/boss", ["BOSS ELF"] = "enemies/boss_elf", ["BOSS DWARF"] = "enemies/boss_dwarf", ["BOSS HUMAN"] = "enemies/boss_human",
-        ["BOSS MANGOLIES"] = "enemies/boss_mangolies", ["BOSS SNOWMAN"] = "enemies/boss_snowman", ["BOSS WISE SNAKE"] = "enemies/boss_wise_snake",
-    };
-
     public static string GetSpriteMerchantItemSmall(Type boost) => boosts.GetValueOrDefault(boost, "");
-    public static string GetSpriteBossPortrait(string boss) => bosses.GetValueOrDefault(boss, "");
+    public static string GetSpriteBossPortrait(string boss) => "enemies/" + EnemyLook.Get(boss).figure;
 }

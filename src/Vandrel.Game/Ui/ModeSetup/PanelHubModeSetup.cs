@@ -224,7 +224,7 @@ public sealed class Meeting : Element
         {
             figure.active = place.enemiesRegular.Count > 0;
             if (!figure.active) continue;
-            var look = EnemyLook.all[place.enemiesRegular[i % place.enemiesRegular.Count].name];
+            var look = EnemyLook.Get(place.enemiesRegular[i % place.enemiesRegular.Count].name);
             figure.art = Graphics.current.Character("enemies/" + look.figure);
             figure.skinIndex = i % figure.art.skins.Count;
             figure.timeScale = 1 - .1f * i;
