@@ -10,7 +10,7 @@ public sealed class ChallengeStandard : Challenge
     public const int NUM_WAVES_PER_STAGE = 11;
 
     const int NUM_STAGES_REQUIRED_FOR_PRESTIGE = 80, NUM_STAGES_PER_ENV_CHANGE = 30, STAGES_PER_EPIC_BOSS = 5;
-    const float DUR_BEFORE_ENEMY_SPAWN_WAVE = 0.1f, DUR_AFTER_BOSS = 0.6f, GO_TO_BOSS_COOLDOWN_MAX = 10, BOSS_SNOWMAN_PERIOD = 180;
+    const float DUR_BEFORE_ENEMY_SPAWN_WAVE = 0.1f, DUR_AFTER_BOSS = 0.6f, GO_TO_BOSS_COOLDOWN_MAX = 10;
     const float CHEST_CANDY_DROP_PERIOD = 10;
     const int CHEST_CANDY_DROP_AMOUNT = 5;
     const int FIRST_RAID_WAVE = 22;
@@ -19,9 +19,12 @@ public sealed class ChallengeStandard : Challenge
 
     static readonly int[] trackedStages = [20, 30, 50, 70, 100];
 
-    float timeCounterWithoutAliveEnemy, goToBossCooldown, timeSinceLastSnowmanBoss, chestCandyDropTimer, stageFinishTimer;
+    float timeCounterWithoutAliveEnemy, goToBossCooldown, bossClock, chestCandyDropTimer, stageFinishTimer;
     bool justFinishedBossWave;
     int chestsThatHadDroppedLoot = CHEST_CANDY_DROP_AMOUNT;
+
+    /// <summary>When each boss came last: some don't come again soon.</summary>
+    readonly Dictionary<string, float> bossTimes = [];
 
     public int totWave { get; private set; }
     public float timeLeftBoss { get; private set; }
@@ -108,7 +111,7 @@ public sealed class ChallengeStandard : Challenge
         JumpStages();
         UpdateEnemies(dt);
         goToBossCooldown -= dt;
-        timeSinceLastSnowmanBoss += unwarpedDt;
+        bossClock += unwarpedDt;
         if (chestCandyDropTimer < CHEST_CANDY_DROP_PERIOD)
         {
             chestCandyDropTimer += unwarpedDt;
@@ -240,9 +243,10 @@ public sealed class ChallengeStandard : Challenge
                 mythstones = sim.tutorial.artifactsTab == TutorialManager.ArtifactsTab.BEFORE_BEGIN ? sim.artifactsManager.GetCraftCost() : world.GetEpicBossMythstoneDrop(stage);
             return world.random.GetRandomListElement(activeEnv.enemiesEpic);
         }
-        List<EnemyDataBase> candidates = [.. activeEnv.enemiesBoss.Where(boss => boss.name != "BOSS SNOWMAN" || timeSinceLastSnowmanBoss >= BOSS_SNOWMAN_PERIOD)];
+        List<EnemyDataBase> candidates =
+            [.. activeEnv.enemiesBoss.Where(boss => bossClock - bossTimes.GetValueOrDefault(boss.name) >= boss.spawnPause)];
         var chosen = world.random.GetRandomListElement(candidates);
-        if (chosen.name == "BOSS SNOWMAN") timeSinceLastSnowmanBoss = 0;
+        bossTimes[chosen.name] = bossClock;
         return chosen;
     }
 
