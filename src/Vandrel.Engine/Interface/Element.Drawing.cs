@@ -127,7 +127,7 @@ public partial class Element
         if (live)
         {
             pass.canvas.SetMatrix(Skia(m));
-            Paint(pass.canvas, new SKRect(0, 0, size.X, size.Y));
+            PaintAlone(pass.canvas, new SKRect(0, 0, size.X, size.Y));
             return;
         }
         bool rests = m == lastAt;
@@ -147,7 +147,7 @@ public partial class Element
             var at = Skia(paintedAt);
             var c = pass.recorder.BeginRecording(at.MapRect(box));
             c.SetMatrix(at);
-            Paint(c, new SKRect(0, 0, size.X, size.Y));
+            PaintAlone(c, new SKRect(0, 0, size.X, size.Y));
             picture?.Dispose();
             picture = pass.recorder.EndRecording();
             if (bare)

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Vandrel.Engine;
 
 // Every element lives by itself from the moment in which it stands in a canvas, whenever it was made.
@@ -23,8 +25,30 @@ public partial class Element
 
     internal void UpdateAll(float dt)
     {
-        Update(dt);
+        try
+        {
+            Update(dt);
+        }
+        catch (Exception error) when (canvas?.onError is { } report)
+        {
+            report(this, error);
+        }
         for (int i = 0; i < children.Count; i++)
             if (children[i].active) children[i].UpdateAll(dt);
+    }
+
+    /// <summary>Whatever can't be painted is missing from the picture, and nothing else.</summary>
+    void PaintAlone(SKCanvas target, SKRect box)
+    {
+        var saved = target.SaveCount;
+        try
+        {
+            Paint(target, box);
+        }
+        catch (Exception error) when (canvas?.onError is { } report)
+        {
+            target.RestoreToCount(saved);
+            report(this, error);
+        }
     }
 }

@@ -43,7 +43,7 @@ public sealed class UiCanvas : Element, IDisposable
 
     public bool isRunning { get; private set; }
 
-    /// <summary>With it, what fails to live or to draw spoils nothing else; otherwise it throws.</summary>
+    /// <summary>With it, an element that fails spoils nothing else; without it, the error goes to whoever runs the canvas.</summary>
     public Action<Element, Exception>? onError { get; set; }
 
     /// <summary>Whoever runs the canvas, for elements that need more than a parent.</summary>
@@ -62,20 +62,7 @@ public sealed class UiCanvas : Element, IDisposable
         pass.canvas = canvas;
         pass.zoom = Graphics.current.zoom = zoom;
         canvas.Save();
-        var toWindow = Matrix3x2.CreateScale(zoom) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY);
-        foreach (var child in Ordered())
-        {
-            var saved = canvas.SaveCount;
-            try
-            {
-                child.Draw(pass, toWindow, size);
-            }
-            catch (Exception error) when (onError != null)
-            {
-                canvas.RestoreToCount(saved);
-                onError(child, error);
-            }
-        }
+        Draw(pass, Matrix3x2.CreateScale(zoom) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), size);
         canvas.Restore();
     }
 
@@ -107,18 +94,7 @@ public sealed class UiCanvas : Element, IDisposable
     public void Step(float dt)
     {
         Start();
-        for (int i = 0; i < Children.Count; i++)
-        {
-            var child = Children[i];
-            try
-            {
-                if (child.active) child.UpdateAll(dt);
-            }
-            catch (Exception error) when (onError != null)
-            {
-                onError(child, error);
-            }
-        }
+        UpdateAll(dt);
         ForgetHidden(dt);
         Layout();
     }

@@ -45,10 +45,12 @@ public sealed partial class UiManager
         else Change(windows.MoveBack);
     }
 
-    /// <summary>Opens a screen in place of the uppermost one: the way back stays the same.</summary>
+    /// <summary>Opens a screen in place of the uppermost one: the way back stays the same. Below a popup, its page stays.</summary>
     public void Replace(UiState state)
     {
-        if (Find(state) is { } screen) Change(() => windows.ReplaceWindow(screen, state));
+        if (Find(state) is not { } screen) return;
+        if (screen is PopupScreen && windows.top.screen is not PopupScreen) Push(state);
+        else Change(() => windows.ReplaceWindow(screen, state));
     }
 
     /// <summary>Closes a popup, also if something has opened over it meanwhile. Nothing happens if it is gone already.</summary>
