@@ -7,7 +7,8 @@ public static class BuffTags
 
 /// <summary>
 /// What a buff does. Kinds override the hooks they need; each gets the served <see cref="Buff"/> first. One definition may sit on several
-/// units, so what must differ between them lives in the <see cref="Buff"/>.
+/// units, also in two battles, so what differs between them lives in the <see cref="Buff"/>. Only kinds that are made for one carrier, as
+/// what a hero has learned and a trinket's effects are, may keep something of their own.
 /// </summary>
 public class BuffData
 {
@@ -37,8 +38,9 @@ public class BuffData
     public bool doNotRemoveOnRefresh;
     public float dur;
     public int lifeCounter;
+
+    /// <summary>Where the buff's timer begins.</summary>
     public float genericTimer;
-    public bool genericFlag;
     public bool isStackable;
     public List<BuffEvent>? events;
     public int id = -1;
@@ -98,14 +100,14 @@ public abstract class BuffDataCharged(float cooldown) : BuffData
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         this.Glow(ref timerVisual, dt);
-        if (!genericFlag) genericFlag = BuffHelp.Tick(ref genericTimer, cooldown, dt);
+        if (!buff.genericFlag) buff.genericFlag = BuffHelp.Tick(ref buff.genericTimer, cooldown, dt);
     }
 
     /// <returns>Whether it was ready.</returns>
-    protected bool Discharge()
+    protected static bool Discharge(Buff buff)
     {
-        var wasCharged = genericFlag;
-        genericFlag = false;
+        var wasCharged = buff.genericFlag;
+        buff.genericFlag = false;
         return wasCharged;
     }
 }

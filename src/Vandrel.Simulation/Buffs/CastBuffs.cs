@@ -7,13 +7,13 @@ public sealed class BuffDataAbilityShield(float reduction, float duration) : Buf
 {
     public float reduction = reduction, duration = duration;
 
-    public override void OnCastSpellSelf(Buff buff, Skill skill) => genericTimer = duration;
+    public override void OnCastSpellSelf(Buff buff, Skill skill) => buff.genericTimer = duration;
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (genericTimer > 0) genericTimer -= dt;
-        visuals = genericTimer > 0 ? VISUAL_BIT_OFFSET_SHIELD : 0;
-        if (genericTimer > 0) totalEffect.damageTakenFactor *= reduction;
+        if (buff.genericTimer > 0) buff.genericTimer -= dt;
+        visuals = buff.genericTimer > 0 ? VISUAL_BIT_OFFSET_SHIELD : 0;
+        if (buff.genericTimer > 0) totalEffect.damageTakenFactor *= reduction;
     }
 }
 
@@ -25,7 +25,7 @@ public sealed class BuffDataAnticipation(double critFactorAdd, float duration, f
 
     public override void OnCastSpellSelf(Buff buff, Skill skill)
     {
-        if (Discharge())
+        if (Discharge(buff))
             buff.by.AddBuff(new BuffDataCritFactor { id = BuffIds.CritFactor3, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, critFactorAdd = critFactorAdd }, 0, false);
     }
 }
@@ -46,7 +46,7 @@ public sealed class BuffDataBolt(double damageRatio, float cooldown) : BuffDataC
 
     public override void OnCastSpellSelf(Buff buff, Skill skill)
     {
-        if (Discharge()) timerVisual = castThunderDelay = 1;
+        if (Discharge(buff)) timerVisual = castThunderDelay = 1;
     }
 
     void CastThunder(Buff buff)
@@ -74,7 +74,7 @@ public sealed class BuffDataRestoration(double healthRegen, float cooldown) : Bu
 
     public override void OnCastSpellSelf(Buff buff, Skill skill)
     {
-        if (!Discharge()) return;
+        if (!Discharge(buff)) return;
         timerVisual = 1;
         foreach (var ally in buff.by.GetOthers(onlyAlive: true))
             ally.AddBuff(new BuffDataHealthRegen

@@ -209,7 +209,7 @@ public sealed class BuffDataLightning(double damageRatio, float cooldown) : Buff
 
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage)
     {
-        if (buff.IsAlly(attacker) || !Discharge()) return;
+        if (buff.IsAlly(attacker) || !Discharge(buff)) return;
         CastLightning(buff, attacker as UnitHealthy);
         timerVisual = 0.75f;
     }
@@ -244,7 +244,7 @@ public sealed class BuffDataProtection(double shieldRatio, float cooldown) : Buf
 
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage)
     {
-        if (buff.by is not UnitHealthy carrier || !carrier.IsAlive() || buff.IsAlly(attacker) || !Discharge()) return;
+        if (buff.by is not UnitHealthy carrier || !carrier.IsAlive() || buff.IsAlly(attacker) || !Discharge(buff)) return;
         carrier.GainShield(shieldRatio, float.PositiveInfinity);
         carrier.AddVisualBuff(3, VISUAL_BIT_OFFSET_SHIELD);
         timerVisual = 2;
@@ -287,13 +287,13 @@ public sealed class BuffDataUnharmed(double damageRatio, float cooldown) : BuffD
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         if (buff.by is not Hero hero) return;
-        if (hero.IsDead() || hero.HasBuffWithId(BuffIds.DamageCounted4)) genericTimer = 0;
-        if (!BuffHelp.Tick(ref genericTimer, cooldown, dt)) return;
+        if (hero.IsDead() || hero.HasBuffWithId(BuffIds.DamageCounted4)) buff.genericTimer = 0;
+        if (!BuffHelp.Tick(ref buff.genericTimer, cooldown, dt)) return;
         visuals = VISUAL_BIT_OFFSET_TRINKET;
         hero.AddBuff(new BuffDataDamageCounted { id = BuffIds.DamageCounted4, dur = float.PositiveInfinity, lifeCounter = 1, damageAdd = damageRatio }, 0, false);
     }
 
-    public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage) => genericTimer = 0;
+    public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage) => buff.genericTimer = 0;
 }
 
 // ---------------------------------------------------------------- dodges, lost health, broken shields

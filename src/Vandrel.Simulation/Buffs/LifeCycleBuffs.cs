@@ -13,7 +13,7 @@ public sealed class BuffDataAlacrity(float cdReduce, float cooldown) : BuffDataC
 
     public override void OnKilled(Buff buff, UnitHealthy killed)
     {
-        if (buff.by is not Hero hero || buff.IsAlly(killed) || !Discharge()) return;
+        if (buff.by is not Hero hero || buff.IsAlly(killed) || !Discharge(buff)) return;
         timerVisual = 1;
         var tree = hero.GetSkillTree();
         hero.DecreaseSkillCooldown(tree.ulti.GetType(), cdReduce);
@@ -29,7 +29,7 @@ public sealed class BuffDataSpree(double damageAdd, float cooldown) : BuffDataCh
     public override void OnKilled(Buff buff, UnitHealthy killed)
     {
         // Late, or the killing hit itself would use it up.
-        if (!buff.IsAlly(killed) && Discharge())
+        if (!buff.IsAlly(killed) && Discharge(buff))
             buff.by.AddBuff(new BuffDataDamageCounted
             {
                 id = BuffIds.DamageCounted3, dur = float.PositiveInfinity, lifeCounter = 1, visuals = VISUAL_BIT_OFFSET_TRINKET, damageAdd = damageAdd,
@@ -165,7 +165,7 @@ public sealed class BuffDataCheatDeath(double health, float cooldown) : BuffData
 
     public override void OnDeathSelf(Buff buff)
     {
-        if (!Discharge()) return;
+        if (!Discharge(buff)) return;
         timerVisual = 1;
         (buff.by as Hero)?.HealWithoutCallback(health);
     }
@@ -209,12 +209,12 @@ public sealed class ShieldOnDeath(float cooldown, float shieldAmount) : BuffData
 {
     public float cooldown = cooldown, shieldAmount = shieldAmount;
 
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => genericTimer -= dt;
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => buff.genericTimer -= dt;
 
     public override void OnDeathSelf(Buff buff)
     {
-        if (genericTimer > 0) return;
-        genericTimer = cooldown;
+        if (buff.genericTimer > 0) return;
+        buff.genericTimer = cooldown;
         var others = buff.by.GetOthers();
         if (others.Count == 0) return;
         var ally = buff.world.random.GetRandomListElement(others);
@@ -305,12 +305,12 @@ public sealed class BuffDataTasteOfRevenge : BuffData
 {
     public float addTime, damageIncrease, timeMax;
 
-    public override void OnDeathAlly(Buff buff, UnitHealthy dead) => genericTimer = Math.Min(timeMax, genericTimer + addTime);
+    public override void OnDeathAlly(Buff buff, UnitHealthy dead) => buff.genericTimer = Math.Min(timeMax, buff.genericTimer + addTime);
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        genericTimer = Math.Max(genericTimer - dt, 0);
-        if (genericTimer > 0)
+        buff.genericTimer = Math.Max(buff.genericTimer - dt, 0);
+        if (buff.genericTimer > 0)
         {
             totalEffect.damageAddFactor += damageIncrease;
             visuals |= VISUAL_BIT_OFFSET_DAMAGE_ADD;

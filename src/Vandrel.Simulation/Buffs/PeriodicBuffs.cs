@@ -13,7 +13,7 @@ public sealed class BuffDataAcrobacy(float chance, float duration, float cooldow
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (BuffHelp.Tick(ref genericTimer, cooldown, dt))
+        if (BuffHelp.Tick(ref buff.genericTimer, cooldown, dt))
             buff.by.AddBuff(new BuffDataDodge { id = BuffIds.Dodge1, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, dodgeChanceAdd = chance }, 0, false);
     }
 }
@@ -25,7 +25,7 @@ public sealed class BuffDataFury(float decrease, float duration, float cooldown)
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (BuffHelp.Tick(ref genericTimer, cooldown, dt))
+        if (BuffHelp.Tick(ref buff.genericTimer, cooldown, dt))
             buff.by.AddBuff(new BuffDataFurySkill { id = BuffIds.FurySkill, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, decrease = decrease }, 0, false);
     }
 }
@@ -38,7 +38,7 @@ public sealed class BuffDataLightningShield(double damageRatio, float duration, 
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (BuffHelp.Tick(ref genericTimer, cooldown, dt))
+        if (BuffHelp.Tick(ref buff.genericTimer, cooldown, dt))
             buff.by.AddBuff(new BuffDataLightningShieldPunishment(damageRatio) { id = BuffIds.LightningShieldDebuff, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration }, 0, false);
     }
 }
@@ -53,7 +53,7 @@ public sealed class BuffDataRage : BuffData
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (BuffHelp.Tick(ref genericTimer, eventPeriod, dt))
+        if (BuffHelp.Tick(ref buff.genericTimer, eventPeriod, dt))
             buff.by.AddBuff(new BuffDataAttackSpeed
             {
                 id = BuffIds.AttackSpeed9, isStackable = true, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = ragePeriod, attackSpeedAdd = attackSpeedAdd,
@@ -66,18 +66,14 @@ public sealed class BuffDataAbundance : BuffData
 {
     const float SPEED = 2.5f;
 
-    public float cdDur, twDur, timer;
+    public float cdDur, twDur;
 
-    public BuffDataAbundance(float cooldownDuration, float timeWarpDuration) => (cdDur, twDur, timer, id) = (cooldownDuration, timeWarpDuration, cooldownDuration, BuffIds.AddTimeWarp0);
+    public BuffDataAbundance(float cooldownDuration, float timeWarpDuration) => (cdDur, twDur, id) = (cooldownDuration, timeWarpDuration, BuffIds.AddTimeWarp0);
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         // Counts real time, once per step, however often the stats are built.
-        if (dt <= 0) return;
-        timer -= buff.world.dtUnwarp;
-        if (timer > 0) return;
-        timer = cdDur;
-        buff.world.StartTimeWarp(twDur, buff.world.universalBonus.timeWarpSpeedFactor * SPEED);
+        if (dt > 0 && RingTimer.IsDue(buff, cdDur, buff.world.dtUnwarp)) buff.world.StartTimeWarp(twDur, buff.world.universalBonus.timeWarpSpeedFactor * SPEED);
     }
 }
 
@@ -144,9 +140,9 @@ public sealed class BuffDataBackForRevenge(float cooldown) : BuffDataCharged(coo
     {
         base.ApplyStats(totalEffect, buff, dt);
         // Not before the body has fallen: until then there is a cast to break off.
-        if (!genericFlag || buff.by is not Hero hero || !hero.IsDead() || buff.world.IsThereAnyAliveHero()) return;
+        if (!buff.genericFlag || buff.by is not Hero hero || !hero.IsDead() || buff.world.IsThereAnyAliveHero()) return;
         hero.SetTillReviveTime(0.25f);
-        genericFlag = false;
+        buff.genericFlag = false;
         timerVisual = 2;
     }
 }
@@ -267,7 +263,7 @@ public sealed class BuffDataDamageOverTime : BuffData
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
-        if (tickCounter >= tickCount || !BuffHelp.Tick(ref genericTimer, PERIOD, dt)) return;
+        if (tickCounter >= tickCount || !BuffHelp.Tick(ref buff.genericTimer, PERIOD, dt)) return;
         tickCounter++;
         (buff.by as UnitHealthy)?.TakeDamage(damager.MakeDamage(damagePerTick), damager, 0);
     }

@@ -40,29 +40,27 @@ public sealed class BuffDataCharge : BuffData
 /// <summary>The ring strikes by itself now and then, but thunderbolts take longer.</summary>
 public sealed class BuffDataRash : BuffData
 {
-    public float delay, timer;
+    public float delay;
     public int chargeRequired;
-    bool isDue;
 
-    public BuffDataRash(float delay, int chargeRequired) => (this.delay, this.chargeRequired, timer, id) = (delay, chargeRequired, delay, BuffIds.Rash);
+    public BuffDataRash(float delay, int chargeRequired) => (this.delay, this.chargeRequired, id) = (delay, chargeRequired, BuffIds.Rash);
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         totalEffect.totemChargeReqAdd += chargeRequired;
-        totalEffect.totemHasShotAuto |= RingTimer.IsDue(ref isDue, ref timer, delay, dt);
+        totalEffect.totemHasShotAuto |= RingTimer.IsDue(buff, delay, dt);
     }
 }
 
 /// <summary>The ring throws a shard by itself now and then.</summary>
 public sealed class BuffDataStinger : BuffData
 {
-    public float delay, timer;
-    bool isDue;
+    public float delay;
 
-    public BuffDataStinger(float delay) => (this.delay, timer, id) = (delay, delay, BuffIds.Stinger);
+    public BuffDataStinger(float delay) => (this.delay, id) = (delay, BuffIds.Stinger);
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) =>
-        totalEffect.totemHasShotAuto |= RingTimer.IsDue(ref isDue, ref timer, delay, dt);
+        totalEffect.totemHasShotAuto |= RingTimer.IsDue(buff, delay, dt);
 }
 
 /// <summary>Cools slower in use and faster from too much heat.</summary>
@@ -193,16 +191,15 @@ public sealed class BuffDataMagma : BuffData
 /// <summary>A small meteor falls by itself now and then; the shower takes longer to charge.</summary>
 public sealed class BuffDataMeteorite : BuffData
 {
-    public float meteoritePeriod, durationAdd, timer;
-    bool isDue;
+    public float meteoritePeriod, durationAdd;
 
     public BuffDataMeteorite(float meteoritePeriod, float durationAdd) =>
-        (this.meteoritePeriod, this.durationAdd, timer, id) = (meteoritePeriod, durationAdd, meteoritePeriod, BuffIds.Meteorite);
+        (this.meteoritePeriod, this.durationAdd, id) = (meteoritePeriod, durationAdd, BuffIds.Meteorite);
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         totalEffect.totemEarthDurationAdd += durationAdd;
-        totalEffect.totemEarthMeteoriteAuto |= RingTimer.IsDue(ref isDue, ref timer, meteoritePeriod, dt);
+        totalEffect.totemEarthMeteoriteAuto |= RingTimer.IsDue(buff, meteoritePeriod, dt);
     }
 }
 
@@ -249,12 +246,12 @@ public sealed class BuffDataSmashEarth : BuffData
 static class RingTimer
 {
     /// <summary>True for one step in each period. Stats that are built anew within a step must not lose its shot.</summary>
-    public static bool IsDue(ref bool isDue, ref float timer, float period, float dt)
+    public static bool IsDue(Buff buff, float period, float dt)
     {
-        if (dt <= 0) return isDue;
-        timer -= dt;
-        isDue = timer <= 0;
-        if (isDue) timer = period;
-        return isDue;
+        if (dt <= 0) return buff.genericFlag;
+        // A new buff waits for a whole period.
+        if (buff.genericTimer <= 0) buff.genericTimer = period;
+        buff.genericTimer -= dt;
+        return buff.genericFlag = buff.genericTimer <= 0;
     }
 }

@@ -16,7 +16,7 @@ public sealed class BuffDataDeepPocket(double goldFactor, int numDropTimes, floa
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (target is not Enemy enemy || !enemy.IsAlive() || !Discharge()) return;
+        if (target is not Enemy enemy || !enemy.IsAlive() || !Discharge(buff)) return;
         timerDrop = 1;
         dropCounter = numDropTimes;
         timerVisual = numDropTimes + 1;
@@ -59,7 +59,7 @@ public sealed class BuffDataPickPocket(double goldFactor, float cooldown) : Buff
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (target is not Enemy enemy || !enemy.IsAlive() || !Discharge()) return;
+        if (target is not Enemy enemy || !enemy.IsAlive() || !Discharge(buff)) return;
         BuffDataDeepPocket.SpillGold(buff, enemy, goldFactor, buff.world.random.GetRandomInt(3, 5), 0.5f);
         timerVisual = 2;
         BuffDataDeepPocket.ReportTheft(buff, enemy);
@@ -77,7 +77,7 @@ public sealed class BuffDataHemorrhage(double damageTotal, float cooldown, float
 
     public override void OnPreDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (!target.IsAlive() || buff.IsAlly(target) || !Discharge()) return;
+        if (!target.IsAlive() || buff.IsAlly(target) || !Discharge(buff)) return;
         timerVisual = 1;
         enemyChosen = target;
         damageTotalAmount = damage.amount * damageMultiplier;
@@ -124,7 +124,7 @@ public sealed class BuffDataHatred(float attackSpeed, double lessDamage, float c
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (enemyChosen != null || !target.IsAlive() || !Discharge()) return;
+        if (enemyChosen != null || !target.IsAlive() || !Discharge(buff)) return;
         enemyChosen = target;
         buff.by.AddBuff(new BuffDataAttackSpeedCounted
         {
@@ -140,7 +140,7 @@ public sealed class BuffDataParley(double damageReduce, float cooldown) : BuffDa
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (!target.IsAlive() || buff.IsAlly(target) || !Discharge()) return;
+        if (!target.IsAlive() || buff.IsAlly(target) || !Discharge(buff)) return;
         timerVisual = 1;
         target.AddBuff(new BuffDataDamageTE { id = BuffIds.DamageReduce0, visuals = VISUAL_BIT_OFFSET_DAMAGE_DEC, dur = float.PositiveInfinity, damageAdd = -damageReduce }, 0, false);
     }
@@ -296,12 +296,12 @@ public sealed class BuffDataTrinketGuidance : BuffData
     public BuffDataTrinketGuidance(float damageConverted, float period, float eventPeriod) =>
         (this.damageConverted, this.period, this.eventPeriod, genericTimer) = (damageConverted, period, eventPeriod, eventPeriod);
 
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => genericTimer += dt;
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => buff.genericTimer += dt;
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (genericTimer < eventPeriod) return;
-        genericTimer = 0;
+        if (buff.genericTimer < eventPeriod) return;
+        buff.genericTimer = 0;
         buff.by.AddBuff(new BuffDataHealAllyOnDamage { id = BuffIds.HealOnDamage, isStackable = true, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = period, healRatio = damageConverted }, 0, false);
     }
 }

@@ -186,8 +186,8 @@ public abstract class Unit(World world)
 
     protected void AddPermanentBuff(BuffData data, BuffProgress progress)
     {
-        (var counter, data.genericTimer, data.genericFlag) = progress.Get(data.id);
-        AddBuff(data, counter, false);
+        var (counter, timer, flag) = progress.Get(data.id);
+        if (AddBuff(data, counter, false) && buffs.FindLast(added => added.data == data) is { } buff) (buff.genericTimer, buff.genericFlag) = (timer, flag);
     }
 
     public void ZeroBuffGenericCounter(Type buffType) => GetBuffOfType(buffType)?.ZeroGenericCounter();
@@ -339,6 +339,6 @@ public sealed class BuffProgress
 {
     readonly Dictionary<int, (int counter, float timer, bool flag)> byId = [];
 
-    internal void Remember(Buff buff) => byId.TryAdd(buff.data.id, (buff.genericCounter, buff.data.genericTimer, buff.data.genericFlag));
+    internal void Remember(Buff buff) => byId.TryAdd(buff.data.id, (buff.genericCounter, buff.genericTimer, buff.genericFlag));
     public (int counter, float timer, bool flag) Get(int id) => byId.GetValueOrDefault(id);
 }

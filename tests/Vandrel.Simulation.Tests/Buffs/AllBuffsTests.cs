@@ -47,4 +47,43 @@ public sealed class AllBuffsTests
             Assert.True(double.IsFinite(game.world.gold.amount));
         });
     }
+
+    static string Describe(BuffData data)
+    {
+        var text = data.GetType().Name;
+        for (var type = data.GetType(); type != typeof(object); type = type!.BaseType)
+            foreach (var field in type!.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                text += $" {field.Name}={field.GetValue(data)}";
+        return text;
+    }
+
+    /// <summary>Two battles wear the same runes, and a skill gives one definition to a whole team.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void What_several_units_carry_never_changes(int team)
+    {
+        var game = TestGame.New();
+        var (sim, world) = (game.sim, game.world);
+        sim.UnlockAllHeroes();
+        foreach (var hero in sim.allHeroes.Skip(team * 5).Take(5))
+        {
+            world.gold.Increment(1e9);
+            Assert.True(sim.TryBuyNewHero(hero.id));
+        }
+        foreach (var hero in world.heroes) hero.SetLevel(60, 0);
+        game.adventure.LoadTotWave(300);
+        var runes = sim.allRunes.ToDictionary(rune => rune.buff, rune => Describe(rune.buff));
+        foreach (var rune in sim.allRunes) world.totem!.AddBuff(rune.buff, 0, false);
+        var shared = new Dictionary<BuffData, string>(runes);
+        for (var i = 0; i < 120; i++)
+        {
+            game.Play(0.5f);
+            var carried = world.heroes.Concat<Unit>(game.adventure.enemies).SelectMany(unit => unit.buffs).GroupBy(buff => buff.data);
+            foreach (var buffs in carried.Where(buffs => buffs.Count() > 1)) shared.TryAdd(buffs.Key, Describe(buffs.Key));
+        }
+        Assert.True(shared.Count > runes.Count);
+        Assert.All(shared, pair => Assert.Equal(pair.Value, Describe(pair.Key)));
+    }
 }

@@ -326,7 +326,7 @@ public sealed class BuffKindTests
             var s = new Scene();
             var data = s.Give(new BuffDataTasteOfRevenge { addTime = 10, timeMax = 90, damageIncrease = 1 });
             for (var i = 0; i < 10; i++) s.hero.OnDeathAlly(s.friend);
-            return data.genericTimer;
+            return s.hero.buffs.Find(buff => buff.data == data)!.genericTimer;
         }),
         ("The next hit after a kill is stronger, not the killing one", 2, () =>
         {

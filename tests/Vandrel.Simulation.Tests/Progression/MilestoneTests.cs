@@ -54,6 +54,25 @@ public class MilestoneTests
         Assert.Null(DailyQuest.Create(37));
     }
 
+    [Theory]
+    [InlineData(10, Deed.BellylarfAnger, 2.5f, 2, 3)]
+    [InlineData(9, Deed.HiltDodge, 3, 1, 1)]
+    [InlineData(25, Deed.StunEnemy, 3, 3, 3)]
+    public void DeedsCountByTheWholeAndSomeOncePerStep(int id, Deed deed, float amount, int first, int second)
+    {
+        var (quest, world) = (DailyQuest.Create(id)!, sim.activeWorld);
+        world.Did(deed, amount);
+        world.ReportDeeds(quest);
+        Assert.Equal(first, quest.progress);
+        if (amount % 1 != 0) world.Did(deed, 0.5f);
+        world.ReportDeeds(quest);
+        Assert.Equal(second, quest.progress);
+        world.Did(deed, 5);
+        world.ResetDailyQuestProgress();
+        world.ReportDeeds(quest);
+        Assert.Equal(second, quest.progress);
+    }
+
     [Fact]
     public void TheNextDailyQuestIsAnotherTask()
     {
