@@ -38,7 +38,7 @@ public sealed partial class RenderManager
 
     public RenderManager()
     {
-        heroPools = CreateHeroPools();
+        heroPools = SpineAnimHero.all.ToDictionary(row => row.Key, row => Pool(row.Value));
         poolWiseSnakeInvulnerabilityEffect = Pool(static () => new SnakeCircle());
         poolHealthBar = Pool(static () => new UnitHealthBar());
         poolTimeBar = Pool(static () => new ThinBar());

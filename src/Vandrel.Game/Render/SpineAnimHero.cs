@@ -6,6 +6,25 @@ namespace Vandrel.Game;
 /// <summary>A hero's figure, which knows what movement shows what the hero does. Nearly all differ only in their lists of movements.</summary>
 public abstract class SpineAnimHero : SpineAnim
 {
+    public static readonly IReadOnlyDictionary<string, Func<SpineAnimHero>> all = new Dictionary<string, Func<SpineAnimHero>>
+    {
+        [HeroIds.HORATIO] = static () => new SpineAnimHoratio(),
+        [HeroIds.THOUR] = static () => new SpineAnimThour(),
+        [HeroIds.IDA] = static () => new SpineAnimIda(),
+        [HeroIds.KIND_LENNY] = static () => new SpineAnimKindLenny(),
+        [HeroIds.DEREK] = static () => new SpineAnimDerek(),
+        [HeroIds.SHEELA] = static () => new SpineAnimSheela(),
+        [HeroIds.BOMBERMAN] = static () => new SpineAnimBomberman(),
+        [HeroIds.SAM] = static () => new SpineAnimSam(),
+        [HeroIds.BLIND_ARCHER] = static () => new SpineAnimBlindArcher(),
+        [HeroIds.JIM] = static () => new SpineAnimJim(),
+        [HeroIds.TAM] = static () => new SpineAnimTam(),
+        [HeroIds.WARLOCK] = static () => new SpineAnimWarlock(),
+        [HeroIds.GOBLIN] = static () => new SpineAnimGoblin(),
+        [HeroIds.BABU] = static () => new SpineAnimBabu(),
+        [HeroIds.DRUID] = static () => new SpineAnimDruid(),
+    };
+
     protected readonly Animation[] animsIdle, animsAuto;
     protected internal readonly Animation[] animsAttack;
     protected readonly Animation animDeath;

@@ -20,7 +20,7 @@ public sealed class DailyQuest
     /// <summary>In the order of the draw. Saves keep the ids.</summary>
     /// <param name="heroId">The quest waits until this hero is unlocked.</param>
     /// <param name="countsOnce">A step counts once, however often it happens in it.</param>
-    sealed record Kind(
+    internal sealed record Kind(
         int id, int goal, double reward, float weight, string? heroId, Deed deed, string text, string? heroNameKey = null,
         bool countsOnce = false, bool isRetired = false);
 
@@ -36,17 +36,17 @@ public sealed class DailyQuest
         new(8, 20, 140, 0.5f, null, Deed.CatchDragon, "CATCH_DRAGON"),
         new(9, 300, 90, 1, null, Deed.HiltDodge, "HILT_DODGE", "HERO_NAME_HILT", countsOnce: true),
         new(10, 600, 95, 0.75f, null, Deed.BellylarfAnger, "BELLYLARF_ANGER", "HERO_NAME_BELLYLARF"),
-        new(11, 60, 90, 0.65f, HeroIds.VEXX, Deed.VexxCool, "VEXX_COOL", "HERO_NAME_VEXX"),
-        new(13, 100, 100, 0.8f, HeroIds.WENDLE, Deed.WendleCast, "WENDLE_CAST_SPELL", "HERO_NAME_WENDLE", countsOnce: true),
-        new(14, 10, 120, 0.55f, HeroIds.V, Deed.VStealFromBoss, "V_STEAL_FROM_BOSS", "HERO_NAME_V", countsOnce: true),
-        new(15, 60, 110, 0.7f, HeroIds.BOOMER_BADLAD, Deed.BoomerBoom, "BOOMER_BOOM", "HERO_NAME_BOOMER_BADLAD", countsOnce: true),
+        new(11, 60, 90, 0.65f, HeroIds.IDA, Deed.VexxCool, "VEXX_COOL", "HERO_NAME_VEXX"),
+        new(13, 100, 100, 0.8f, HeroIds.DEREK, Deed.WendleCast, "WENDLE_CAST_SPELL", "HERO_NAME_WENDLE", countsOnce: true),
+        new(14, 10, 120, 0.55f, HeroIds.SHEELA, Deed.VStealFromBoss, "V_STEAL_FROM_BOSS", "HERO_NAME_V", countsOnce: true),
+        new(15, 60, 110, 0.7f, HeroIds.BOMBERMAN, Deed.BoomerBoom, "BOOMER_BOOM", "HERO_NAME_BOOMER_BADLAD", countsOnce: true),
         new(16, 80, 90, 0.8f, HeroIds.SAM, Deed.SamShield, "SAM_SHIELD", "HERO_NAME_SAM"),
         new(12, 20, 120, 0.6f, HeroIds.KIND_LENNY, Deed.LennyKillStunned, "LENNY_KILL_STUNNED", "HERO_NAME_KIND_LENNY"),
-        new(17, 750, 120, 0.75f, HeroIds.LIA, Deed.LiaMiss, "LIA_MISS", "HERO_NAME_LIA"),
+        new(17, 750, 120, 0.75f, HeroIds.BLIND_ARCHER, Deed.LiaMiss, "LIA_MISS", "HERO_NAME_LIA"),
         new(18, 25, 95, 1, HeroIds.JIM, Deed.JimAllyDeath, "JIM_ALLY_DEATH", "HERO_NAME_HANDSUM_JIM", countsOnce: true),
         new(19, 30, 90, 1, HeroIds.TAM, Deed.TamKillBlinded, "TAM_KILL_BLINDED", "HERO_NAME_TAM"),
-        new(20, 90, 105, 1.2f, HeroIds.WENDLE, Deed.WendleHeal, "WENDLE_HEAL", "HERO_NAME_WENDLE", countsOnce: true),
-        new(21, 50, 75, 1, HeroIds.V, Deed.VKillChest, "V_TREASURE_CHEST_KILL", "HERO_NAME_V"),
+        new(20, 90, 105, 1.2f, HeroIds.DEREK, Deed.WendleHeal, "WENDLE_HEAL", "HERO_NAME_WENDLE", countsOnce: true),
+        new(21, 50, 75, 1, HeroIds.SHEELA, Deed.VKillChest, "V_TREASURE_CHEST_KILL", "HERO_NAME_V"),
         new(22, 50, 90, 0.6f, HeroIds.KIND_LENNY, Deed.LennyHealAlly, "LENNY_HEAL_ALLY", "HERO_NAME_KIND_LENNY"),
         new(23, 1000, 95, 1, null, Deed.HiltCrit, "HILT_CRITICAL_HIT", "HERO_NAME_HILT"),
         new(24, 60, 90, 1, HeroIds.TAM, Deed.TamHitMarked, "TAM_HIT_MARKED_TARGETS", "HERO_NAME_TAM"),
@@ -60,7 +60,7 @@ public sealed class DailyQuest
         new(35, 500, 110, 1, HeroIds.DRUID, Deed.RonCrit, "HILT_CRITICAL_HIT", "HERO_NAME_RON", countsOnce: true),
         new(36, 80, 90, 1, HeroIds.DRUID, Deed.RonImpulsive, "TRIGGER_RON_IMPULSIVE_SKILL", "HERO_NAME_RON", countsOnce: true),
         // Only old saves hold these.
-        new(26, 100, 90, 0.75f, HeroIds.LIA, Deed.LiaStealHealth, "LIA_STEAL_HEALTH", "HERO_NAME_LIA", isRetired: true),
+        new(26, 100, 90, 0.75f, HeroIds.BLIND_ARCHER, Deed.LiaStealHealth, "LIA_STEAL_HEALTH", "HERO_NAME_LIA", isRetired: true),
         new(27, 1000, 300, 1, null, Deed.CollectCandy, "COLLECT_CANDIES", isRetired: true),
         new(30, 10, 90, 1, HeroIds.GOBLIN, Deed.GoblinMiss, "GOBLIN_MISS", "HERO_NAME_GOBLIN", isRetired: true),
     ];
@@ -70,7 +70,7 @@ public sealed class DailyQuest
 
     readonly Kind kind;
 
-    DailyQuest(Kind kind)
+    internal DailyQuest(Kind kind)
     {
         this.kind = kind;
         reward = new UnlockRewardCurrency(CurrencyType.AEON, kind.reward) { uiState = UiState.HUB_ACHIEVEMENTS };

@@ -43,7 +43,7 @@ public sealed partial class World
 
     public void OnChestKilled()
     {
-        if (HasHeroInTeam(HeroIds.V)) Did(Deed.VKillChest);
+        if (HasHeroInTeam(HeroIds.SHEELA)) Did(Deed.VKillChest);
         if (HasHeroInTeam(HeroIds.GOBLIN)) Did(Deed.GoblinKillChest);
         (activeChallenge as ChallengeStandard)?.OnChestKilled();
         currentSim.profile.stats.OnGoblinChestDestroyed();
