@@ -66,7 +66,11 @@ public sealed class SpineAnimEnemy : SpineAnim
                 color = color.Fade(Math.Clamp(FADE * (1 - gone), 0, 1));
                 break;
             case Enemy.State.LEAVING when animLeave != null: ApplyRatio(animLeave, time / enemy.dataBase.durLeave); break;
-            case Enemy.State.SPAWN_MINIONS when animSummon != null: Apply(animSummon, time, loop: true); break;
+            case Enemy.State.LEAVING:
+                Apply(animIdle, time, loop: true);
+                color = color.Fade(Math.Clamp(1 - time / enemy.dataBase.durLeave, 0, 1));
+                break;
+            case Enemy.State.SPAWN_MINIONS: Apply(animSummon ?? animIdle, time, loop: true); break;
             case Enemy.State.IDLE or Enemy.State.ATTACK or Enemy.State.STUN when enemy.IsChest(): PoseChest(enemy); break;
             case Enemy.State.IDLE or Enemy.State.STUN when IsFlinching(enemy): Apply(animHit, enemy.lastDamage!.time, loop: false); break;
             case Enemy.State.IDLE or Enemy.State.STUN: Apply(animIdle, time, loop: true); break;

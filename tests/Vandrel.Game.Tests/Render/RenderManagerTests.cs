@@ -78,10 +78,10 @@ public sealed class RenderManagerTests : IDisposable
     public void Every_enemy_projectile_effect_and_drop_can_be_shown()
     {
         world.LoadNewHero(sim.GetAllHeroes().First(), [], false);
-        foreach (var name in EnemyLook.all.Keys)
+        foreach (var create in EnemyFactory.all)
         {
             world.activeChallenge.enemies.Clear();
-            var enemy = new Enemy(EnemyFactory.CreateEnemy(name, false), 1, world);
+            var enemy = new Enemy(create(), 1, world);
             world.activeChallenge.enemies.Add(enemy);
             Play(6);
             enemy.SetHealthRatio(0);
@@ -157,15 +157,15 @@ public sealed class RenderManagerTests : IDisposable
     [Fact]
     public void Enemies_strike_when_it_hurts()
     {
-        foreach (var (name, look) in EnemyLook.all.Where(row => row.Key != "CHEST"))
+        foreach (var enemy in EnemyFactory.all.Select(create => create()).DistinctBy(enemy => enemy.name).Where(enemy => enemy.damage > 0))
         {
-            var enemy = EnemyFactory.CreateEnemy(name, false);
+            var look = EnemyLook.Get(enemy.name);
             var art = Graphics.current.Character("enemies/" + look.figure);
             foreach (var attack in look.attack.Split(' '))
             {
                 var anim = art.GetAnimation(attack);
                 var hit = anim.marks["hit"] / anim.duration * enemy.durAttackActive;
-                Assert.True(Math.Abs(hit - enemy.timeDamage) < 1 / 30f, $"{name} strikes at {hit:0.00} s in {attack}, and it hurts at {enemy.timeDamage:0.00} s");
+                Assert.True(Math.Abs(hit - enemy.timeDamage) < 1 / 30f, $"{enemy.name} strikes at {hit:0.00} s in {attack}, and it hurts at {enemy.timeDamage:0.00} s");
             }
         }
     }

@@ -2,6 +2,11 @@ namespace Vandrel.Simulation.Tests;
 
 public sealed class EnemyTests
 {
+    [Fact]
+    public void Rifts_know_every_kind() => Assert.Equal(
+        typeof(EnemyFactory).GetMethods().Count(method => method.ReturnType == typeof(EnemyDataBase) && method.GetParameters().Length == 0),
+        EnemyFactory.all.Count);
+
     /// <summary>Each comes, fights, falls and leaves its gold.</summary>
     [Fact]
     public void Every_kind_lives_through_a_whole_fight() => Assert.All(EnemyFactory.all, build =>
