@@ -27,6 +27,9 @@ public abstract class Screen(UiManager ui, params UiState[] states)
     /// <summary>In every frame while one of its states is uppermost. One-time layout waits for <see cref="UiManager.stateJustChanged"/>.</summary>
     public virtual void Refresh(float dt) { }
 
+    /// <summary>Whether it opens by itself now. Asked only for the states that <see cref="UiManager"/> lists, while it may.</summary>
+    public virtual bool IsDue(UiState state) => false;
+
     /// <summary>Escape was pressed. Screens that must be answered do nothing.</summary>
     public virtual void Back(UiState state) => ui.Pop();
 

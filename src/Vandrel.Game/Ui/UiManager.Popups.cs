@@ -6,6 +6,14 @@ namespace Vandrel.Game;
 // What opens by itself, and the back key.
 public sealed partial class UiManager
 {
+    const float SECONDS_BETWEEN_NEWS = 1;
+
+    /// <summary>What may open by itself while the player only watches the fight, in this order. Each screen says when it <see cref="Screen.IsDue"/>.</summary>
+    static readonly UiState[] news =
+        [UiState.RATE_POPUP, UiState.OFFER_POPUP, UiState.CHRISTMAS_PANEL, UiState.CHRISTMAS_EVENT_POPUP, UiState.CONVERT_XMAS_SCRAP, UiState.SOCIAL_REWARD_POPUP];
+
+    float newsTimer;
+
     /// <summary>The reward that its screen is about to show.</summary>
     public Unlock? unlockAboutToBeCollected { get; set; }
 
@@ -31,12 +39,12 @@ public sealed partial class UiManager
         var next = challenge.state switch
         {
             Challenge.State.SETUP => CheckSetup(),
-            Challenge.State.ACTION => state == UiState.NONE ? CheckFight() : UiState.NONE,
+            Challenge.State.ACTION => CheckFight(dt),
             Challenge.State.WON => sim.activeWorld.isRainingGlory || challenge.ShouldWaitToFinish() ? UiState.NONE : UiState.CHALLENGE_WIN,
             Challenge.State.LOST => sim.activeWorld.isRainingDuck ? UiState.NONE : UiState.CHALLENGE_LOSE,
             _ => throw new NotImplementedException($"Nothing opens after {challenge.state}."),
         };
-        if (next != UiState.NONE && next != state && state != UiState.SHARE_SCREENSHOT_PANEL && HasScreen(next)) state = next;
+        if (next != UiState.NONE && !IsOpen(next) && state != UiState.SHARE_SCREENSHOT_PANEL && HasScreen(next)) state = next;
     }
 
     /// <summary>Without a running fight the hub is the place to be.</summary>
@@ -53,10 +61,23 @@ public sealed partial class UiManager
         return UiState.NONE;
     }
 
-    UiState CheckFight()
+    UiState CheckFight(float dt)
     {
-        // Rewards wait until the new place can be seen.
+        // Everything waits until the new place can be seen.
         if (sim.activeWorld.doTransition || panelTransitionFade.isRunning) return UiState.NONE;
+        if (state == UiState.NONE && CheckRewards() is var reward and not UiState.NONE) return reward;
+        // Who flies by doesn't wait for the player to close a menu.
+        if (IsDue(UiState.AD_POPUP)) return UiState.AD_POPUP;
+        newsTimer += dt;
+        if (newsTimer < SECONDS_BETWEEN_NEWS || state != UiState.NONE || sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss())) return UiState.NONE;
+        newsTimer = 0;
+        return Array.Find(news, IsDue);
+    }
+
+    bool IsDue(UiState state) => screenOf.TryGetValue(state, out var screen) && screen.IsDue(state);
+
+    UiState CheckRewards()
+    {
         if (sim.activeWorld.offlineGold > 0) return UiState.OFFLINE_EARNINGS;
         if (sim.activeWorld.activeChallenge is not ChallengeStandard) return UiState.NONE;
         foreach (var unlock in sim.activeWorld.unlocks)
