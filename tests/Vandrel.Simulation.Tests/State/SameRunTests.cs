@@ -9,9 +9,9 @@ public sealed class SameRunTests
 
     /// <summary>Every hero fights in one of the runs.</summary>
     [Theory]
-    [InlineData(0, "1103 190972621.48994768 HORATIO 30 0 1 THOUR 30 0 1 IDA 30 0 1 KIND_LENNY 30 0 1 SAM 30 0 1 4 1640 16821802319.289118 212763060334.18817 95858564")]
-    [InlineData(1, "1104 113022171.99516465 BOMBERMAN 30 0 1 SHEELA 30 0 1 DEREK 30 0 1 BLIND_ARCHER 30 0 1 JIM 30 0 1 4 1541 16934333980.977589 191100809410.07007 449872644")]
-    [InlineData(2, "1098 74836973.07586168 TAM 30 0 0 GOBLIN 30 0 0 BABU 30 0 0 WARLOCK 30 0 0.01 DRUID 30 0 0 4 1381 13179075761.397549 30833338627.772514 332998294")]
+    [InlineData(0, "1103 156347203.5415921 HORATIO 30 0 1 THOUR 30 0 1 IDA 30 0 1 KIND_LENNY 30 0 1 SAM 30 0 1 4 1641 17103088119.583029 245484380344.9038 670956496")]
+    [InlineData(1, "1101 105772966.69137876 BOMBERMAN 30 0 1 SHEELA 30 0 1 DEREK 30 0 1 BLIND_ARCHER 30 0 1 JIM 30 0 1 4 1535 16764917630.592733 165074487665.9223 1240873055")]
+    [InlineData(2, "1098 77624956.74224684 TAM 30 0 0 GOBLIN 30 0 0 BABU 30 0 0 WARLOCK 30 0 0.01 DRUID 30 0 0 4 1382 13174229339.77709 34255187214.522675 300107451")]
     public void A_seed_gives_the_run_that_it_always_gave(int team, string result)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux() && RuntimeInformation.ProcessArchitecture == Architecture.X64, "Other systems round the last digit of a power differently.");
@@ -27,8 +27,6 @@ public sealed class SameRunTests
         for (var stage = 1; stage <= STAGES; stage += STAGES_PER_VISIT)
         {
             game.adventure.LoadTotWave(stage * 11 - 3);
-            // The dragon's first visit isn't up to the seed.
-            world.adDragonTimeCounter = 0;
             foreach (var hero in world.heroes) hero.SetLevel(5 + stage / 4, 0);
             for (var i = 0; i < 10; i++)
             {
