@@ -177,10 +177,10 @@ public sealed partial class CharacterArt
     SKRect Face(JsonElement character)
     {
         // "face": "x y size" where the head alone would make a bad portrait.
-        if (character.TryGetProperty("face", out var own) && Numbers(own.GetString()!) is [var x, var y, var size]) return Draw.Around(x, y, size);
+        if (character.TryGetProperty("face", out var own) && Numbers(own.GetString()!) is [var x, var y, var size]) return Paints.Around(x, y, size);
         var head = slotByName.TryGetValue("head", out int slot) ? slots[slot] : slots.MaxBy(s => s.variants.Max(Size))!;
         var box = new PartPainter(skinList[0].palette, lineScale).Bounds(head.variants[0]);
-        return Draw.Around(box.MidX, box.MidY, Math.Max(box.Width, box.Height) * 1.25f);
+        return Paints.Around(box.MidX, box.MidY, Math.Max(box.Width, box.Height) * 1.25f);
 
         static float Size(Part p) => p.shapes.Count == 0 ? 0 : p.shapes.Max(s => s.path.Bounds.Width * s.path.Bounds.Height);
     }

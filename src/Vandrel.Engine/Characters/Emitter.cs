@@ -50,7 +50,7 @@ sealed class Emitter(JsonElement e, int slot, int bone)
         return true;
     }
 
-    static float Chance(int index, int salt) => Draw.Rnd(index, salt);
+    static float Chance(int index, int salt) => Paints.Rnd(index, salt);
     static float Pick((float min, float max) r, int index, int salt) => r.min + (r.max - r.min) * Chance(index, salt);
     static float One(JsonElement e, string name, float fallback = 0) => e.TryGetProperty(name, out var v) ? v.GetSingle() : fallback;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Paints = Vandrel.Engine.Draw;
 
 namespace Vandrel.Engine;
 

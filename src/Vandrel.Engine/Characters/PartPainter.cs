@@ -34,7 +34,7 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
         {
             bool line = s.kind == Part.Kind.Line;
             if (s.kind is Part.Kind.Fill or Part.Kind.Glow || s.opacity < .99f || line && s.colour == "ink") continue;
-            var pen = Draw.Pen(Col.Ink, (line ? s.width : 0) + 2 * OUTER_LINE * lineScale);
+            var pen = Paints.Pen(Col.Ink, (line ? s.width : 0) + 2 * OUTER_LINE * lineScale);
             if (!line) pen.Style = SKPaintStyle.StrokeAndFill;
             c.DrawPath(s.path, pen);
         }
@@ -51,10 +51,10 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
         switch (s.kind)
         {
             case Part.Kind.Line:
-                c.DrawPath(s.path, Draw.Pen(colour.Fade(s.opacity), s.width * (s.colour == "ink" ? lineScale : 1)));
+                c.DrawPath(s.path, Paints.Pen(colour.Fade(s.opacity), s.width * (s.colour == "ink" ? lineScale : 1)));
                 break;
             case Part.Kind.Fill:
-                c.DrawPath(s.path, Draw.Fill(colour.Fade(s.opacity)));
+                c.DrawPath(s.path, Paints.Fill(colour.Fade(s.opacity)));
                 if (s.inside.Count == 0) break;
                 c.Save();
                 c.ClipPath(s.path, SKClipOperation.Intersect, true);
@@ -76,7 +76,7 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
         using var spot = SKShader.CreateRadialGradient(new SKPoint(box.MidX, box.MidY), box.Width / 2,
             [colour.Fade(s.opacity), colour.Fade(s.opacity * .45f), colour.Fade(0)], [0, .5f, 1], SKShaderTileMode.Clamp,
             SKMatrix.CreateScale(1, box.Height / Math.Max(box.Width, 1), box.MidX, box.MidY));
-        var fill = Draw.Fill(SKColors.White);
+        var fill = Paints.Fill(SKColors.White);
         fill.Shader = spot;
         c.DrawPath(s.path, fill);
     }
@@ -85,7 +85,7 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
     {
         var box = s.path.ComputeTightBounds();
         float depth = s.kind == Part.Kind.Flat ? 0 : s.volume >= 0 ? s.volume : Math.Clamp(Math.Min(box.Width, box.Height) * .17f, 2.5f, 17);
-        var body = depth == 0 ? Draw.Fill(colour) : Draw.Fill(new(box.Left, box.Top), new SKPoint(box.Left + box.Width * .45f, box.Bottom),
+        var body = depth == 0 ? Paints.Fill(colour) : Paints.Fill(new(box.Left, box.Top), new SKPoint(box.Left + box.Width * .45f, box.Bottom),
             [colour.Mix(Light, .2f), colour, colour.Mix(Multiply(colour, Deep), .8f)], [0, .45f, 1]);
         c.Save();
         c.ClipPath(s.path, SKClipOperation.Intersect, true);
@@ -96,15 +96,15 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
         {
             // Shade: everything inside the form that a copy moved towards the light does not cover.
             colour.ToHsv(out _, out float saturation, out _);
-            var shade = Draw.Fill(PaleShade.Mix(Shade, Math.Clamp(saturation / 45, 0, 1)));
+            var shade = Paints.Fill(PaleShade.Mix(Shade, Math.Clamp(saturation / 45, 0, 1)));
             shade.BlendMode = SKBlendMode.Multiply;
             DrawOutside(c, s.path, -depth * .62f, -depth, shade);
             // Rim light: the same on the lit side, thin and soft.
             float rim = INNER_LINE * .5f * lineScale + Math.Clamp(depth * .22f, .8f, 3);
-            DrawOutside(c, s.path, rim * .8f, rim, Draw.Fill(Light.Fade(.5f)));
+            DrawOutside(c, s.path, rim * .8f, rim, Paints.Fill(Light.Fade(.5f)));
         }
         c.Restore();
-        if (s.opacity > .99f) c.DrawPath(s.path, Draw.Pen(Col.Ink, s.width > 0 ? s.width : INNER_LINE * lineScale));
+        if (s.opacity > .99f) c.DrawPath(s.path, Paints.Pen(Col.Ink, s.width > 0 ? s.width : INNER_LINE * lineScale));
     }
 
     static void DrawOutside(SKCanvas c, SKPath path, float dx, float dy, SKPaint paint)

@@ -3,7 +3,6 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Xml;
 using SkiaSharp;
-using Paints = Vandrel.Engine.Draw;
 
 namespace Vandrel.Engine;
 

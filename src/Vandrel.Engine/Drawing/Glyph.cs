@@ -29,7 +29,7 @@ sealed class Glyph
         float width = s.Number("stroke-width");
         if (width > 0)
         {
-            var pen = Draw.Pen(SKColors.Black, width);
+            var pen = Paints.Pen(SKColors.Black, width);
             if (s.Attribute("stroke-linecap") == "butt") pen.StrokeCap = SKStrokeCap.Butt;
             path = pen.GetFillPath(path)!.Simplify() ?? path;
         }
@@ -37,7 +37,7 @@ sealed class Glyph
         if (round > 0)
         {
             using var corners = SKPathEffect.CreateCorner(round);
-            var soft = Draw.Fill(SKColors.Black);
+            var soft = Paints.Fill(SKColors.Black);
             soft.PathEffect = corners;
             path = soft.GetFillPath(path) ?? path;
         }
@@ -77,10 +77,10 @@ sealed class Glyph
         foreach (var s in shapes)
         {
             var colour = s.material switch { 'a' => p.A, 'b' => p.B, 'c' => p.C, 'd' => p.D, 'k' => Col.Ink, 'w' => Col.White, 's' => SoftShade, _ => SoftLight };
-            if (!s.bare) c.DrawPath(s.path, Draw.Pen(Col.Ink, inner * 2));
-            c.DrawPath(s.path, Draw.Fill(colour));
-            if (s.shade != null) c.DrawPath(s.shade, Draw.Fill(colour.Shade()));
-            if (s.light != null) c.DrawPath(s.light, Draw.Fill(colour.Light()));
+            if (!s.bare) c.DrawPath(s.path, Paints.Pen(Col.Ink, inner * 2));
+            c.DrawPath(s.path, Paints.Fill(colour));
+            if (s.shade != null) c.DrawPath(s.shade, Paints.Fill(colour.Shade()));
+            if (s.light != null) c.DrawPath(s.light, Paints.Fill(colour.Light()));
         }
         c.Restore();
     }
@@ -90,7 +90,7 @@ sealed class Glyph
         c.Save();
         c.Translate(box.Left, box.Top);
         c.Scale(box.Width / 64, box.Height / 64);
-        var ink = Draw.Pen(colour, outline * 2);
+        var ink = Paints.Pen(colour, outline * 2);
         ink.Style = SKPaintStyle.StrokeAndFill;
         foreach (var s in shapes)
             if (s.outlined) c.DrawPath(s.path, ink);

@@ -58,7 +58,7 @@ public static partial class Kit
     /// <param name="dead">Whoever has the skill can't use it now.</param>
     public static void Skill(this SKCanvas c, float x, float y, float size, string symbol, SKColor element, float ready, string seconds = "", bool dead = false)
     {
-        var box = Draw.Around(x, y, size);
+        var box = Paints.Around(x, y, size);
         PaintSkill(c, box, symbol, element, ready >= 1, dead);
         if (ready >= 1 || dead) return;
         c.SkillRefill(box, ready, Col.Hex("#8FE3FF"));
@@ -74,8 +74,8 @@ public static partial class Kit
     public static void SkillRefill(this SKCanvas c, SKRect box, float ready, SKColor rim)
     {
         float r = box.Width / 2;
-        c.DrawArc(Draw.Around(box.MidX, box.MidY, r * 1.66f - 6), -90 + 360 * ready, 360 * (1 - ready), true, Draw.Fill(Col.PanelDeep.Fade(.66f)));
-        c.DrawArc(Draw.Around(box.MidX, box.MidY, r * 1.83f - 2), -90, 360 * ready, false, Draw.Pen(rim, r * .1f));
+        c.DrawArc(Paints.Around(box.MidX, box.MidY, r * 1.66f - 6), -90 + 360 * ready, 360 * (1 - ready), true, Paints.Fill(Col.PanelDeep.Fade(.66f)));
+        c.DrawArc(Paints.Around(box.MidX, box.MidY, r * 1.83f - 2), -90, 360 * ready, false, Paints.Pen(rim, r * .1f));
     }
 
     static void PaintSkill(SKCanvas c, SKRect box, string symbol, SKColor element, bool full, bool dead)
@@ -85,13 +85,13 @@ public static partial class Kit
         c.SoftShadow(box, r, 8, 7, .5f);
         c.Disc(x, y, r, Col.Ink);
         var metal = full && !dead ? Col.Gold : Col.Hex("#9C92C8");
-        c.DrawCircle(x, y, r - 4, Draw.Fill(new(x, y - r), new SKPoint(x, y + r), [metal.Light(.6f), metal, metal.Shade()], [0, .45f, 1]));
+        c.DrawCircle(x, y, r - 4, Paints.Fill(new(x, y - r), new SKPoint(x, y + r), [metal.Light(.6f), metal, metal.Shade()], [0, .45f, 1]));
         c.Disc(x, y, r * .83f, Col.Ink);
         var e = dead ? Col.Grey : element;
-        c.DrawCircle(x, y, f, Draw.Fill(new(x - f * .25f, y - f * .4f), f * 1.5f, [e.Light(.38f), e, e.Shade().Shade()], [0, .45f, 1]));
+        c.DrawCircle(x, y, f, Paints.Fill(new(x - f * .25f, y - f * .4f), f * 1.5f, [e.Light(.38f), e, e.Shade().Shade()], [0, .45f, 1]));
         if (symbol.Contains('/')) Icons.Named(c, symbol, x, y, f * 1.42f);
-        else Icons.Bare(c, symbol, Draw.Around(x, y, f * 1.42f));
-        if (dead) c.DrawCircle(x, y, f, Draw.Fill(Col.PanelDeep.Fade(.66f)));
+        else Icons.Bare(c, symbol, Paints.Around(x, y, f * 1.42f));
+        if (dead) c.DrawCircle(x, y, f, Paints.Fill(Col.PanelDeep.Fade(.66f)));
         if (!full || dead) return;
         c.Save();
         c.ClipRect(new SKRect(x - r, y - r, x + r, y - f * .1f));
@@ -115,7 +115,7 @@ public static partial class Kit
     public static void Slider(this SKCanvas c, SKRect r, float value)
     {
         c.Bar(r.In(0, r.Height * .32f), value, Col.Blue);
-        c.Body(Draw.Around(r.Left + r.Height / 2 + (r.Width - r.Height) * value, r.MidY, r.Height), Col.Gold, false, r.Height * .5f);
+        c.Body(Paints.Around(r.Left + r.Height / 2 + (r.Width - r.Height) * value, r.MidY, r.Height), Col.Gold, false, r.Height * .5f);
     }
 
     /// <summary>Progress and health bars.</summary>
@@ -129,15 +129,15 @@ public static partial class Kit
         c.Round(t, rad - line, Col.PanelDeep.Mix(Col.Panel, .4f));
         c.Save();
         c.ClipRound(t, rad - line);
-        if (ghost > value) c.DrawRect(Draw.Box(t.Left, t.Top, t.Width * ghost, t.Height), Draw.Fill(Col.Hex("#FFF0C8")));
+        if (ghost > value) c.DrawRect(Paints.Box(t.Left, t.Top, t.Width * ghost, t.Height), Paints.Fill(Col.Hex("#FFF0C8")));
         if (value > 0)
         {
-            var f = Draw.Box(t.Left, t.Top, Math.Max(t.Width * value, t.Height * .7f), t.Height);
-            c.DrawRect(f, Draw.Fill(f, colour.Light(.25f), colour.Shade(.45f)));
-            c.DrawRect(Draw.Box(f.Left, f.Top + f.Height * .14f, f.Width, f.Height * .24f), Draw.Fill(Col.White.Fade(.36f)));
-            if (value < 1) c.DrawRect(Draw.Box(f.Right - 3, f.Top, 3, f.Height), Draw.Fill(Col.White.Fade(.8f)));
+            var f = Paints.Box(t.Left, t.Top, Math.Max(t.Width * value, t.Height * .7f), t.Height);
+            c.DrawRect(f, Paints.Fill(f, colour.Light(.25f), colour.Shade(.45f)));
+            c.DrawRect(Paints.Box(f.Left, f.Top + f.Height * .14f, f.Width, f.Height * .24f), Paints.Fill(Col.White.Fade(.36f)));
+            if (value < 1) c.DrawRect(Paints.Box(f.Right - 3, f.Top, 3, f.Height), Paints.Fill(Col.White.Fade(.8f)));
         }
-        for (int i = 1; i < cuts; i++) c.DrawRect(Draw.Box(t.Left + t.Width * i / cuts - 1.5f, t.Top, 3, t.Height), Draw.Fill(Col.Ink.Fade(.55f)));
+        for (int i = 1; i < cuts; i++) c.DrawRect(Paints.Box(t.Left + t.Width * i / cuts - 1.5f, t.Top, 3, t.Height), Paints.Fill(Col.Ink.Fade(.55f)));
         c.Restore();
         if (label != null) c.Fit(label, r.In(r.Height * .5f, 0), Styles.Label.At(Math.Clamp(r.Height * .74f, 18, 30)));
     }
@@ -147,7 +147,7 @@ public static partial class Kit
     {
         var t = Styles.Tiny.At(size * .58f);
         float w = Math.Max(size, Text.Width(text, t) + size * .56f);
-        var r = Draw.Box(x - w / 2, y - size / 2, w, size);
+        var r = Paints.Box(x - w / 2, y - size / 2, w, size);
         c.Round(r, size / 2, Col.Ink);
         c.Round(r.In(3.5f), size / 2 - 3.5f, Col.Red.Light(.2f), Col.Red.Shade(.3f));
         c.Fit(text, r, t);
@@ -169,16 +169,16 @@ public static partial class Kit
     /// <summary>Main navigation at the bottom of the window. The active tab rises and is wider.</summary>
     public static void TabBar(this SKCanvas c, SKRect r, ReadOnlySpan<Tab> tabs, int active)
     {
-        c.DrawRect(r.Move(0, 6), Draw.Fill(Col.Ink));
-        c.DrawRect(r, Draw.Fill(r, Col.Hex("#4A4088"), Col.Hex("#2D2559")));
-        c.DrawRect(Draw.Box(r.Left, r.Top - 5, r.Width, 5), Draw.Fill(Col.Ink));
-        c.DrawRect(Draw.Box(r.Left, r.Top, r.Width, 4), Draw.Fill(Col.PanelEdge));
+        c.DrawRect(r.Move(0, 6), Paints.Fill(Col.Ink));
+        c.DrawRect(r, Paints.Fill(r, Col.Hex("#4A4088"), Col.Hex("#2D2559")));
+        c.DrawRect(Paints.Box(r.Left, r.Top - 5, r.Width, 5), Paints.Fill(Col.Ink));
+        c.DrawRect(Paints.Box(r.Left, r.Top, r.Width, 4), Paints.Fill(Col.PanelEdge));
         float unit = r.Width / (tabs.Length + (active < 0 ? 0 : .34f)), x = r.Left;
         for (int i = 0; i < tabs.Length; i++)
         {
             bool on = i == active;
             float w = on ? unit * 1.34f : unit;
-            var (b, tab) = (Draw.Box(x, r.Top, w, r.Height), tabs[i]);
+            var (b, tab) = (Paints.Box(x, r.Top, w, r.Height), tabs[i]);
             if (on)
             {
                 var up = new SKRect(b.Left + 2, b.Top - 26, b.Right - 2, b.Bottom + 30);
@@ -191,7 +191,7 @@ public static partial class Kit
             }
             else
             {
-                if (i > 0 && i - 1 != active) c.DrawRect(Draw.Box(b.Left - 1.5f, b.Top + 24, 3, b.Height - 48), Draw.Fill(Col.Ink.Fade(.4f)));
+                if (i > 0 && i - 1 != active) c.DrawRect(Paints.Box(b.Left - 1.5f, b.Top + 24, 3, b.Height - 48), Paints.Fill(Col.Ink.Fade(.4f)));
                 Icons.Named(c, tab.Symbol, b.MidX, b.Top + 56, 78);
                 c.Fit(tab.Label, new SKRect(b.Left + 10, b.Bottom - 50, b.Right - 10, b.Bottom - 14), Styles.Label.With(Col.Hex("#CFC6F5")));
                 if (tab.Locked) Icons.Small(c, "lock", "lock", b.MidX + 34, b.Top + 78, 40);
@@ -231,11 +231,11 @@ public static partial class Kit
     public static void Tooltip(this SKCanvas c, SKRect r, float pointX, string title)
     {
         c.SoftShadow(r, Dim.RadiusM, 8, 10, .5f);
-        using var tip = Draw.SoftPoly(4, pointX - 22, r.Bottom - 10, pointX + 22, r.Bottom - 10, pointX, r.Bottom + 22);
-        c.DrawPath(tip, Draw.Pen(Col.Ink, 8));
+        using var tip = Paints.SoftPoly(4, pointX - 22, r.Bottom - 10, pointX + 22, r.Bottom - 10, pointX, r.Bottom + 22);
+        c.DrawPath(tip, Paints.Pen(Col.Ink, 8));
         c.Round(r.In(-4), Dim.RadiusM + 4, Col.Ink);
         c.Round(r, Dim.RadiusM, Col.Paper.Light(.4f), Col.Paper);
-        c.DrawPath(tip, Draw.Fill(Col.Paper));
+        c.DrawPath(tip, Paints.Fill(Col.Paper));
         c.Line(title, r.Left + 24, r.Top + 46, Styles.CardName.At(32));
     }
 }

@@ -36,8 +36,8 @@ public static partial class Kit
             for (float x = r.Left + (row % 2 == 0 ? 0 : SIZE); x < r.Right + SIZE; x += SIZE * 2)
             {
                 float y = r.Top + row * SIZE / 2;
-                using var diamond = Draw.Poly(x, y - SIZE / 2 + 3, x + SIZE - 6, y, x, y + SIZE / 2 - 3, x - SIZE + 6, y);
-                c.DrawPath(diamond, Draw.Fill(Col.White.Fade(.022f)));
+                using var diamond = Paints.Poly(x, y - SIZE / 2 + 3, x + SIZE - 6, y, x, y + SIZE / 2 - 3, x - SIZE + 6, y);
+                c.DrawPath(diamond, Paints.Fill(Col.White.Fade(.022f)));
             }
         c.Restore();
     }
@@ -71,19 +71,19 @@ public static partial class Kit
         for (int side = -1; side <= 1; side += 2)
         {
             float e = side < 0 ? r.Left : r.Right;
-            using var end = Draw.SoftPoly(4, e + side * tail, r.Top + drop, e - side * h * .42f, r.Top + drop, e - side * h * .42f, r.Bottom + drop,
+            using var end = Paints.SoftPoly(4, e + side * tail, r.Top + drop, e - side * h * .42f, r.Top + drop, e - side * h * .42f, r.Bottom + drop,
                 e + side * tail, r.Bottom + drop, e + side * tail * .52f, r.MidY + drop);
-            c.DrawPath(end, Draw.Pen(Col.Ink, 8));
-            c.DrawPath(end, Draw.Fill(col.Shade()));
-            using var fold = Draw.Poly(e, r.Bottom, e - side * h * .42f, r.Bottom, e - side * h * .42f, r.Bottom + drop);
-            c.DrawPath(fold, Draw.Pen(Col.Ink, 4));
-            c.DrawPath(fold, Draw.Fill(col.Shade().Shade().Shade()));
+            c.DrawPath(end, Paints.Pen(Col.Ink, 8));
+            c.DrawPath(end, Paints.Fill(col.Shade()));
+            using var fold = Paints.Poly(e, r.Bottom, e - side * h * .42f, r.Bottom, e - side * h * .42f, r.Bottom + drop);
+            c.DrawPath(fold, Paints.Pen(Col.Ink, 4));
+            c.DrawPath(fold, Paints.Fill(col.Shade().Shade().Shade()));
         }
         c.Round(r.In(-4), 10, Col.Ink);
         c.Round(r, 7, col.Light(.22f), col);
         c.Round(new SKRect(r.Left, r.Bottom - 7, r.Right, r.Bottom), 4, col.Shade());
         using var dashes = SKPathEffect.CreateDash([14, 9], 0);
-        var stitch = Draw.Pen(Col.White.Fade(.38f), 3);
+        var stitch = Paints.Pen(Col.White.Fade(.38f), 3);
         stitch.PathEffect = dashes;
         c.DrawLine(r.Left + 12, r.Top + 9, r.Right - 12, r.Top + 9, stitch);
         c.DrawLine(r.Left + 12, r.Bottom - 16, r.Right - 12, r.Bottom - 16, stitch);
@@ -95,11 +95,11 @@ public static partial class Kit
     {
         var col = onPaper ? Col.PaperShade.Shade(.3f) : Col.PanelEdge;
         float m = (x1 + x2) / 2;
-        var fading = Draw.Fill(new(x1, 0), new SKPoint(x2, 0), [col.WithAlpha(0), col, col, col.WithAlpha(0)], [0, .2f, .8f, 1]);
-        c.DrawRect(Draw.Box(x1, y - 1.5f, m - 16 - x1, 3), fading);
-        c.DrawRect(Draw.Box(m + 16, y - 1.5f, x2 - m - 16, 3), fading);
-        using var d = Draw.Poly(m, y - 8, m + 8, y, m, y + 8, m - 8, y);
-        c.DrawPath(d, Draw.Fill(col));
+        var fading = Paints.Fill(new(x1, 0), new SKPoint(x2, 0), [col.WithAlpha(0), col, col, col.WithAlpha(0)], [0, .2f, .8f, 1]);
+        c.DrawRect(Paints.Box(x1, y - 1.5f, m - 16 - x1, 3), fading);
+        c.DrawRect(Paints.Box(m + 16, y - 1.5f, x2 - m - 16, 3), fading);
+        using var d = Paints.Poly(m, y - 8, m + 8, y, m, y + 8, m - 8, y);
+        c.DrawPath(d, Paints.Fill(col));
     }
 
     /// <summary>A paper that was unrolled for good or bad news. Its rolls reach 52 beyond the sides.</summary>
@@ -114,7 +114,7 @@ public static partial class Kit
 
         static void Roll(SKCanvas c, SKRect paper, float y)
         {
-            var roll = Draw.Box(paper.Left - 42, y, paper.Width + 84, 64);
+            var roll = Paints.Box(paper.Left - 42, y, paper.Width + 84, 64);
             c.SoftShadow(roll, 32, 8, 8, .4f);
             for (int side = -1; side <= 1; side += 2)
             {
@@ -125,7 +125,7 @@ public static partial class Kit
             }
             c.Round(roll.In(-5), 34, Col.Ink);
             c.Round(roll, 30, Col.Hex("#FFF9EA"), Col.PaperShade.Shade(.3f));
-            c.Round(Draw.Box(roll.Left + 30, roll.Top + 10, roll.Width - 60, 8), 4, Col.White.Fade(.8f));
+            c.Round(Paints.Box(roll.Left + 30, roll.Top + 10, roll.Width - 60, 8), 4, Col.White.Fade(.8f));
         }
     }
 
@@ -135,9 +135,9 @@ public static partial class Kit
         for (int i = 0; i < count; i++)
         {
             float a = i * MathF.Tau / count + .1f, half = MathF.PI / count * .45f;
-            using var ray = Draw.Poly(x, y, x + radius * MathF.Cos(a - half), y + radius * MathF.Sin(a - half), x + radius * MathF.Cos(a + half),
+            using var ray = Paints.Poly(x, y, x + radius * MathF.Cos(a - half), y + radius * MathF.Sin(a - half), x + radius * MathF.Cos(a + half),
                 y + radius * MathF.Sin(a + half));
-            c.DrawPath(ray, Draw.Fill(new(x, y), radius, [colour.Fade(.42f), colour.WithAlpha(0)], [0, 1]));
+            c.DrawPath(ray, Paints.Fill(new(x, y), radius, [colour.Fade(.42f), colour.WithAlpha(0)], [0, 1]));
         }
         c.Glow(x, y, radius * .55f, colour.Fade(.4f));
     }
@@ -149,9 +149,9 @@ public static partial class Kit
         c.Disc(x, y, radius - 5, Col.Gold.Light(.3f));
         c.Disc(x, y, radius - 16, Col.Ink);
         c.Save();
-        c.ClipRound(Draw.Around(x, y, (radius - 19) * 2), radius - 19);
-        var box = Draw.Around(x, y, radius * 2);
-        c.DrawRect(box, Draw.Fill(box, colour.Light(.35f), colour.Shade()));
+        c.ClipRound(Paints.Around(x, y, (radius - 19) * 2), radius - 19);
+        var box = Paints.Around(x, y, radius * 2);
+        c.DrawRect(box, Paints.Fill(box, colour.Light(.35f), colour.Shade()));
         c.Rays(x, y, radius * 1.3f, Col.White, 14);
         c.Restore();
     }
@@ -172,12 +172,12 @@ public static partial class Kit
             Icons.Named(c, symbol, 0, 0, at.size);
             c.Restore();
         }
-        using var body = Draw.SoftPoly(12, -142, -14, 142, -14, 112, 84, -112, 84);
-        c.DrawPath(body, Draw.Pen(Col.Ink, 12));
-        c.DrawPath(body, Draw.Fill(new SKRect(0, -14, 0, 84), Col.Wood.Light(.2f), Col.Wood.Shade()));
-        for (float seam = 16; seam <= 48; seam += 32) c.DrawLine(-128 + seam * .2f, seam, 128 - seam * .2f, seam, Draw.Pen(Col.Wood.Shade().Shade(), 5));
-        c.Round(Draw.Box(-154, -28, 308, 26), 13, Col.Ink);
-        c.Round(Draw.Box(-149, -23, 298, 16), 8, Col.Gold, Col.Gold.Shade());
+        using var body = Paints.SoftPoly(12, -142, -14, 142, -14, 112, 84, -112, 84);
+        c.DrawPath(body, Paints.Pen(Col.Ink, 12));
+        c.DrawPath(body, Paints.Fill(new SKRect(0, -14, 0, 84), Col.Wood.Light(.2f), Col.Wood.Shade()));
+        for (float seam = 16; seam <= 48; seam += 32) c.DrawLine(-128 + seam * .2f, seam, 128 - seam * .2f, seam, Paints.Pen(Col.Wood.Shade().Shade(), 5));
+        c.Round(Paints.Box(-154, -28, 308, 26), 13, Col.Ink);
+        c.Round(Paints.Box(-149, -23, 298, 16), 8, Col.Gold, Col.Gold.Shade());
         for (int side = -1; side <= 1; side += 2)
         {
             float wheel = side * 72;
@@ -196,7 +196,7 @@ public static partial class Kit
         c.Save();
         c.ClipRound(r, radius);
         float h = Math.Max(r.Height, r.Width * .62f) * zoom;
-        place.Paint(c, Draw.Box(r.Left, r.Bottom - h, r.Width, h), scroll);
+        place.Paint(c, Paints.Box(r.Left, r.Bottom - h, r.Width, h), scroll);
         c.Restore();
     }
 
@@ -235,7 +235,7 @@ public static partial class Kit
         using var dark = SKColorFilter.CreateBlendMode(Col.Hex("#1A1338"), SKBlendMode.SrcIn);
         if (locked)
         {
-            var layer = Draw.Fill(SKColors.White);
+            var layer = Paints.Fill(SKColors.White);
             layer.ColorFilter = dark;
             c.SaveLayer(layer);
         }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using SkiaSharp;
-using Paints = Vandrel.Engine.Draw;
 
 namespace Vandrel.Engine;
 

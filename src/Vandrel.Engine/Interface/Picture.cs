@@ -62,10 +62,10 @@ public class Picture : Element
                 canvas.Glow(box.MidX, box.Top + 68, 96, Col.White.Fade(.28f));
                 break;
             case "tabbar":
-                canvas.DrawRect(box.Move(0, 6), Vandrel.Engine.Draw.Fill(Col.Ink));
-                canvas.DrawRect(box, Vandrel.Engine.Draw.Fill(box, new(0x4A, 0x40, 0x88), new(0x2D, 0x25, 0x59)));
-                canvas.DrawRect(new(box.Left, box.Top - 5, box.Right, box.Top), Vandrel.Engine.Draw.Fill(Col.Ink));
-                canvas.DrawRect(new(box.Left, box.Top, box.Right, box.Top + 4), Vandrel.Engine.Draw.Fill(Col.PanelEdge));
+                canvas.DrawRect(box.Move(0, 6), Paints.Fill(Col.Ink));
+                canvas.DrawRect(box, Paints.Fill(box, new(0x4A, 0x40, 0x88), new(0x2D, 0x25, 0x59)));
+                canvas.DrawRect(new(box.Left, box.Top - 5, box.Right, box.Top), Paints.Fill(Col.Ink));
+                canvas.DrawRect(new(box.Left, box.Top, box.Right, box.Top + 4), Paints.Fill(Col.PanelEdge));
                 break;
             case "plate":
                 canvas.Round(box, box.Height / 2, Col.Ink.Fade(.9f));
@@ -74,7 +74,7 @@ public class Picture : Element
                 break;
             default:
                 float size = Math.Min(box.Width, box.Height);
-                if (parts.Length == 1) Icons.Paint(canvas, sprite, Vandrel.Engine.Draw.Around(box.MidX, box.MidY, size), locked);
+                if (parts.Length == 1) Icons.Paint(canvas, sprite, Paints.Around(box.MidX, box.MidY, size), locked);
                 else Icons.Named(canvas, sprite, box.MidX, box.MidY, size);
                 break;
         }

@@ -67,7 +67,7 @@ public sealed class RichText
                 if (letters <= 0) return;
                 if (p.text.Length > letters && !p.picture) p = p with { text = p.text[..letters] };
                 letters -= p.picture ? 1 : p.text.Length;
-                if (p.picture) Picture.Draw(canvas, p.text, Vandrel.Engine.Draw.Around(x + p.width / 2, y - p.style.Size * .34f, p.style.Size * 1.12f));
+                if (p.picture) Picture.Draw(canvas, p.text, Paints.Around(x + p.width / 2, y - p.style.Size * .34f, p.style.Size * 1.12f));
                 else if (p.text != " ") canvas.Line(p.text, x, y, p.style);
                 x += p.width;
             }

@@ -20,7 +20,7 @@ public sealed class Veil : Element
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        canvas.DrawRect(box, Vandrel.Engine.Draw.Fill(color));
+        canvas.DrawRect(box, Paints.Fill(color));
         foreach (var e in lifted)
         {
             var area = Skia(e.ToCanvas()).MapRect(new SKRect(0, 0, e.width, e.height));

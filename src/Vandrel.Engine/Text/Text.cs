@@ -24,7 +24,7 @@ public static class Text
         return w;
     }
 
-    static SKRect Area(float x, float baseline, float w, in TextStyle t) => Draw.Box(x, baseline - t.Size, w, t.Size * 1.3f);
+    static SKRect Area(float x, float baseline, float w, in TextStyle t) => Paints.Box(x, baseline - t.Size, w, t.Size * 1.3f);
 
     static void Paint(SKCanvas c, string s, SKRect area, TextStyle t, bool outlines, bool letters)
     {
@@ -36,7 +36,7 @@ public static class Text
         c.Scale(t.Size / EM);
         if (outlines && t.Outline is { } outline)
         {
-            var pen = Draw.Pen(outline, t.OutlineEm * EM * 2 + puff);
+            var pen = Paints.Pen(outline, t.OutlineEm * EM * 2 + puff);
             pen.Style = SKPaintStyle.StrokeAndFill;
             if (t.DropEm > 0) line.Draw(c, t.DropEm * EM, pen);
             line.Draw(c, 0, pen);
@@ -44,7 +44,7 @@ public static class Text
         if (letters)
         {
             // A gradient runs from the upper edge of the capitals to the baseline.
-            var fill = t.Bottom is { } bottom ? Draw.Fill(new SKRect(0, -.62f * EM, 0, -.02f * EM), t.Colour, bottom) : Draw.Fill(t.Colour);
+            var fill = t.Bottom is { } bottom ? Paints.Fill(new SKRect(0, -.62f * EM, 0, -.02f * EM), t.Colour, bottom) : Paints.Fill(t.Colour);
             if (puff > 0) (fill.Style, fill.StrokeWidth, fill.StrokeJoin) = (SKPaintStyle.StrokeAndFill, puff, SKStrokeJoin.Round);
             line.Draw(c, 0, fill);
         }

@@ -137,7 +137,7 @@ public sealed partial class Main
             canvas.Scale(BattleCamera.WIDTH / width);
             uiManager.Draw(canvas, width);
             canvas.Scale(width / BattleCamera.WIDTH);
-            if (uiManager.curtain > 0) canvas.SaveLayer(Vandrel.Engine.Draw.Fill(SKColors.White.Fade(1 - uiManager.curtain)));
+            if (uiManager.curtain > 0) canvas.SaveLayer(Paints.Fill(SKColors.White.Fade(1 - uiManager.curtain)));
             renderManager.DrawOverUi(canvas);
         }
         catch (Exception error) when (!platform.isStrict)

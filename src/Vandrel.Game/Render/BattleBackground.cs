@@ -2,7 +2,6 @@ using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 using Environment = Vandrel.Simulation.Environment;
-using Paints = Vandrel.Engine.Draw;
 
 namespace Vandrel.Game;
 

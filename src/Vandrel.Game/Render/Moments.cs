@@ -2,7 +2,6 @@ using System.Numerics;
 using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
-using Paints = Vandrel.Engine.Draw;
 
 namespace Vandrel.Game;
 

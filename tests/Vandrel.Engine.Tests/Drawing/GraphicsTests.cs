@@ -14,12 +14,12 @@ public class GraphicsTests
         {
             figures[i].Apply(figures[i].art.animations[i % 4 % figures[i].art.animations.Count], time + i * .1f, true);
             figures[i].Draw(c, 100 + i % 5 * 180, 300 + i / 5 * 160, .5f, i % 2 == 0, new Look(new SKColor(200, 200, 255), 1, i % 3 * .3f));
-            c.Bar(Draw.Box(60 + i % 5 * 180, 140 + i / 5 * 160, 100, 18), time * i % 1, Col.Red, .9f);
+            c.Bar(Paints.Box(60 + i % 5 * 180, 140 + i / 5 * 160, 100, 18), time * i % 1, Col.Red, .9f);
             c.Steady(i % 2 == 0 ? "1,234" : "98.7K", 100 + i % 5 * 180, 130 + i / 5 * 160, Styles.Number, Align.Centre, .8f);
         }
-        Icons.Paint(c, "gear_sensible_shoes", Draw.Box(10, 10, 90, 90));
-        c.Panel(Draw.Box(120, 10, 300, 90));
-        c.Fit("Ready!", Draw.Box(120, 10, 300, 90), Styles.Title);
+        Icons.Paint(c, "gear_sensible_shoes", Paints.Box(10, 10, 90, 90));
+        c.Panel(Paints.Box(120, 10, 300, 90));
+        c.Fit("Ready!", Paints.Box(120, 10, 300, 90), Styles.Title);
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public class GraphicsTests
         {
             var table = new IconTable(folder);
             foreach (string name in (string[])["odd/gold", "nothing/gold", "odd/gold", "dot/bad"])
-                Assert.True(Canvas.Coloured(c => table.Paint(c, name.Split('/')[0], name.Split('/')[1], Draw.Box(0, 0, 100, 100))) > 300);
+                Assert.True(Canvas.Coloured(c => table.Paint(c, name.Split('/')[0], name.Split('/')[1], Paints.Box(0, 0, 100, 100))) > 300);
             Assert.Empty(table.all);
             lock (lines)
                 foreach (string file in (string[])["odd.svg", "nothing.svg", "palettes.tsv, line 2", "icons.tsv"]) Assert.Single(lines, l => l.Contains(folder) && l.Contains(file));

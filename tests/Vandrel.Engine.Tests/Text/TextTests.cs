@@ -13,8 +13,8 @@ public class TextTests
     public void Any_script_is_drawn(string text)
     {
         Assert.True(Text.Width(text, Styles.Title) > 20);
-        Assert.True(Canvas.Coloured(c => c.Fit(text, Draw.Box(5, 5, 90, 90), Styles.Title)) > 200);
-        Assert.True(Canvas.Coloured(c => c.Fit(text, Draw.Box(5, 5, 90, 90), Styles.CardBody)) > 60);
+        Assert.True(Canvas.Coloured(c => c.Fit(text, Paints.Box(5, 5, 90, 90), Styles.Title)) > 200);
+        Assert.True(Canvas.Coloured(c => c.Fit(text, Paints.Box(5, 5, 90, 90), Styles.CardBody)) > 60);
     }
 
     [Fact]
@@ -24,7 +24,7 @@ public class TextTests
     [Fact]
     public void A_long_text_stays_in_its_box()
     {
-        byte[] pixels = Canvas.Pixels(c => c.Fit("The longest name that anybody ever gave to a turnip", Draw.Box(20, 20, 60, 30), Styles.CardBody));
+        byte[] pixels = Canvas.Pixels(c => c.Fit("The longest name that anybody ever gave to a turnip", Paints.Box(20, 20, 60, 30), Styles.CardBody));
         Assert.DoesNotContain(Enumerable.Range(0, 100).SelectMany(y => (int[])[y * 100 + 15, y * 100 + 85]), i => pixels[i * 4 + 3] > 0);
     }
 }

@@ -35,7 +35,7 @@ sealed class Characters : IArea
         foreach (var (folder, art) in arts)
         {
             if (folder is "heroes" or "enemies" or "guides")
-                yield return new($"portraits/{art.name}", 160, 160, c => c.Portrait(Draw.Box(0, 0, 160, 160), art, 0, Col.Gold));
+                yield return new($"portraits/{art.name}", 160, 160, c => c.Portrait(Paints.Box(0, 0, 160, 160), art, 0, Col.Gold));
             for (int i = 0; i < art.skins.Count; i++)
             {
                 int skin = i;

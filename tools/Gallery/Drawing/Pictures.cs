@@ -9,13 +9,13 @@ sealed class Pictures : IArea
     public IEnumerable<Exhibit> Exhibits()
     {
         foreach (var row in Icons.All)
-            yield return new($"icons/{row.Id}", 128, 128, c => Icons.Paint(c, row.Id, Draw.Box(4, 4, 120, 120)));
+            yield return new($"icons/{row.Id}", 128, 128, c => Icons.Paint(c, row.Id, Paints.Box(4, 4, 120, 120)));
         foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "backgrounds"), "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var place = Backdrop.Load(file);
             string name = Path.GetFileName(Path.GetDirectoryName(file)) + (file.EndsWith("cursed.json") ? "-cursed" : "");
             yield return new($"places/{name}", 1080, 1920, c => place.Draw(c, 3));
-            yield return new($"scenes/{name}", 500, 260, c => c.Scene(Draw.Box(0, 0, 500, 260), place, 24));
+            yield return new($"scenes/{name}", 500, 260, c => c.Scene(Paints.Box(0, 0, 500, 260), place, 24));
         }
         yield return new("kit/rewards", 1080, 900, Rewards);
         yield return new("kit/skills", 1080, 420, Skills);
@@ -30,9 +30,9 @@ sealed class Pictures : IArea
 
     static void Rewards(SKCanvas c)
     {
-        c.DrawRect(Draw.Box(0, 0, 1080, 900), Draw.Fill(Col.PanelDeep));
+        c.DrawRect(Paints.Box(0, 0, 1080, 900), Paints.Fill(Col.PanelDeep));
         c.Rays(300, 450, 640, Col.Gold);
-        c.Scroll(Draw.Box(80, 120, 440, 660));
+        c.Scroll(Paints.Box(80, 120, 440, 660));
         c.Spot(300, 420, 190, Col.Purple);
         c.Cart(300, 440, .9f, "gem/gem");
         c.Spot(830, 260, 150, Col.Blue);
@@ -42,15 +42,15 @@ sealed class Pictures : IArea
 
     static void Skills(SKCanvas c)
     {
-        c.DrawRect(Draw.Box(0, 0, 1080, 420), Draw.Fill(Col.Panel));
+        c.DrawRect(Paints.Box(0, 0, 1080, 420), Paints.Fill(Col.Panel));
         for (int i = 0; i < 5; i++)
             c.Skill(120 + i * 200, 120, 150, "sword/steel", Col.Hex("#B03A58"), i / 3f, i < 3 ? (125 - i * 45).ToString() : "", i == 4);
-        c.Chip(Draw.Box(40, 260, 240, 52), "Adventure", Col.Blue, "flag/flag");
-        c.Chip(Draw.Box(300, 260, 200, 52), "Epic", Rarity.Epic.Colour());
-        c.Level(Draw.Box(520, 262, 130, 40), "Lv.", "41");
-        c.Counter(Draw.Box(700, 250, 300, 64), "coin/gold", "48.3M");
-        c.Toggle(Draw.Box(40, 335, 120, 60), 1);
-        c.Slider(Draw.Box(200, 335, 380, 60), .6f);
+        c.Chip(Paints.Box(40, 260, 240, 52), "Adventure", Col.Blue, "flag/flag");
+        c.Chip(Paints.Box(300, 260, 200, 52), "Epic", Rarity.Epic.Colour());
+        c.Level(Paints.Box(520, 262, 130, 40), "Lv.", "41");
+        c.Counter(Paints.Box(700, 250, 300, 64), "coin/gold", "48.3M");
+        c.Toggle(Paints.Box(40, 335, 120, 60), 1);
+        c.Slider(Paints.Box(200, 335, 380, 60), .6f);
         c.Stars(620, 365, 60, 3, 5);
     }
 }

@@ -68,7 +68,7 @@ public sealed class PanelAchievement : Element
             canvas.Disc(x, y, r, Col.Ink);
             canvas.Disc(x, y, r - 5, colour.Light(.5f));
             canvas.Disc(x, y, r - 13, Col.Ink);
-            canvas.DrawCircle(x, y, r - 16, Draw.Fill(new(x - 14, y - 22), r * 1.4f, [colour.Light(.35f), colour, colour.Shade().Shade()], [0, .5f, 1]));
+            canvas.DrawCircle(x, y, r - 16, Paints.Fill(new(x - 14, y - 22), r * 1.4f, [colour.Light(.35f), colour, colour.Shade().Shade()], [0, .5f, 1]));
             Icons.Named(canvas, sprite, x, y, r * 1.16f);
         }
     }

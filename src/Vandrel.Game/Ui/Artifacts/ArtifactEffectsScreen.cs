@@ -128,7 +128,7 @@ sealed class PanelArtifactEffects : Popup
             var left = box.Left + 20;
             if (line.count != "")
             {
-                canvas.Fit(line.count, Draw.Box(left, box.Top, 70, box.Height), Styles.Number.At(28), Align.Left, alpha);
+                canvas.Fit(line.count, Paints.Box(left, box.Top, 70, box.Height), Styles.Number.At(28), Align.Left, alpha);
                 left += 84;
             }
             canvas.Fit(line.text, new SKRect(left, box.Top, box.Right - 210, box.Bottom), style, Align.Left, alpha);

@@ -88,10 +88,10 @@ public sealed class ArtifactShelf : Element
         inside = inside.In(3);
         canvas.Round(inside, 12, deep, back);
         var board = inside with { Top = inside.Top + 146 };
-        canvas.DrawRect(board with { Top = board.Top - 5 }, Draw.Fill(Col.Ink));
-        canvas.DrawRect(board, Draw.Fill(board, wood, edge));
-        canvas.DrawRect(board with { Bottom = board.Top + 7 }, Draw.Fill(wood.Light(.45f)));
+        canvas.DrawRect(board with { Top = board.Top - 5 }, Paints.Fill(Col.Ink));
+        canvas.DrawRect(board, Paints.Fill(board, wood, edge));
+        canvas.DrawRect(board with { Bottom = board.Top + 7 }, Paints.Fill(wood.Light(.45f)));
         for (var line = 0; line < 3; line++)
-            canvas.Round(Draw.Box(board.Left + 40 + Draw.Rnd(line, 3) * 600, board.Top + 20 + line * 20, 160 + 160 * Draw.Rnd(line, 4), 3), 2, edge.Fade(.55f));
+            canvas.Round(Paints.Box(board.Left + 40 + Paints.Rnd(line, 3) * 600, board.Top + 20 + line * 20, 160 + 160 * Paints.Rnd(line, 4), 3), 2, edge.Fade(.55f));
     }
 }

@@ -202,9 +202,9 @@ public sealed class PanelArtifactScroller : Element
         {
             canvas.Well(box);
             var line = next < 0 ? box : box with { Bottom = box.Top + 62 };
-            var word = canvas.Fit(LM.Get("UI_ARTIFACTS_TOTAL_ARTIFACTS_LEVEL"), Draw.Box(box.Left + 30, line.Top + 4, 460, line.Height), Styles.Heading.At(38), Align.Left);
-            canvas.Fit(total.ToString(LM.culture), Draw.Box(box.Left + 50 + word, line.Top + 4, 240, line.Height), Styles.Number.At(48).With(Col.Lime), Align.Left);
-            if (next >= 0) canvas.Fit(LM.Get("ARTIFACT_NEXT_TAL", next), Draw.Box(box.Left + 30, box.Top + 58, 740, 36), Styles.PanelNote.At(28), Align.Left);
+            var word = canvas.Fit(LM.Get("UI_ARTIFACTS_TOTAL_ARTIFACTS_LEVEL"), Paints.Box(box.Left + 30, line.Top + 4, 460, line.Height), Styles.Heading.At(38), Align.Left);
+            canvas.Fit(total.ToString(LM.culture), Paints.Box(box.Left + 50 + word, line.Top + 4, 240, line.Height), Styles.Number.At(48).With(Col.Lime), Align.Left);
+            if (next >= 0) canvas.Fit(LM.Get("ARTIFACT_NEXT_TAL", next), Paints.Box(box.Left + 30, box.Top + 58, 740, 36), Styles.PanelNote.At(28), Align.Left);
         }
     }
 
@@ -229,7 +229,7 @@ public sealed class PanelArtifactScroller : Element
             float width = (box.Width + GAP) / columns, row = box.Height * columns / 4;
             for (var i = 0; i < values.Length; i++)
             {
-                var tile = Draw.Box(box.Left + i % columns * width, box.Top + i / columns * row, width - GAP, row - GAP);
+                var tile = Paints.Box(box.Left + i % columns * width, box.Top + i / columns * row, width - GAP, row - GAP);
                 var (id, icon) = (EffectIds.Common[i], columns == 2 ? Math.Min(row - 48, 116) : 60);
                 canvas.Round(tile, 24, Col.Ink);
                 canvas.Round(tile.In(4), 20, Col.PanelLight.Light(.06f), Col.Panel.Light(.04f));

@@ -77,11 +77,11 @@ public sealed class FittingRoom : Element
         canvas.Save();
         canvas.ClipRound(box, 22);
         var (x, floor) = (box.MidX, box.Bottom - FLOOR - 60);
-        canvas.DrawRect(box, Draw.Fill(box, wallTop, wallBottom));
-        for (var i = 0; i < 14; i++) canvas.DrawRect(Draw.Box(box.Left + i * 72 + 10, box.Top, 30, box.Height), Draw.Fill(stripe.Fade(.07f)));
-        canvas.DrawRect(box with { Top = floor }, Draw.Fill(box with { Top = floor }, boardsFar, boards));
-        canvas.DrawRect(Draw.Box(box.Left, floor - 12, box.Width, 14), Draw.Fill(Col.Ink));
-        canvas.DrawRect(Draw.Box(box.Left, floor - 9, box.Width, 8), Draw.Fill(Col.Gold.Shade(.4f)));
+        canvas.DrawRect(box, Paints.Fill(box, wallTop, wallBottom));
+        for (var i = 0; i < 14; i++) canvas.DrawRect(Paints.Box(box.Left + i * 72 + 10, box.Top, 30, box.Height), Paints.Fill(stripe.Fade(.07f)));
+        canvas.DrawRect(box with { Top = floor }, Paints.Fill(box with { Top = floor }, boardsFar, boards));
+        canvas.DrawRect(Paints.Box(box.Left, floor - 12, box.Width, 14), Paints.Fill(Col.Ink));
+        canvas.DrawRect(Paints.Box(box.Left, floor - 9, box.Width, 8), Paints.Fill(Col.Gold.Shade(.4f)));
         PaintMirror(canvas, x, floor);
         canvas.Oval(x, box.Bottom - FLOOR - 18, 286, 52, Col.Ink);
         canvas.Oval(x, box.Bottom - FLOOR - 20, 278, 46, Col.Gold);
@@ -106,8 +106,8 @@ public sealed class FittingRoom : Element
         canvas.Round(glass.In(-5), ARCH - 35, Col.Ink);
         canvas.Round(glass, ARCH - 40, glassTop, glassBottom);
         canvas.ClipRound(glass, ARCH - 40);
-        canvas.DrawLine(x - 190, top + 330, x + 40, top + 20, Draw.Pen(Col.White.Fade(.5f), 44));
-        canvas.DrawLine(x - 130, top + 360, x + 110, top + 30, Draw.Pen(Col.White.Fade(.4f), 16));
+        canvas.DrawLine(x - 190, top + 330, x + 40, top + 20, Paints.Pen(Col.White.Fade(.5f), 44));
+        canvas.DrawLine(x - 130, top + 360, x + 110, top + 30, Paints.Pen(Col.White.Fade(.4f), 16));
         canvas.Restore();
         for (var i = 0; i <= 10; i++)
         {
@@ -135,8 +135,8 @@ public sealed class FittingRoom : Element
             builder.LineTo(edge + side * 10, box.Bottom - 70);
             builder.Close();
             using var path = builder.Detach();
-            canvas.DrawPath(path, Draw.Fill(fold % 2 == 0 ? velvet : velvet.Mix(velvetDark, .55f)));
-            canvas.DrawPath(path, Draw.Pen(Col.Ink, fold == 3 ? 7 : 4));
+            canvas.DrawPath(path, Paints.Fill(fold % 2 == 0 ? velvet : velvet.Mix(velvetDark, .55f)));
+            canvas.DrawPath(path, Paints.Pen(Col.Ink, fold == 3 ? 7 : 4));
         }
         var band = new SKRect(Math.Min(edge, edge - side * 108), box.Top + 316, Math.Max(edge, edge - side * 108), box.Top + 346);
         canvas.Round(band, 12, Col.Ink);

@@ -100,8 +100,8 @@ public sealed class HeroSkinChanger : Popup
         {
             if (amount == "") return;
             canvas.Fit(amount, box, Styles.Number.At(42).With(Col.Muted));
-            canvas.DrawLine(box.MidX - 64, box.MidY + 10, box.MidX + 64, box.MidY - 14, Draw.Pen(Col.Ink, 13));
-            canvas.DrawLine(box.MidX - 64, box.MidY + 10, box.MidX + 64, box.MidY - 14, Draw.Pen(Col.Red, 7));
+            canvas.DrawLine(box.MidX - 64, box.MidY + 10, box.MidX + 64, box.MidY - 14, Paints.Pen(Col.Ink, 13));
+            canvas.DrawLine(box.MidX - 64, box.MidY + 10, box.MidX + 64, box.MidY - 14, Paints.Pen(Col.Red, 7));
         }
     }
 }

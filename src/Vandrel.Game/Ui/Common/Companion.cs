@@ -40,11 +40,11 @@ public sealed class Companion : Element
     {
         canvas.Round(box, 28, Col.Ink);
         canvas.Scene(box.In(4), Graphics.current.Place(place), 24, 900);
-        var say = Draw.Box(box.Left + 332, box.Bottom - top, 640, SAY);
-        using var tail = Draw.SoftPoly(6, say.Left + 30, say.MidY - 10, say.Left - 44, say.MidY + 46, say.Left + 30, say.MidY + 44);
-        canvas.DrawPath(tail, Draw.Pen(Col.Ink, 10));
+        var say = Paints.Box(box.Left + 332, box.Bottom - top, 640, SAY);
+        using var tail = Paints.SoftPoly(6, say.Left + 30, say.MidY - 10, say.Left - 44, say.MidY + 46, say.Left + 30, say.MidY + 44);
+        canvas.DrawPath(tail, Paints.Pen(Col.Ink, 10));
         canvas.Round(say.In(-5), 32, Col.Ink);
         canvas.Round(say, 27, Col.Paper.Light(.4f), Col.Paper);
-        canvas.DrawPath(tail, Draw.Fill(Col.Paper));
+        canvas.DrawPath(tail, Paints.Fill(Col.Paper));
     }
 }

@@ -71,7 +71,7 @@ public sealed class DailyQuestIndicator : Element
             canvas.Disc(x, y + 5, r + 2, Col.Ink.Fade(.4f));
             canvas.Disc(x, y, r, Col.Ink);
             canvas.Disc(x, y, r - 5, Col.PanelEdge.Shade(.3f));
-            if (fill > 0) canvas.DrawArc(Draw.Around(x, y, (r - 9) * 2), -90, 360 * fill, false, Draw.Pen(Col.Green, 9));
+            if (fill > 0) canvas.DrawArc(Paints.Around(x, y, (r - 9) * 2), -90, 360 * fill, false, Paints.Pen(Col.Green, 9));
             canvas.Disc(x, y, r - 15, Col.PanelDeep);
         }
     }

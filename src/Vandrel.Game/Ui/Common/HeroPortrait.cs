@@ -65,11 +65,11 @@ public sealed class HeroPentagram : Element
         c.Glow(0, 0, 128, glow.Fade(.9f));
         c.Disc(0, 0, 96, glow.Fade(.35f));
         using var star = Star(80);
-        c.DrawPath(star, Draw.Pen(glow, 13));
+        c.DrawPath(star, Paints.Pen(glow, 13));
         c.Ring(0, 0, 90, glow, 13);
         c.Ring(0, 0, 90, bright, 5);
         c.Ring(0, 0, 76, bright.Fade(.7f), 2);
-        c.DrawPath(star, Draw.Pen(bright, 5));
+        c.DrawPath(star, Paints.Pen(bright, 5));
         c.Restore();
     });
 
@@ -78,6 +78,6 @@ public sealed class HeroPentagram : Element
         Span<float> corners = stackalloc float[10];
         for (int i = 0; i < 5; i++)
             (corners[i * 2], corners[i * 2 + 1]) = (radius * MathF.Sin(i * 2 * MathF.Tau / 5), -radius * MathF.Cos(i * 2 * MathF.Tau / 5));
-        return Draw.Poly(corners);
+        return Paints.Poly(corners);
     }
 }

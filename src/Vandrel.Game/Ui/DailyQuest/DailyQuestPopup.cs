@@ -99,21 +99,21 @@ public sealed class DailyQuestPopup : Popup
             canvas.Scene(box, Graphics.current.Place("background-4"), 20, 1300, 1.05f);
             canvas.Oval(box.Left + 182, box.Bottom - 24, 130, 18, Col.Ink.Fade(.3f));
 
-            var board = Draw.Box(box.Left + 344, box.Top + 88, 436, 286);
+            var board = Paints.Box(box.Left + 344, box.Top + 88, 436, 286);
             foreach (var x in (float[])[board.Left + 50, board.Right - 50])
             {
-                canvas.Round(Draw.Box(x - 18, board.Top, 36, 400), 8, Col.Ink);
-                canvas.Round(Draw.Box(x - 13, board.Top, 26, 400), 5, Col.Wood, plankDark);
+                canvas.Round(Paints.Box(x - 18, board.Top, 36, 400), 8, Col.Ink);
+                canvas.Round(Paints.Box(x - 13, board.Top, 26, 400), 5, Col.Wood, plankDark);
             }
             canvas.Round(board.In(-5), 18, Col.Ink);
             for (var i = 0; i < 4; i++)
             {
-                var plank = Draw.Box(board.Left, board.Top + i * board.Height / 4, board.Width, board.Height / 4 - 4);
+                var plank = Paints.Box(board.Left, board.Top + i * board.Height / 4, board.Width, board.Height / 4 - 4);
                 canvas.Round(plank, 10, Col.Wood.Light(.12f), Col.Wood);
-                canvas.DrawRect(Draw.Box(plank.Left + 40 + 90 * Draw.Rnd(i, 3), plank.MidY + 8, 130, 4), Draw.Fill(plankDark.Fade(.5f)));
+                canvas.DrawRect(Paints.Box(plank.Left + 40 + 90 * Paints.Rnd(i, 3), plank.MidY + 8, 130, 4), Paints.Fill(plankDark.Fade(.5f)));
             }
 
-            var note = Draw.Box(box.Left + NOTE.x - 22, box.Top + NOTE.y - 34, NOTE.w + 44, NOTE.h + 52);
+            var note = Paints.Box(box.Left + NOTE.x - 22, box.Top + NOTE.y - 34, NOTE.w + 44, NOTE.h + 52);
             // The last one still hangs behind it.
             canvas.Save();
             canvas.RotateDegrees(3.4f, note.MidX, note.Top);

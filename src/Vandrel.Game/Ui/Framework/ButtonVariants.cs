@@ -121,7 +121,7 @@ public sealed class ButtonTabBar : Element
     public State state { get; private set; }
 
     /// <summary>A line between the tabs.</summary>
-    public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(Draw.Box(box.Left - 1.5f, box.Top + 24, 3, box.Height - 48), Draw.Fill(Col.Ink.Fade(.4f)));
+    public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(Paints.Box(box.Left - 1.5f, box.Top + 24, 3, box.Height - 48), Paints.Fill(Col.Ink.Fade(.4f)));
 
     protected override void Init()
     {

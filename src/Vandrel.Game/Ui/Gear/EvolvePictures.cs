@@ -12,8 +12,8 @@ sealed class NightSky : Element
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        canvas.DrawRect(box, Draw.Fill(new(box.MidX, box.MidY - 90), 1050, [inner, middle, outer], [0, .5f, 1]));
-        for (var i = 0; i < 110; i++) canvas.Disc(Draw.Rnd(i, 1) * box.Width, Draw.Rnd(i, 2) * box.Height, 1.5f + Draw.Rnd(i, 3) * 3, Col.White.Fade(.12f + .45f * Draw.Rnd(i, 4)));
+        canvas.DrawRect(box, Paints.Fill(new(box.MidX, box.MidY - 90), 1050, [inner, middle, outer], [0, .5f, 1]));
+        for (var i = 0; i < 110; i++) canvas.Disc(Paints.Rnd(i, 1) * box.Width, Paints.Rnd(i, 2) * box.Height, 1.5f + Paints.Rnd(i, 3) * 3, Col.White.Fade(.12f + .45f * Paints.Rnd(i, 4)));
     }
 }
 
@@ -87,10 +87,10 @@ sealed class EvolveSparks : EvolveEffect
         for (var i = 0; i < SPARKS; i++)
         {
             // More of them come in the longer it takes.
-            var way = (time * (.7f + .5f * Draw.Rnd(i, 1)) + Draw.Rnd(i, 2)) % 1;
-            if (Draw.Rnd(i, 3) > share * 1.4f + .15f) continue;
+            var way = (time * (.7f + .5f * Paints.Rnd(i, 1)) + Paints.Rnd(i, 2)) % 1;
+            if (Paints.Rnd(i, 3) > share * 1.4f + .15f) continue;
             var (angle, distance) = (i * 2.4f + way * 1.6f, 600 * (1 - way * way));
-            float x = middle.X + distance * MathF.Cos(angle), y = middle.Y + distance * .9f * MathF.Sin(angle), size = 5 + 9 * Draw.Rnd(i, 4), alpha = Math.Min(1, way * 4) * (1 - way * .4f);
+            float x = middle.X + distance * MathF.Cos(angle), y = middle.Y + distance * .9f * MathF.Sin(angle), size = 5 + 9 * Paints.Rnd(i, 4), alpha = Math.Min(1, way * 4) * (1 - way * .4f);
             canvas.Glow(x, y, size * 3.4f, color.Fade(alpha * .8f));
             canvas.Disc(x, y, size * .55f, Col.White.Fade(alpha));
         }
@@ -101,12 +101,12 @@ sealed class EvolveSparks : EvolveEffect
         var way = Easing.At(Ease.OutCubic, share);
         for (var i = 0; i < STARS; i++)
         {
-            var (angle, distance) = (i * MathF.Tau / STARS + Draw.Rnd(i, 5) * .5f, (260 + 420 * Draw.Rnd(i, 6)) * way);
-            float x = middle.X + distance * MathF.Cos(angle), y = middle.Y + distance * MathF.Sin(angle) + 260 * share * share, size = (34 + 46 * Draw.Rnd(i, 7)) * Math.Min(1, (1 - share) * 2.2f);
+            var (angle, distance) = (i * MathF.Tau / STARS + Paints.Rnd(i, 5) * .5f, (260 + 420 * Paints.Rnd(i, 6)) * way);
+            float x = middle.X + distance * MathF.Cos(angle), y = middle.Y + distance * MathF.Sin(angle) + 260 * share * share, size = (34 + 46 * Paints.Rnd(i, 7)) * Math.Min(1, (1 - share) * 2.2f);
             if (size < 2) continue;
             canvas.Save();
             canvas.Translate(x, y);
-            canvas.RotateDegrees(share * 400 * (Draw.Rnd(i, 8) - .5f));
+            canvas.RotateDegrees(share * 400 * (Paints.Rnd(i, 8) - .5f));
             canvas.Scale(size / 80);
             if (i % 3 == 0) canvas.Disc(0, 0, 22, color.Light(.3f));
             else Icons.Named(canvas, "star/star", 0, 0, 80);
@@ -127,7 +127,7 @@ sealed class GainPlate(string sprite) : Element
         canvas.Round(box.In(4), 26, Col.PanelLight, Col.Panel);
         canvas.RoundLine(box.In(6), 24, Col.PanelEdge.Fade(.8f), 3);
         Icons.Named(canvas, sprite, box.Left + 64, box.MidY, 80);
-        canvas.Fit(text, Draw.Box(box.Left + 120, box.Top + 10, box.Width - 140, 42), Styles.PanelBody.At(28), Align.Left);
-        canvas.Fit(amount, Draw.Box(box.Left + 120, box.Top + 46, box.Width - 140, 62), Styles.Number.At(48).With(new(0x8B, 0xEA, 0x74)), Align.Left);
+        canvas.Fit(text, Paints.Box(box.Left + 120, box.Top + 10, box.Width - 140, 42), Styles.PanelBody.At(28), Align.Left);
+        canvas.Fit(amount, Paints.Box(box.Left + 120, box.Top + 46, box.Width - 140, 62), Styles.Number.At(48).With(new(0x8B, 0xEA, 0x74)), Align.Left);
     }
 }

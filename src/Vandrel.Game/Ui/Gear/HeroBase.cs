@@ -48,9 +48,9 @@ public sealed class HeroBase : Element
         {
             var angle = MathF.PI / 2 + (i - (evolveLevel - 1) / 2f) * .3f;
             float gemX = x + radius * MathF.Cos(angle), gemY = y + radius * FLAT * MathF.Sin(angle) + step / 2, size = step * .36f;
-            using var gem = Draw.Poly(gemX - size, gemY, gemX, gemY - size, gemX + size, gemY, gemX, gemY + size);
-            canvas.DrawPath(gem, Draw.Pen(Col.Ink, 6));
-            canvas.DrawPath(gem, Draw.Fill(HeroPentagram.BaseColors[evolveLevel]));
+            using var gem = Paints.Poly(gemX - size, gemY, gemX, gemY - size, gemX + size, gemY, gemX, gemY + size);
+            canvas.DrawPath(gem, Paints.Pen(Col.Ink, 6));
+            canvas.DrawPath(gem, Paints.Fill(HeroPentagram.BaseColors[evolveLevel]));
         }
     }
 
@@ -68,7 +68,7 @@ public sealed class HeroBase : Element
             builder.AddOval(new SKRect(x - rx, y + height - ry, x + rx, y + height + ry));
             builder.AddRect(new SKRect(x - rx, y, x + rx, y + height));
             using var path = builder.Detach();
-            canvas.DrawPath(path, Draw.Fill(new(x - rx, 0), new SKPoint(x + rx, 0), [ends, middle, ends], [0, .4f, 1]));
+            canvas.DrawPath(path, Paints.Fill(new(x - rx, 0), new SKPoint(x + rx, 0), [ends, middle, ends], [0, .4f, 1]));
         }
     }
 }

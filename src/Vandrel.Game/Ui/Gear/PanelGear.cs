@@ -123,15 +123,15 @@ public sealed class PanelGear : Element
         {
             canvas.Round(box, 14, Col.PaperShade.Fade(.55f));
             var (style, hasNext) = (Styles.CardNumber.At(30), view.next != "");
-            canvas.Fit(view.name, Draw.Box(box.Left + 16, box.Top, hasNext ? 216 : 330, box.Height), Styles.CardBody.At(26), Align.Left);
+            canvas.Fit(view.name, Paints.Box(box.Left + 16, box.Top, hasNext ? 216 : 330, box.Height), Styles.CardBody.At(26), Align.Left);
             if (!hasNext)
             {
-                canvas.Fit(view.now, Draw.Box(box.Right - 140, box.Top, 124, box.Height), style.With(Col.GreenText), Align.Right);
+                canvas.Fit(view.now, Paints.Box(box.Right - 140, box.Top, 124, box.Height), style.With(Col.GreenText), Align.Right);
                 return;
             }
-            canvas.Fit(view.now, Draw.Box(box.Left + 240, box.Top, 94, box.Height), style, Align.Right);
+            canvas.Fit(view.now, Paints.Box(box.Left + 240, box.Top, 94, box.Height), style, Align.Right);
             Icons.Named(canvas, "up/green", box.Left + 358, box.MidY, 34);
-            canvas.Fit(view.next, Draw.Box(box.Left + 380, box.Top, 104, box.Height), style.With(Col.GreenText), Align.Right);
+            canvas.Fit(view.next, Paints.Box(box.Left + 380, box.Top, 104, box.Height), style.With(Col.GreenText), Align.Right);
         }
     }
 }

@@ -231,7 +231,7 @@ public sealed partial class PanelTutorial
         {
             canvas.Disc(box.MidX, box.MidY, 40, Col.Ink);
             canvas.Disc(box.MidX, box.MidY, 36, face);
-            canvas.DrawArc(Draw.Around(box.MidX, box.MidY, 62), -90, 360 * progress, false, Draw.Pen(Col.Gold, 9));
+            canvas.DrawArc(Paints.Around(box.MidX, box.MidY, 62), -90, 360 * progress, false, Paints.Pen(Col.Gold, 9));
             canvas.Disc(box.MidX, box.MidY, 25, Col.PanelDeep);
             Icons.Small(canvas, "check", isChecked ? "white" : "steel", box.MidX, box.MidY, 30);
         }

@@ -126,7 +126,7 @@ public sealed class Papyr : Element
             canvas.Round(sheet, 3, Col.Paper, Col.PaperShade.Light(.3f));
             foreach (var y in (ReadOnlySpan<float>)[box.Top, box.Bottom - roll])
             {
-                var rolled = Draw.Box(box.Left, y, box.Width, roll);
+                var rolled = Paints.Box(box.Left, y, box.Width, roll);
                 canvas.Round(rolled.In(-4), roll / 2 + 4, Col.Ink);
                 canvas.Round(rolled, roll / 2, Col.Paper.Light(.5f), Col.PaperShade.Shade(.5f));
                 canvas.Oval(rolled.Right - roll * .4f, rolled.MidY, roll * .26f, roll * .34f, Col.PaperShade.Shade());

@@ -118,8 +118,8 @@ public sealed class ButtonGameMode : Element
         {
             if (view.sprite == "") return;
             Icons.Named(canvas, view.sprite, box.MidX, box.Top + 48, 84);
-            canvas.Fit(view.name, Draw.Box(box.Left, box.Top + 100, box.Width, 40), Styles.PanelNote.At(26));
-            canvas.Fit(view.value, Draw.Box(box.Left, box.Top + 138, box.Width, 56), Styles.Number.At(40));
+            canvas.Fit(view.name, Paints.Box(box.Left, box.Top + 100, box.Width, 40), Styles.PanelNote.At(26));
+            canvas.Fit(view.value, Paints.Box(box.Left, box.Top + 138, box.Width, 56), Styles.Number.At(40));
         }
     }
 
@@ -146,27 +146,27 @@ public sealed class ButtonGameMode : Element
                 canvas.Glow(inner.Left + 754, inner.MidY - 30, 220, new SKColor(0x8F, 0xF7, 0xFF).Fade(.7f));
                 Icons.Symbol(canvas, "gate", "gate", inner.Left + 754, inner.MidY - 16, 250);
             }
-            canvas.DrawRect(inner, Draw.Fill(new(inner.Left, 0), new SKPoint(inner.Left + 560, 0), [night.Fade(.86f), night.Fade(.7f), night.WithAlpha(0)], [0, .55f, 1]));
-            if (view.state == State.LOCKED) canvas.DrawRect(inner, Draw.Fill(night.Fade(.55f)));
+            canvas.DrawRect(inner, Paints.Fill(new(inner.Left, 0), new SKPoint(inner.Left + 560, 0), [night.Fade(.86f), night.Fade(.7f), night.WithAlpha(0)], [0, .55f, 1]));
+            if (view.state == State.LOCKED) canvas.DrawRect(inner, Paints.Fill(night.Fade(.55f)));
             canvas.Restore();
 
             Icons.Named(canvas, Modes.Look(mode).sprite, inner.Left + 62, inner.Top + 66, 78);
-            canvas.Fit(view.name, Draw.Box(inner.Left + 114, inner.Top + 24, 400, 84), Styles.Title.At(50), Align.Left);
+            canvas.Fit(view.name, Paints.Box(inner.Left + 114, inner.Top + 24, 400, 84), Styles.Title.At(50), Align.Left);
             if (view.state == State.LOCKED)
             {
                 PaintChain(canvas, inner);
                 return;
             }
-            canvas.Fit(view.gold, Draw.Box(inner.Left + 30, inner.Top + 120, 440, 54), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
-            canvas.Bar(Draw.Box(inner.Left + 28, inner.Bottom - 112, 400, 40), view.collected, Col.Gold, 0, 0, view.collectedText);
+            canvas.Fit(view.gold, Paints.Box(inner.Left + 30, inner.Top + 120, 440, 54), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
+            canvas.Bar(Paints.Box(inner.Left + 28, inner.Bottom - 112, 400, 40), view.collected, Col.Gold, 0, 0, view.collectedText);
             if (!isSelected) return;
             var running = LM.Get("UI_MODE_RUNNING");
-            canvas.Chip(Draw.Box(inner.Left + 28, inner.Bottom - 62, Math.Min(Text.Width(running, Styles.Label) + 44, 400), 46), running, Col.Green);
+            canvas.Chip(Paints.Box(inner.Left + 28, inner.Bottom - 62, Math.Min(Text.Width(running, Styles.Label) + 44, 400), 46), running, Col.Green);
         }
 
         static void PaintChain(SKCanvas canvas, SKRect box)
         {
-            canvas.DrawLine(box.Left + 10, box.Bottom - 36, box.Right - 10, box.Bottom - 112, Draw.Pen(Col.Ink, 26));
+            canvas.DrawLine(box.Left + 10, box.Bottom - 36, box.Right - 10, box.Bottom - 112, Paints.Pen(Col.Ink, 26));
             for (var i = 0; i < 24; i++)
             {
                 float x = box.Left + 24 + i * 41, y = box.Bottom - 37 - i * 3.15f;

@@ -120,10 +120,10 @@ public sealed class PanelHub : Element
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.DrawRect(box, Draw.Fill(Col.PanelDeep));
-            Graphics.current.Place("background-0").Paint(canvas, Draw.Box(0, 0, box.Width, 560), 620);
-            canvas.DrawRect(Draw.Box(0, 380, box.Width, 240), Draw.Fill(new(0, 380), new SKPoint(0, 545), [dark.WithAlpha(0), dark], [0, 1]));
-            canvas.DrawRect(new SKRect(0, 620, box.Width, box.Bottom), Draw.Fill(new SKRect(0, 620, 1, box.Bottom), dark, darker));
+            canvas.DrawRect(box, Paints.Fill(Col.PanelDeep));
+            Graphics.current.Place("background-0").Paint(canvas, Paints.Box(0, 0, box.Width, 560), 620);
+            canvas.DrawRect(Paints.Box(0, 380, box.Width, 240), Paints.Fill(new(0, 380), new SKPoint(0, 545), [dark.WithAlpha(0), dark], [0, 1]));
+            canvas.DrawRect(new SKRect(0, 620, box.Width, box.Bottom), Paints.Fill(new SKRect(0, 620, 1, box.Bottom), dark, darker));
             canvas.Glow(540, 380, 330, fire.Fade(.55f));
             Icons.Symbol(canvas, "tent", "tent", 118, 332, 200);
         }
@@ -137,9 +137,9 @@ public sealed class PanelHub : Element
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.DrawRect(box.In(0, -5), Draw.Fill(Col.Ink));
-            canvas.DrawRect(box, Draw.Fill(box, top, bottom));
-            canvas.DrawRect(box with { Bottom = box.Top + 4 }, Draw.Fill(Col.PanelEdge.Light(.3f)));
+            canvas.DrawRect(box.In(0, -5), Paints.Fill(Col.Ink));
+            canvas.DrawRect(box, Paints.Fill(box, top, bottom));
+            canvas.DrawRect(box with { Bottom = box.Top + 4 }, Paints.Fill(Col.PanelEdge.Light(.3f)));
         }
     }
 }

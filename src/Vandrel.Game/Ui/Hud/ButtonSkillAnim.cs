@@ -206,8 +206,8 @@ public sealed class ButtonSkillAnim : VndBehaviour
             if (!float.IsFinite(ratio)) return;
             var ring = box.In(-9);
             var sweep = side * 360 * ((1 - ratio) * .464f + .02f);
-            canvas.DrawArc(ring, 90 + side * 5, side * 170, false, Draw.Pen(Col.Ink.Fade(.6f), 9));
-            canvas.DrawArc(ring, 90 + side * 5, sweep, false, Draw.Pen(side > 0 ? Col.Green : Col.Gold, 5));
+            canvas.DrawArc(ring, 90 + side * 5, side * 170, false, Paints.Pen(Col.Ink.Fade(.6f), 9));
+            canvas.DrawArc(ring, 90 + side * 5, sweep, false, Paints.Pen(side > 0 ? Col.Green : Col.Gold, 5));
         }
     }
 

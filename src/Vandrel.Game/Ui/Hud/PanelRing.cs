@@ -149,7 +149,7 @@ sealed class RingBar : Element
         {
             var isOn = i < bars.on && (i < bars.shine || i >= bars.on - bars.shineBack);
             var (top, bottom) = isOn ? (Col.White, look.bar) : i < bars.on ? (look.bar, look.barShade) : (Col.PanelEdge.Fade(.35f), Col.PanelEdge.Fade(.3f));
-            canvas.Round(Draw.Box(box.Left + i * pitch + gap / 2, box.Top, pitch - gap, box.Height), Math.Min(5, pitch * .3f), top, bottom);
+            canvas.Round(Paints.Box(box.Left + i * pitch + gap / 2, box.Top, pitch - gap, box.Height), Math.Min(5, pitch * .3f), top, bottom);
         }
     }
 

@@ -92,7 +92,7 @@ public sealed class SkillHud : Display
     sealed class GroundShade : Element
     {
         static readonly SKColor dark = new(0x12, 0x0B, 0x2B);
-        public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, Draw.Fill(box with { Bottom = box.Top + 280 }, dark.Fade(0), dark.Fade(.5f)));
+        public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, Paints.Fill(box with { Bottom = box.Top + 280 }, dark.Fade(0), dark.Fade(.5f)));
     }
 }
 

@@ -183,7 +183,7 @@ public sealed class StageProgressionBar : Element
             var track = new SKRect(FIRST_NODE, MIDDLE - 13, FIRST_NODE + NODE_DISTANCE, MIDDLE + 13);
             canvas.Round(track.In(-4), 17, Col.Ink.Fade(.85f));
             canvas.Round(track, 13, Col.PanelDeep, Col.Panel);
-            for (var i = 0; i < WAVES; i++) canvas.Round(Draw.Box(FIRST_MARK + i * MARK_PITCH, MIDDLE - 9, 17, 18), 6, Col.PanelEdge.Fade(.55f), Col.PanelEdge.Fade(.4f));
+            for (var i = 0; i < WAVES; i++) canvas.Round(Paints.Box(FIRST_MARK + i * MARK_PITCH, MIDDLE - 9, 17, 18), 6, Col.PanelEdge.Fade(.55f), Col.PanelEdge.Fade(.4f));
         }
     }
 
@@ -219,6 +219,6 @@ public sealed class StageNode : Element
         canvas.Disc(box.MidX, box.MidY + 2, 29, color.Shade(.25f));
         // The great bosses wear a crown.
         if (stage > 0 && stage % STAGES_PER_EPIC_BOSS == 0) Icons.Symbol(canvas, "crown", "gold", box.MidX, box.MidY - 33, 34, 3.6f);
-        canvas.Fit(stage.ToString(LM.culture), Draw.Around(box.MidX, box.MidY + 2, 54), Styles.Number.At(32));
+        canvas.Fit(stage.ToString(LM.culture), Paints.Around(box.MidX, box.MidY + 2, 54), Styles.Number.At(32));
     }
 }

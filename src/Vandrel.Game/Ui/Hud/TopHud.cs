@@ -157,7 +157,7 @@ public sealed class TopHud : Display
     sealed class SkyShade : Element
     {
         static readonly SKColor night = new(0x23, 0x30, 0x7A);
-        public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, Draw.Fill(box, night.Fade(.55f), night.Fade(0)));
+        public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, Paints.Fill(box, night.Fade(.55f), night.Fade(0)));
     }
 }
 

@@ -42,8 +42,8 @@ public sealed class PanelMerchantItem : Element
             if (view == null) return;
             var isLocked = view.lockedBy != null;
             canvas.Card(box, locked: isLocked);
-            canvas.Fit(view.title, Draw.Box(box.Left + 16, box.Top + 14, box.Width - 32, 50), isLocked ? Styles.CardName.With(faded) : Styles.CardName);
-            var stage = Draw.Box(box.Left + 16, box.Top + 70, box.Width - 32, 236);
+            canvas.Fit(view.title, Paints.Box(box.Left + 16, box.Top + 14, box.Width - 32, 50), isLocked ? Styles.CardName.With(faded) : Styles.CardName);
+            var stage = Paints.Box(box.Left + 16, box.Top + 70, box.Width - 32, 236);
             canvas.Round(stage, 16, Col.Ink.Fade(isLocked ? .4f : 1));
             canvas.Round(stage.In(3), 13, isLocked ? lockedTop : top, isLocked ? lockedBottom : bottom);
             if (isLocked) PaintLocked(canvas, box, stage, view);
@@ -53,8 +53,8 @@ public sealed class PanelMerchantItem : Element
                 canvas.ClipRound(stage.In(3), 13);
                 canvas.Rays(stage.MidX, stage.MidY, 230, Col.White, 12);
                 canvas.Restore();
-                Picture.Draw(canvas, view.sprite, Draw.Around(stage.MidX, stage.MidY - 6, 176));
-                if (view.left != "") canvas.Chip(Draw.Box(stage.MidX - 76, stage.Bottom - 24, 152, 44), view.left, plate);
+                Picture.Draw(canvas, view.sprite, Paints.Around(stage.MidX, stage.MidY - 6, 176));
+                if (view.left != "") canvas.Chip(Paints.Box(stage.MidX - 76, stage.Bottom - 24, 152, 44), view.left, plate);
             }
         }
 

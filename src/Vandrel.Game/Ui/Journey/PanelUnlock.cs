@@ -52,7 +52,7 @@ public sealed class PanelUnlock : Element
         canvas.Round(box.In(4), 16, woodTop, woodBottom);
         canvas.RoundLine(box.In(6), 15, bronze.Fade(.55f), 2.5f);
         PaintPicture(canvas, box, view, 88, bronze, moss);
-        canvas.Fit(view.reward, Draw.Box(box.Left + 152, box.Top, box.Width - 250, box.Height - 4), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
+        canvas.Fit(view.reward, Paints.Box(box.Left + 152, box.Top, box.Width - 250, box.Height - 4), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
         float x = box.Right - 56;
         canvas.Disc(x, box.MidY, 30, Col.Ink);
         canvas.Disc(x, box.MidY, 26, Col.Green);
@@ -65,9 +65,9 @@ public sealed class PanelUnlock : Element
         canvas.Card(box, selected: true);
         PaintPicture(canvas, box, view, 112, Col.Gold.Light(.3f), plum);
         var x = box.Left + 152;
-        canvas.Fit(view.reward, Draw.Box(x, box.Top + 14, box.Width - 180, 48), Styles.CardName.At(38), Align.Left);
-        canvas.Fit(view.requirement, Draw.Box(x, box.Top + 62, box.Width - 180, 34), Styles.CardNote.At(26), Align.Left);
-        canvas.Bar(Draw.Box(x, box.Top + 102, box.Width - 190, 32), view.progress, Col.Gold, 0, 0, view.label);
+        canvas.Fit(view.reward, Paints.Box(x, box.Top + 14, box.Width - 180, 48), Styles.CardName.At(38), Align.Left);
+        canvas.Fit(view.requirement, Paints.Box(x, box.Top + 62, box.Width - 180, 34), Styles.CardNote.At(26), Align.Left);
+        canvas.Bar(Paints.Box(x, box.Top + 102, box.Width - 190, 32), view.progress, Col.Gold, 0, 0, view.label);
     }
 
     static void PaintLater(SKCanvas canvas, SKRect box, View view)
@@ -77,7 +77,7 @@ public sealed class PanelUnlock : Element
         canvas.Disc(x, box.MidY - 2, 44, Col.Ink.Fade(.6f));
         canvas.Disc(x, box.MidY - 2, 39, stone);
         Icons.Symbol(canvas, view.sprite[..view.sprite.IndexOf('/')], "dark", x, box.MidY - 2, 56);
-        canvas.Fit(view.reward, Draw.Box(box.Left + 146, box.Top, 520, 108), Styles.CardName.At(36).With(faded), Align.Left);
+        canvas.Fit(view.reward, Paints.Box(box.Left + 146, box.Top, 520, 108), Styles.CardName.At(36).With(faded), Align.Left);
         Icons.Symbol(canvas, "lock", "lock", box.Right - 56, box.MidY - 2, 50);
     }
 
@@ -87,7 +87,7 @@ public sealed class PanelUnlock : Element
         canvas.Disc(x, y, size / 2, Col.Ink);
         canvas.Disc(x, y, size / 2 - 4, rim);
         canvas.Disc(x, y, size / 2 - 11, ground);
-        if (view.hero != "") canvas.Owner(Draw.Around(x, y, size - 18), Graphics.current.Character(HeroPortrait.GetFigure(view.hero)), 0);
-        else Picture.Draw(canvas, view.sprite, Draw.Around(x, y, size * .66f));
+        if (view.hero != "") canvas.Owner(Paints.Around(x, y, size - 18), Graphics.current.Character(HeroPortrait.GetFigure(view.hero)), 0);
+        else Picture.Draw(canvas, view.sprite, Paints.Around(x, y, size * .66f));
     }
 }

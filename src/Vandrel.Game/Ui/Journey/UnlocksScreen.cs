@@ -113,12 +113,12 @@ public sealed class PanelUnlocks : Element
         {
             if (stops.Count == 0) return;
             float x = box.Left + LANE, top = Math.Min(stops[0].y, reached);
-            canvas.DrawLine(x, top, x, box.Bottom, Draw.Pen(Col.Ink.Fade(.7f), 34));
-            canvas.DrawLine(x, top, x, box.Bottom, Draw.Pen(ahead, 22));
-            canvas.DrawLine(x, top, x, reached, Draw.Pen(Col.Gold, 22));
+            canvas.DrawLine(x, top, x, box.Bottom, Paints.Pen(Col.Ink.Fade(.7f), 34));
+            canvas.DrawLine(x, top, x, box.Bottom, Paints.Pen(ahead, 22));
+            canvas.DrawLine(x, top, x, reached, Paints.Pen(Col.Gold, 22));
             foreach (var (y, text, passed) in stops)
             {
-                var plate = Draw.Box(x - 98, y - 27, 196, 54);
+                var plate = Paints.Box(x - 98, y - 27, 196, 54);
                 canvas.Round(plate, 28, Col.Ink);
                 canvas.Round(plate.In(4), 24, passed ? Col.Gold.Light(.2f) : plateTop, passed ? Col.Gold.Shade(.4f) : plateBottom);
                 canvas.Fit(text, plate.In(10, 0), Styles.Label.At(29));

@@ -256,7 +256,7 @@ public sealed class Meeting : Element
         canvas.Scene(inner, Graphics.current.Place($"background-{(int)place.bg}"), 16, 300, 1.02f);
         canvas.Save();
         canvas.ClipRound(inner, 16);
-        canvas.DrawRect(inner with { Bottom = inner.Top + 170 }, Draw.Fill(new SKRect(0, inner.Top, 0, inner.Top + 170), night.Fade(.8f), night.WithAlpha(0)));
+        canvas.DrawRect(inner with { Bottom = inner.Top + 170 }, Paints.Fill(new SKRect(0, inner.Top, 0, inner.Top + 170), night.Fade(.8f), night.WithAlpha(0)));
         canvas.Restore();
         if (numSeats == 0)
         {
@@ -269,6 +269,6 @@ public sealed class Meeting : Element
             canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 68, 15, seat.Fade(.35f));
         }
         Icons.Named(canvas, symbol, inner.Left + 64, inner.Top + 62, 80);
-        canvas.Fit(title, Draw.Box(inner.Left + 116, inner.Top + 20, 860, 84), Styles.Title.At(54), Align.Left);
+        canvas.Fit(title, Paints.Box(inner.Left + 116, inner.Top + 20, 860, 84), Styles.Title.At(54), Align.Left);
     }
 }

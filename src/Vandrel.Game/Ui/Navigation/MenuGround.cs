@@ -15,8 +15,8 @@ sealed class MenuGround : Panel
         var header = new SKRect(box.Left + 10, box.Top + 10, box.Right - 10, box.Top + TabMenu.HEADER);
         canvas.Save();
         canvas.ClipRound(header with { Bottom = header.Bottom + 40 }, 22);
-        canvas.DrawRect(header, Draw.Fill(header, top, bottom));
-        canvas.DrawRect(header with { Top = header.Bottom - 4 }, Draw.Fill(Col.Ink.Fade(.5f)));
+        canvas.DrawRect(header, Paints.Fill(header, top, bottom));
+        canvas.DrawRect(header with { Top = header.Bottom - 4 }, Paints.Fill(Col.Ink.Fade(.5f)));
         canvas.Restore();
     }
 }

@@ -27,11 +27,11 @@ public class HubPage : Element
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.DrawRect(box, Draw.Fill(Col.PanelDeep));
+            canvas.DrawRect(box, Paints.Fill(Col.PanelDeep));
             canvas.Panel(new SKRect(box.Left + 6, box.Top - 30, box.Right - 6, box.Bottom - 6));
             var header = new SKRect(box.Left + 16, box.Top, box.Right - 16, box.Top + 104);
-            canvas.DrawRect(header, Draw.Fill(header, top, bottom));
-            canvas.DrawRect(header with { Top = header.Bottom, Bottom = header.Bottom + 4 }, Draw.Fill(Col.Ink.Fade(.5f)));
+            canvas.DrawRect(header, Paints.Fill(header, top, bottom));
+            canvas.DrawRect(header with { Top = header.Bottom, Bottom = header.Bottom + 4 }, Paints.Fill(Col.Ink.Fade(.5f)));
         }
     }
 }

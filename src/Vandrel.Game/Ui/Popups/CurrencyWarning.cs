@@ -34,7 +34,7 @@ public sealed class PanelCurrencyWarning : Popup
         {
             canvas.Glow(box.MidX, box.MidY, 250, Col.Purple.Fade(.7f));
             if (isCart) canvas.Cart(box.MidX, box.MidY + 26, 1.05f, sprite);
-            else Picture.Draw(canvas, sprite, Draw.Around(box.MidX, box.MidY, 260));
+            else Picture.Draw(canvas, sprite, Paints.Around(box.MidX, box.MidY, 260));
         }
     }
 }

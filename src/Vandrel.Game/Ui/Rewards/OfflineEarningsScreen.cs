@@ -75,11 +75,11 @@ public sealed class NightWalk : Element
         Icons.Symbol(canvas, "tent", "tent", box.Left + 110, box.Bottom - 128, 156);
         Icons.Symbol(canvas, "campfire", "campfire", box.Left + 222, box.Bottom - 84, 76);
         for (var x = box.Left + 216; x < box.Left + 622; x += 26) canvas.Disc(x, box.Bottom - 36, 5, Col.Gold);
-        canvas.Chip(Draw.Box(box.Left + 32, box.Bottom - 62, 170, 50), from, startColor);
+        canvas.Chip(Paints.Box(box.Left + 32, box.Bottom - 62, 170, 50), from, startColor);
 
         var (word, digits) = (Styles.Label.At(28), Styles.Number.At(60));
         float wordWidth = Math.Min(Text.Width(reached, word), 150), digitsWidth = Text.Width(number, digits), wide = wordWidth + digitsWidth + 56;
-        var plate = Draw.Box(box.Right - 14 - wide, box.Bottom - 92, wide, 80);
+        var plate = Paints.Box(box.Right - 14 - wide, box.Bottom - 92, wide, 80);
         canvas.Round(plate, 26, Col.Ink);
         if (hasCompass) canvas.Round(plate.In(4), 22, Col.Gold.Light(.3f), Col.Gold.Shade(.4f));
         else
@@ -88,8 +88,8 @@ public sealed class NightWalk : Element
             Icons.Symbol(canvas, "compass", "compass", plate.MidX, plate.Top - 56, 96);
             Icons.Small(canvas, "lock", "lock", plate.MidX + 40, plate.Top - 28, 44);
         }
-        canvas.Fit(reached, Draw.Box(plate.Left + 20, plate.Top + 6, wordWidth + 1, 80), word);
-        canvas.Fit(number, Draw.Box(plate.Left + 34 + wordWidth, plate.Top, digitsWidth + 1, 80), digits);
+        canvas.Fit(reached, Paints.Box(plate.Left + 20, plate.Top + 6, wordWidth + 1, 80), word);
+        canvas.Fit(number, Paints.Box(plate.Left + 34 + wordWidth, plate.Top, digitsWidth + 1, 80), digits);
     }
 }
 
@@ -119,8 +119,8 @@ public sealed class CoinHeap : Well
             for (int i = 0, count = 13 - row * 3; i < count; i++)
             {
                 canvas.Save();
-                canvas.Translate(box.MidX + (i - (count - 1) / 2f) * 62 + (Draw.Rnd(i, row) - .5f) * 20, box.Bottom - 12 - row * 34 - Draw.Rnd(i, row + 5) * 12);
-                canvas.RotateDegrees((Draw.Rnd(i, row + 9) - .5f) * 50);
+                canvas.Translate(box.MidX + (i - (count - 1) / 2f) * 62 + (Paints.Rnd(i, row) - .5f) * 20, box.Bottom - 12 - row * 34 - Paints.Rnd(i, row + 5) * 12);
+                canvas.RotateDegrees((Paints.Rnd(i, row + 9) - .5f) * 50);
                 Icons.Named(canvas, sprite, 0, 0, 74);
                 canvas.Restore();
             }

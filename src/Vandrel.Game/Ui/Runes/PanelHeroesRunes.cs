@@ -134,16 +134,16 @@ sealed class RingShrine : Element
         var (x, y) = (box.Left + ring.X, box.Top - ring.Y);
         canvas.Save();
         canvas.ClipRound(box, 28);
-        canvas.DrawRect(box, Draw.Fill(new(x, y), 700, [look.face.Mix(night, .45f), look.faceShade.Mix(night, .6f), night], [0, .5f, 1]));
-        for (var i = 0; i < 60; i++) canvas.Disc(box.Left + Draw.Rnd(i, 1) * box.Width, box.Top + Draw.Rnd(i, 2) * box.Height, 1.4f + Draw.Rnd(i, 3) * 2.4f, Col.White.Fade(.14f + .4f * Draw.Rnd(i, 4)));
+        canvas.DrawRect(box, Paints.Fill(new(x, y), 700, [look.face.Mix(night, .45f), look.faceShade.Mix(night, .6f), night], [0, .5f, 1]));
+        for (var i = 0; i < 60; i++) canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f, Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
         canvas.Rays(x, y, 560, look.glow.Fade(worn > 0 ? .9f : .45f), 12);
         canvas.Restore();
         for (var i = 0; i < slots.Length; i++)
         {
             var (slotX, slotY, isLit) = (box.Left + slots[i].X, box.Top - slots[i].Y, i < worn);
-            canvas.DrawLine(x, y, slotX, slotY, Draw.Pen(Col.Ink, isLit ? 30 : 20));
-            canvas.DrawLine(x, y, slotX, slotY, Draw.Pen(isLit ? look.rimShade : line, isLit ? 20 : 10));
-            if (isLit) canvas.DrawLine(x, y, slotX, slotY, Draw.Pen(look.bar, 8));
+            canvas.DrawLine(x, y, slotX, slotY, Paints.Pen(Col.Ink, isLit ? 30 : 20));
+            canvas.DrawLine(x, y, slotX, slotY, Paints.Pen(isLit ? look.rimShade : line, isLit ? 20 : 10));
+            if (isLit) canvas.DrawLine(x, y, slotX, slotY, Paints.Pen(look.bar, 8));
         }
         for (var i = 0; i < slots.Length; i++)
         {
@@ -158,8 +158,8 @@ sealed class RingShrine : Element
 
     static void Octagon(SKCanvas canvas, float x, float y, float size, SKColor color)
     {
-        using var shape = Draw.Octagon(Draw.Around(x, y, size));
-        canvas.DrawPath(shape, Draw.Fill(color));
+        using var shape = Paints.Octagon(Paints.Around(x, y, size));
+        canvas.DrawPath(shape, Paints.Fill(color));
     }
 }
 
@@ -174,15 +174,15 @@ sealed class ChestOfRunes : Element
         canvas.Scene(box, Graphics.current.Place("background-2"), 28, 700, 1.5f);
         canvas.Save();
         canvas.ClipRound(box, 28);
-        canvas.DrawRect(box, Draw.Fill(box, Col.Shadow.Fade(.15f), Col.Shadow.Fade(.9f)));
+        canvas.DrawRect(box, Paints.Fill(box, Col.Shadow.Fade(.15f), Col.Shadow.Fade(.9f)));
         canvas.Rays(box.MidX, box.Top + 400, 620, Col.Gold.Fade(.7f), 14);
         canvas.Restore();
         box.Offset(0, (box.Height - 874) / 2);
         canvas.Oval(box.MidX, box.Top + 545, 190, 34, Col.Shadow.Fade(.6f));
         Icons.Named(canvas, "chest/chest", box.MidX, box.Top + 420, 320);
         var (left, middle, right) = runes;
-        Icons.Paint(canvas, left, Draw.Around(box.MidX - 210, box.Top + 200, 150), locked: true);
-        Icons.Paint(canvas, middle, Draw.Around(box.MidX, box.Top + 130, 170), locked: true);
-        Icons.Paint(canvas, right, Draw.Around(box.MidX + 210, box.Top + 200, 150), locked: true);
+        Icons.Paint(canvas, left, Paints.Around(box.MidX - 210, box.Top + 200, 150), locked: true);
+        Icons.Paint(canvas, middle, Paints.Around(box.MidX, box.Top + 130, 170), locked: true);
+        Icons.Paint(canvas, right, Paints.Around(box.MidX + 210, box.Top + 200, 150), locked: true);
     }
 }

@@ -77,7 +77,7 @@ public sealed class LootPicture : Element
         var face = box.In(17);
         c.Save();
         c.ClipRound(face, radius - 13);
-        c.DrawRect(face, Draw.Fill(face, color.Mix(new(0x4A, 0x43, 0x90), .5f), color.Mix(new(0x23, 0x1A, 0x48), .72f)));
+        c.DrawRect(face, Paints.Fill(face, color.Mix(new(0x4A, 0x43, 0x90), .5f), color.Mix(new(0x23, 0x1A, 0x48), .72f)));
         if (light > 0) c.Rays(face.MidX, face.MidY, face.Width * .8f, color.Light(.4f).Fade(light), 10);
         c.Restore();
         if (sprite.Contains('/')) Icons.Named(c, sprite, box.MidX, box.MidY, box.Width * .62f);
@@ -103,7 +103,7 @@ public sealed class LootHint : Element
         var width = (box.Width - 16) / Math.Max(1, things.Length);
         for (var i = 0; i < things.Length; i++)
         {
-            var cell = Draw.Box(box.Left + 8 + i * width, box.Top, width, box.Height);
+            var cell = Paints.Box(box.Left + 8 + i * width, box.Top, width, box.Height);
             Icons.Named(canvas, things[i].sprite, cell.MidX, cell.Top + 34, 50);
             canvas.Fit(things[i].text, new SKRect(cell.Left + 4, cell.Bottom - 38, cell.Right - 4, cell.Bottom - 6), Styles.Label.At(26));
         }

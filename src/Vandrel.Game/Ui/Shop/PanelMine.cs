@@ -163,11 +163,11 @@ public sealed class PanelMine : Popup
             if (view.sprite is null) return;
             canvas.Card(box);
             var color = isNext ? Col.GreenText : Col.Ink;
-            canvas.Fit(title, Draw.Box(box.Left + 20, box.Top + 12, box.Width - 40, 44), Styles.CardNote.At(30));
-            canvas.Price(Draw.Box(box.Left + 20, box.Top + 62, box.Width - 40, 84), view.amount, view.sprite, Styles.CardName.At(64).With(color));
+            canvas.Fit(title, Paints.Box(box.Left + 20, box.Top + 12, box.Width - 40, 44), Styles.CardNote.At(30));
+            canvas.Price(Paints.Box(box.Left + 20, box.Top + 62, box.Width - 40, 84), view.amount, view.sprite, Styles.CardName.At(64).With(color));
             canvas.Divider(box.Left + 30, box.Right - 30, box.Top + 162, onPaper: true);
-            canvas.Fit(view.factor, Draw.Box(box.Left + 20, box.Top + 172, box.Width - 40, 52), Styles.CardName.At(44).With(color));
-            canvas.Fit(view.bonus, Draw.Box(box.Left + 20, box.Top + 222, box.Width - 40, 44), Styles.CardNote.At(28));
+            canvas.Fit(view.factor, Paints.Box(box.Left + 20, box.Top + 172, box.Width - 40, 52), Styles.CardName.At(44).With(color));
+            canvas.Fit(view.bonus, Paints.Box(box.Left + 20, box.Top + 222, box.Width - 40, 44), Styles.CardNote.At(28));
         }
     }
 }

@@ -52,8 +52,8 @@ public sealed class ShopLootpackSelect : Popup
             if (view.sprite is null) return;
             Icons.Named(canvas, view.sprite, box.Left + 62, box.MidY - 3, 72);
             var hasValue = view.value != "";
-            canvas.Fit(view.name, Draw.Box(box.Left + 120, box.Top, hasValue ? 330 : box.Width - 150, box.Height - 6), Styles.CardName.At(36), Align.Left);
-            if (hasValue) canvas.Fit(view.value, Draw.Box(box.Right - 350, box.Top, 322, box.Height - 6), Styles.CardNumber.At(34), Align.Right);
+            canvas.Fit(view.name, Paints.Box(box.Left + 120, box.Top, hasValue ? 330 : box.Width - 150, box.Height - 6), Styles.CardName.At(36), Align.Left);
+            if (hasValue) canvas.Fit(view.value, Paints.Box(box.Right - 350, box.Top, 322, box.Height - 6), Styles.CardNumber.At(34), Align.Right);
         }
     }
 }

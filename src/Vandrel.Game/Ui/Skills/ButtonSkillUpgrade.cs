@@ -51,12 +51,12 @@ public sealed class ButtonSkillUpgrade : Element
             var element = Icons.Element(view.icon);
             var ground = isLearned ? element : isKnown ? element.Mix(dim, .55f) : locked;
             var rim = isLearned ? Col.Gold : isKnown ? rimOff : rimLocked;
-            canvas.SoftShadow(Draw.Around(x, y, size), size / 2, 6, 7, .5f);
-            Fill(canvas, Draw.Around(x, y, size), Col.Ink, Col.Ink);
-            Fill(canvas, Draw.Around(x, y, size - 10), rim.Light(.5f), rim.Shade(.7f));
-            Fill(canvas, Draw.Around(x, y, size - 26), Col.Ink, Col.Ink);
-            Fill(canvas, Draw.Around(x, y, size - 32), ground.Light(.22f), ground.Shade(.8f));
-            if (isKnown) Icons.Bare(canvas, view.icon, Draw.Around(x, y, size * .62f), isLearned ? 1 : .62f);
+            canvas.SoftShadow(Paints.Around(x, y, size), size / 2, 6, 7, .5f);
+            Fill(canvas, Paints.Around(x, y, size), Col.Ink, Col.Ink);
+            Fill(canvas, Paints.Around(x, y, size - 10), rim.Light(.5f), rim.Shade(.7f));
+            Fill(canvas, Paints.Around(x, y, size - 26), Col.Ink, Col.Ink);
+            Fill(canvas, Paints.Around(x, y, size - 32), ground.Light(.22f), ground.Shade(.8f));
+            if (isKnown) Icons.Bare(canvas, view.icon, Paints.Around(x, y, size * .62f), isLearned ? 1 : .62f);
             else Icons.Small(canvas, "lock", "steelonly", x, y - 2, size * .4f);
             PaintPlate(canvas, x, box.Bottom - 16);
         }
@@ -69,7 +69,7 @@ public sealed class ButtonSkillUpgrade : Element
             var isMaxed = hasLevels && view.level >= view.maxLevel;
             var text = hasLevels ? $"{view.level} / {view.maxLevel}" : $"{LM.Get("UI_HEROES_LV")} {view.requiredLevel}";
             var style = Styles.Label;
-            var plate = Draw.Box(x, y, Math.Max(86, Text.Width(text, style) + 30), 40);
+            var plate = Paints.Box(x, y, Math.Max(86, Text.Width(text, style) + 30), 40);
             plate.Offset(-plate.Width / 2, 0);
             canvas.Round(plate, 14, Col.Ink);
             canvas.Round(plate.In(3.5f), 11, isMaxed ? Col.Gold : isOpen ? plateTop : dim, isMaxed ? Col.Gold.Shade(.5f) : isOpen ? plateBottom : Col.Panel);
@@ -78,8 +78,8 @@ public sealed class ButtonSkillUpgrade : Element
 
         void Fill(SKCanvas canvas, SKRect box, SKColor top, SKColor bottom)
         {
-            using var shape = view.kind == Kind.Passive ? Draw.Octagon(box) : Draw.Circle(box.MidX, box.MidY, box.Width / 2);
-            canvas.DrawPath(shape, Draw.Fill(box, top, bottom));
+            using var shape = view.kind == Kind.Passive ? Paints.Octagon(box) : Paints.Circle(box.MidX, box.MidY, box.Width / 2);
+            canvas.DrawPath(shape, Paints.Fill(box, top, bottom));
         }
     }
 }

@@ -213,8 +213,8 @@ public sealed class PanelSkillsScreen : Element
             var hub = new SKPoint(box.MidX, box.MidY - 5);
             canvas.Save();
             canvas.ClipRound(box, 28);
-            canvas.DrawRect(box, Draw.Fill(hub, 620, [inner, middle, outer], [0, .5f, 1]));
-            for (var i = 0; i < 60; i++) canvas.Disc(box.Left + Draw.Rnd(i, 1) * box.Width, box.Top + Draw.Rnd(i, 2) * box.Height, 1.4f + Draw.Rnd(i, 3) * 2.4f, Col.White.Fade(.14f + .4f * Draw.Rnd(i, 4)));
+            canvas.DrawRect(box, Paints.Fill(hub, 620, [inner, middle, outer], [0, .5f, 1]));
+            for (var i = 0; i < 60; i++) canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f, Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
             canvas.Rays(hub.X, hub.Y, 560, light, 12);
             canvas.Restore();
             for (var branch = 0; branch < BRANCHES; branch++)
@@ -240,9 +240,9 @@ public sealed class PanelSkillsScreen : Element
             builder.MoveTo(from.X, from.Y);
             builder.QuadTo(between.X + away.X / distance * bow, between.Y + away.Y / distance * bow, to.X, to.Y);
             using var path = builder.Detach();
-            canvas.DrawPath(path, Draw.Pen(Col.Ink, 26));
-            canvas.DrawPath(path, Draw.Pen(isOn ? Col.Gold.Shade(.4f) : off, 16));
-            if (isOn) canvas.DrawPath(path, Draw.Pen(shine, 6));
+            canvas.DrawPath(path, Paints.Pen(Col.Ink, 26));
+            canvas.DrawPath(path, Paints.Pen(isOn ? Col.Gold.Shade(.4f) : off, 16));
+            if (isOn) canvas.DrawPath(path, Paints.Pen(shine, 6));
         }
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vandrel.Engine;
 
 /// <summary>Boxes, paints and plain shapes for everything that is drawn.</summary>
-public static class Draw
+public static class Paints
 {
     public static SKRect Box(float x, float y, float w, float h) => new(x, y, x + w, y + h);
     public static SKRect In(this SKRect r, float d) => new(r.Left + d, r.Top + d, r.Right - d, r.Bottom - d);
