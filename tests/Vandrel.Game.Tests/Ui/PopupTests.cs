@@ -154,6 +154,39 @@ public sealed class PopupTests : PlayerTests
     }
 
     [Fact]
+    public void Nothing_that_the_game_sells_goes_with_a_double_click()
+    {
+        Start();
+        sim.credits.SetAmountForLoading(1e5);
+        sim.tokens.SetAmountForLoading(1e5);
+        new UnlockRewardTrinketSlots(2).Give(sim, sim.worldStandard);
+        var offer = sim.flashOfferBundle!.adventureOffers.First(static offer => offer.IsCurrencyOffer());
+        (Action open, Func<GameButton> button)[] sellers =
+        [
+            (ui.Get<TrinketPackPopup>().OnClickedTrinketPack, () => Panel<PanelTrinketPack>().buyWithGemButton.gameButton),
+            (() => ui.Get<MerchantItemScreen>().Open(0), () => Panel<PanelMerchantItemSelect>().buttonBuy.gameButton),
+            (() => ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer), () => Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton),
+            (() => ui.Get<LootpackScreen>().Open(sim.lootpacks[1]), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
+        ];
+        foreach (var (open, button) in sellers)
+        {
+            ui.state = UiState.SHOP;
+            game.Play(1);
+            open();
+            var (state, balance) = (ui.state, GetBalance());
+            for (var i = 0; i < 2; i++) Touch(button(), .05f);
+            game.Play(.1f);
+            Assert.Equal((state, balance), (ui.state, GetBalance()));
+            game.Play(1);
+            Click(button());
+            Assert.NotEqual((state, balance), (ui.state, GetBalance()));
+            while (ui.state == UiState.SHOP_LOOTPACK_OPENING) Click(Panel<ShopLootpackOpening>().gameButton);
+        }
+
+        (double, double, double) GetBalance() => (sim.credits.amount, sim.tokens.amount, offer.purchasesLeft);
+    }
+
+    [Fact]
     public void One_broken_screen_spoils_nothing_else()
     {
         var kiosk = Build();
