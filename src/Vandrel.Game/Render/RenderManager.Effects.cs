@@ -93,10 +93,11 @@ public sealed partial class RenderManager
     readonly RenderPool<Beam> poolBeam;
     readonly RenderPool<Trail> poolTrail;
 
+    RenderPool<SpineAnim> AddFigurePool(string figure) => figurePools[figure] = Pool(() => new SpineAnim(figure));
+
     SpineAnim Take(string figure)
     {
-        if (!figurePools.TryGetValue(figure, out var pool)) figurePools[figure] = pool = Pool(() => new SpineAnim(figure));
-        var instance = pool.GetInstance(sceneRenderers);
+        var instance = (figurePools.GetValueOrDefault(figure) ?? AddFigurePool(figure)).GetInstance(sceneRenderers);
         instance.color = cachedBlackCurtainColor;
         return instance;
     }
