@@ -8,7 +8,7 @@ public class IconTests
     [Fact]
     public void What_players_learn_and_own_has_an_icon_of_its_own()
     {
-        var keys = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "keys.txt"));
+        string[] keys = [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")).Select(line => line.Split(' ')[0])];
         string[] wanted = [.. kinds.SelectMany(kind => keys.Where(key => key.StartsWith(kind.start) && key.EndsWith(kind.end))
             .Select(key => kind.icon + key[kind.start.Length..^kind.end.Length].ToLowerInvariant()))];
         Assert.True(wanted.Length > 250);

@@ -90,14 +90,12 @@ public partial class TextTests : IDisposable
     }
 
     [Fact]
-    public void EveryKeyHasATextWithSoundPlaceholders()
+    public void EveryTextHasSoundPlaceholders()
     {
-        var keys = File.ReadLines(Path.Combine(folder, "keys.txt")).Where(key => key != "").ToHashSet();
-        Assert.All(keys, key => Assert.True(LM.Has(key), key));
-        foreach (var file in Directory.GetFiles(folder, "*.txt").Where(file => !file.EndsWith("keys.txt")))
+        foreach (var file in Directory.GetFiles(folder, "*.txt"))
             foreach (var line in File.ReadLines(file).Where(line => line.Contains('=') && !line.StartsWith("//")))
             {
-                Assert.Contains(line.Split('=')[0].Trim(), keys);
+                Assert.True(LM.Has(line.Split('=')[0].Trim()), line);
                 Assert.DoesNotMatch("[{}]", Placeholder().Replace(line, ""));
             }
     }

@@ -8,7 +8,7 @@ public sealed class HeroTests
         var sim = new Arena().sim;
         Assert.Equal((15, 45, 166), (sim.allHeroes.Count, sim.allGears.Count, sim.allSkins.Count));
         Assert.Equal(sim.allSkins.Count, sim.allSkins.Select(skin => skin.id).Distinct().Count());
-        var keys = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "texts", "keys.txt")).ToHashSet();
+        var keys = typeof(LKeys).GetFields().Select(key => key.Name).ToHashSet();
         Assert.All(sim.allSkins.Select(skin => skin.nameKey).Concat(sim.allGears.Select(gear => gear.nameKey)), key => Assert.Contains(key, keys));
         Assert.All(sim.allHeroes, hero =>
         {
