@@ -35,7 +35,9 @@ public sealed partial class UiManager
     /// <summary>Opens a screen over whatever is open. <see cref="Pop"/> leads back, and everything is as it was.</summary>
     public void Push(UiState state)
     {
-        if (Find(state) is { } screen) Change(() => windows.OpenWindow(screen, state));
+        if (Find(state) is not { } screen) return;
+        if (state == this.state) Change(() => windows.ReplaceWindow(screen, state));
+        else Change(() => windows.OpenWindow(screen, state));
     }
 
     /// <summary>One step back. A page without anything below it leads to the camp or to the battle.</summary>

@@ -77,6 +77,7 @@ public sealed class PopupTests : PlayerTests
             foreach (var leave in (Action[])[Escape, Close, () => Click(kiosk.panel.buttonClose)])
             {
                 ui.Push(KIOSK);
+                ui.Push(KIOSK);
                 game.Play(1);
                 Assert.True(kiosk.panel.buttonBuy.centre is var at && ui.canvas.HitTest(at)!.IsInside(kiosk.panel), $"It is covered over {from}.");
                 leave();

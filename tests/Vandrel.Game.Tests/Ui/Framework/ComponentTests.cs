@@ -171,9 +171,13 @@ public sealed class ComponentTests
             ui.manager.canvas.Draw(window.Canvas, 270);
         }
         for (int i = 0; i < 20; i++) Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Frame();
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        // Pictures may have to be drawn again because games beside this one needed the room. Garbage of the frames themselves comes every time.
+        Assert.InRange(Enumerable.Range(0, 3).Min(_ =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 100; i++) Frame();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }), 0, 1000);
     }
 
     [Fact]
