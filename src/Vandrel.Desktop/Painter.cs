@@ -24,7 +24,22 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
         }
     }
 
+    /// <summary>Where in the window the game's picture stands.</summary>
+    public SKRectI picture => Surroundings.Fit((int)size.X, (int)size.Y);
+
     public abstract void Paint(IGame game);
+
+    protected static void Draw(IGame game, SKCanvas canvas, int width, int height)
+    {
+        var picture = Surroundings.Fit(width, height);
+        if (picture.Width < width || picture.Height < height) game.DrawAround(canvas, width, height);
+        int state = canvas.Save();
+        canvas.ClipRect(picture);
+        canvas.Translate(picture.Left, picture.Top);
+        game.Draw(canvas, picture.Width, picture.Height);
+        canvas.RestoreToCount(state);
+    }
+
     public abstract void Dispose();
 }
 
@@ -94,7 +109,7 @@ sealed unsafe class GpuPainter : Painter
             surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new InvalidOperationException("The graphics card gives no surface to draw on");
         }
-        game.Draw(surface.Canvas, width, height);
+        Draw(game, surface.Canvas, width, height);
         surface.Canvas.Flush();
         context.Flush();
         SDL_GL_SwapWindow(window);
@@ -127,7 +142,7 @@ sealed unsafe class MemoryPainter : Painter
             return;
         }
         (int width, int height, int pitch, nint memory) = (pixels->w, pixels->h, pixels->pitch, pixels->pixels);
-        game.Draw(recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, height);
+        Draw(game, recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, height);
         using (var picture = recorder.EndRecording())
             Parallel.For(0, bands, band =>
             {

@@ -1,3 +1,4 @@
+using System.Text;
 using Vandrel.Desktop;
 using Vandrel.Engine;
 using Vandrel.Game;
@@ -7,22 +8,52 @@ var folder = UserFolder.Find();
 using var only = folder.Lock();
 if (only is null)
 {
-    Window.Say("Vandrel is already open.");
-    return;
+    if (!folder.CallOther()) Window.Say("Vandrel is already open.");
+    return 0;
 }
-using var log = folder.OpenLog();
+FileStream? log = null;
 Log.Written += line =>
 {
     lock (folder)
     {
-        Console.Error.WriteLine(line);
-        log?.WriteLine(line);
+        // A full disk or a closed terminal is no reason to stop.
+        Try(() => log?.Write(Encoding.UTF8.GetBytes(line + Environment.NewLine)));
+        Try(() => Console.Error.WriteLine(line));
     }
 };
-AppDomain.CurrentDomain.UnhandledException += (_, error) => Log.Write($"The game stopped: {error.ExceptionObject}");
+log = folder.OpenLog();
+AppDomain.CurrentDomain.UnhandledException += (_, error) =>
+{
+    Tell((Exception)error.ExceptionObject);
+    Environment.Exit(1);
+};
+try
+{
+    Needs.Check();
+    using var window = new Window(folder);
+    window.Run(new Main(new DesktopPlatform(folder)));
+    return 0;
+}
+catch (Exception error)
+{
+    Tell(error);
+    return 1;
+}
 
-using var window = new Window(folder);
-var platform = new DesktopPlatform(folder);
-var game = new Main(platform);
-using var speaker = new Speaker(game.mixer);
-window.Run(game);
+void Tell(Exception error)
+{
+    bool isKnown = error is MissingNeedException;
+    Log.Write(isKnown ? error.Message : $"The game stopped: {error}");
+    Window.Say(isKnown ? error.Message : $"Something went wrong, and Vandrel had to stop. Your progress is saved.\n\n{error.Message}\n\nMore about it stands in {folder.logFile}");
+}
+
+static void Try(Action write)
+{
+    try
+    {
+        write();
+    }
+    catch (IOException)
+    {
+    }
+}

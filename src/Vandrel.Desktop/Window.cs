@@ -9,7 +9,10 @@ using static SDL.SDL3;
 
 namespace Vandrel.Desktop;
 
-/// <summary>The game's window: always nine to sixteen, as large as the player wants it, in the place where it was last time.</summary>
+/// <summary>
+/// The game's window, in the place where it was last time. By itself it is nine to sixteen; where the system gives it another shape, scenery fills the
+/// sides.
+/// </summary>
 sealed unsafe class Window : IDisposable
 {
     const float ASPECT = 9f / 16f;
@@ -22,21 +25,27 @@ sealed unsafe class Window : IDisposable
     /// <summary>Hidden, the world still goes on, in steps that cost next to nothing.</summary>
     const int HIDDEN_FRAME_RATE = 4;
 
+    /// <summary>Seconds between two looks at what changes outside.</summary>
+    const double LOOK_PERIOD = 0.5;
+
+    readonly UserFolder folder;
     readonly SDL_Window* handle;
     readonly Painter painter;
     readonly Preferences places;
     readonly InputFrame input = new();
     IGame game = null!;
+    Speaker speaker = null!;
     bool hidden;
-    volatile bool quit;
+    volatile bool quit, isLeftAlone;
 
     public Window(UserFolder folder)
     {
+        this.folder = folder;
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS"u8, "0"u8);
         SDL_SetHint("SDL_MOUSE_TOUCH_EVENTS"u8, "0"u8);
         SDL_SetAppMetadata("Vandrel", null, "vandrel");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new InvalidOperationException($"There is no screen to open a window on: {SDL_GetError()}");
+            throw new MissingNeedException($"Vandrel needs a screen, and none answers: {SDL_GetError()}.");
         places = new Preferences(folder.File("window.json"));
         (int x, int y, int height) = Place();
         const SDL_WindowFlags look = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
@@ -56,7 +65,7 @@ sealed unsafe class Window : IDisposable
         SDL_SetWindowAspectRatio(handle, ASPECT, ASPECT);
         SDL_SetWindowMinimumSize(handle, (int)(LEAST_HEIGHT * ASPECT), LEAST_HEIGHT);
         // What is drawn before the first picture must have its size.
-        Graphics.current.zoom = painter.size.X / UiCanvas.WIDTH;
+        Graphics.current.zoom = painter.picture.Width / UiCanvas.WIDTH;
     }
 
     /// <summary>Some systems forget a place that a hidden window gets only after it was made.</summary>
@@ -84,6 +93,11 @@ sealed unsafe class Window : IDisposable
         // Logging out or switching off ends the game as closing the window does, with everything saved.
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        // The terminal may close. The game stays, but what comes next may be the end of the session.
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = isLeftAlone = true);
+        LostDisplay.SaveFirst(game.OnQuit);
+        using var speaker = this.speaker = new Speaker(game.mixer);
+        long looked = 0;
         long last = Stopwatch.GetTimestamp(), due = last;
         bool visible = false;
         while (!quit && !game.hasQuit)
@@ -95,11 +109,16 @@ sealed unsafe class Window : IDisposable
             long now = Stopwatch.GetTimestamp();
             float dt = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
+            if (Stopwatch.GetElapsedTime(looked, now).TotalSeconds > LOOK_PERIOD)
+            {
+                looked = now;
+                LookOutside();
+            }
             game.Update(dt, input);
             if (!hidden)
             {
                 painter.Paint(game);
-                if (!visible) SDL_ShowWindow(handle);
+                if (!visible) Show();
                 visible = true;
             }
             int rate = hidden ? HIDDEN_FRAME_RATE : Math.Clamp(game.targetFrameRate, 1, 240);
@@ -110,6 +129,22 @@ sealed unsafe class Window : IDisposable
         }
         KeepPlace();
         game.OnQuit();
+    }
+
+    void Show()
+    {
+        SDL_ShowWindow(handle);
+        WindowIcon.Set(handle);
+    }
+
+    void LookOutside()
+    {
+        speaker.Update();
+        if (isLeftAlone) game.OnFocus(false);
+        isLeftAlone = false;
+        if (!folder.IsCalled()) return;
+        SDL_RestoreWindow(handle);
+        SDL_RaiseWindow(handle);
     }
 
     void Quit(PosixSignalContext signal)
@@ -145,6 +180,12 @@ sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 Hide(false);
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
+                speaker.OnDeviceAdded();
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED:
+                speaker.OnDeviceRemoved();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
                 input.pointer = null;
                 break;
@@ -153,7 +194,7 @@ sealed unsafe class Window : IDisposable
                 input.Touch(InputFrame.MOUSE, TouchPhase.Moved, input.pointer.Value);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                input.Touch(InputFrame.MOUSE, TouchPhase.Began, Pixels(e.button.x, e.button.y));
+                Touch(InputFrame.MOUSE, TouchPhase.Began, Pixels(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 input.Touch(InputFrame.MOUSE, TouchPhase.Ended, Pixels(e.button.x, e.button.y));
@@ -164,7 +205,7 @@ sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
                 or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 // Fingers count from 1 up; two devices may use the same numbers, one after the other.
-                input.Touch((int)((ulong)e.tfinger.fingerID & 0xFFFFFF), Phase(e.Type), new Vector2(e.tfinger.x, e.tfinger.y) * painter.size);
+                Touch((int)((ulong)e.tfinger.fingerID & 0xFFFFFF), Phase(e.Type), ToPicture(new Vector2(e.tfinger.x, e.tfinger.y) * painter.size));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat:
                 input.Press(Keys.Of(e.key.key));
@@ -190,7 +231,16 @@ sealed unsafe class Window : IDisposable
         game.OnBackground(away);
     }
 
-    Vector2 Pixels(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(handle);
+    Vector2 Pixels(float x, float y) => ToPicture(new Vector2(x, y) * SDL_GetWindowPixelDensity(handle));
+
+    Vector2 ToPicture(Vector2 pixel) => pixel - new Vector2(painter.picture.Left, painter.picture.Top);
+
+    /// <summary>The scenery beside the picture can't be touched.</summary>
+    void Touch(int id, TouchPhase phase, Vector2 at)
+    {
+        var picture = painter.picture;
+        if (phase != TouchPhase.Began || at.X >= 0 && at.Y >= 0 && at.X < picture.Width && at.Y < picture.Height) input.Touch(id, phase, at);
+    }
 
     /// <summary>The stored place if it still lies on a screen, else the middle of the screen at nine tenths of its height.</summary>
     (int x, int y, int height) Place()
@@ -211,7 +261,8 @@ sealed unsafe class Window : IDisposable
     void KeepPlace()
     {
         int x, y, width, height;
-        if (hidden || !SDL_GetWindowPosition(handle, &x, &y) || !SDL_GetWindowSize(handle, &width, &height)) return;
+        const SDL_WindowFlags filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        if (hidden || (SDL_GetWindowFlags(handle) & filling) != 0 || !SDL_GetWindowPosition(handle, &x, &y) || !SDL_GetWindowSize(handle, &width, &height)) return;
         places.SetString("place", string.Create(CultureInfo.InvariantCulture, $"{x} {y} {height}"));
         places.FlushAndWait();
     }

@@ -8,6 +8,7 @@ const string HELP = """
     draw NAME FILE.png [ZOOM] one picture, or several beside each other: NAME+NAME+NAME
     sheets FOLDER [PART]      contact sheets of everything, or of the names that contain PART
     check                     mistakes in the art
+    icons FOLDER              the program's icon in the files that systems ask for
     sound ...                 the same for sounds
     LONG=1 before all this    texts 40 % longer, with foreign letters
     """;
@@ -41,6 +42,9 @@ switch (args)
     case ["sheets", var folder, ..]:
         foreach (var group in Find(args.ElementAtOrDefault(2)).GroupBy(e => e.name[..Math.Max(0, e.name.LastIndexOf('/'))]))
             Sheet.Draw([.. group], Path.Combine(folder, group.Key.Replace('/', '-')));
+        return 0;
+    case ["icons", var folder]:
+        IconFiles.Write(folder);
         return 0;
     case ["check"]:
         var mistakes = areas.SelectMany(a => a.Mistakes()).ToList();

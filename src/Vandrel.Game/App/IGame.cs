@@ -21,6 +21,9 @@ public interface IGame
     /// <summary>Draws the state after <see cref="Update"/> over the whole canvas.</summary>
     void Draw(SKCanvas canvas, int width, int height);
 
+    /// <summary>Draws what surrounds the picture in a window of another shape.</summary>
+    void DrawAround(SKCanvas canvas, int width, int height);
+
     void OnFocus(bool gained);
 
     /// <summary>The window was minimised or hidden, or came back.</summary>

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Engine.Audio;
 using Vandrel.Simulation;
@@ -9,6 +10,7 @@ public sealed partial class Main : IGame, IShell
 {
     internal readonly UiManager uiManager = new();
     readonly RenderManager renderManager = new();
+    readonly Surroundings surroundings = new();
     readonly SoundManager soundManager;
     readonly GameHost host;
     readonly PlayfabManager playfab;
@@ -46,6 +48,8 @@ public sealed partial class Main : IGame, IShell
     public Simulator sim { get; private set; }
     public Mixer mixer { get; } = new();
     public int targetFrameRate => sim.prefers30Fps ? 30 : 60;
+
+    public void DrawAround(SKCanvas canvas, int width, int height) => surroundings.Draw(canvas, width, height, renderManager.worldBackground.own);
 
     /// <summary>Without them, the screens show the names of the texts.</summary>
     static void LoadTexts(string file)

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace Vandrel.Game;
 
@@ -11,7 +9,7 @@ namespace Vandrel.Game;
 /// <param name="titleFolder">One shipped file for each key of the title data.</param>
 public sealed class LocalBackend(Preferences userData, string titleFolder, Func<DateTime> clock) : IBackend
 {
-    const string TIME = "time", CLOCK = "clock";
+    const string TIME = "time", CLOCK = "clock", PLAYER_ID = "player_id";
 
     readonly List<(float due, Action answer)> waiting = [];
     float age;
@@ -27,8 +25,11 @@ public sealed class LocalBackend(Preferences userData, string titleFolder, Func<
     /// <summary>Seconds until it answers.</summary>
     public float delay { get; set; }
 
-    public void Login(string customId, Action<Answer<string>> onAnswer) =>
-        Reply(onAnswer, () => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(customId)))[..16]);
+    public void Login(string customId, Action<Answer<string>> onAnswer) => Reply(onAnswer, () =>
+    {
+        if (!userData.Has(PLAYER_ID)) Keep(PLAYER_ID, Guid.NewGuid().ToString("N")[..16].ToUpperInvariant());
+        return userData.GetString(PLAYER_ID);
+    });
 
     public void GetTitleData(IReadOnlyList<string> keys, Action<Answer<IReadOnlyDictionary<string, string>>> onAnswer) => Reply(onAnswer, () =>
         Collect(keys, key => Path.Combine(titleFolder, key + ".json") is var file && File.Exists(file) ? File.ReadAllText(file) : null));

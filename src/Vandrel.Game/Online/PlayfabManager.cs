@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 using Vandrel.Engine;
 using Vandrel.Simulation;
@@ -20,7 +19,7 @@ public sealed partial class PlayfabManager(IBackend backend, Preferences prefere
     /// <summary>The game that is being played.</summary>
     public Simulator? sim { get; set; }
 
-    public static string CreateCustomId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+    public static string CreateCustomId() => Guid.NewGuid().ToString("N");
 
     public bool HaveLoggedIn() => loginState is LoginState.COMPLETED_SUCCESS_CUSTOM or LoginState.COMPLETED_SUCCESS_VIA_STORE;
 

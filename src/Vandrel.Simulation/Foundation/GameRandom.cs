@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Security.Cryptography;
 
 namespace Vandrel.Simulation;
 
@@ -12,7 +11,9 @@ public sealed class GameRandom
     readonly int[] seeds = new int[8];
     ulong state;
 
-    public GameRandom() : this(RandomNumberGenerator.GetInt32(int.MaxValue)) { }
+#pragma warning disable RS0030 // The one place where chance enters the game.
+    public GameRandom() : this(Random.Shared.Next()) { }
+#pragma warning restore RS0030
 
     public GameRandom(int seed)
     {
