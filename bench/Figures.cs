@@ -12,12 +12,12 @@ static class Figures
     const int RUNS = 200;
 
     /// <returns>False if one of them is over its limit.</returns>
-    public static bool Print()
+    public static bool Print(bool forgivesTime)
     {
         var isGood = true;
         void Say(string name, double value, string unit, double limit)
         {
-            isGood &= value <= limit;
+            isGood &= value <= limit || forgivesTime && unit is "us" or "ms";
             Console.WriteLine($"{name}\t{value:0.###}\t{unit}\t{limit}");
         }
 

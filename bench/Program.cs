@@ -2,8 +2,9 @@ using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Running;
 using Vandrel.Bench;
 
-// "figures" prints what the game costs beside its limits; anything else looks closely with BenchmarkDotNet.
-if (args is ["figures"]) return Figures.Print() ? 0 : 1;
+// "figures" prints what the game costs beside its limits, and fails where one is passed; "figures steady" forgives time, which depends on the machine.
+// Anything else looks closely with BenchmarkDotNet.
+if (args is ["figures", ..]) return Figures.Print(forgivesTime: args is [_, "steady"]) ? 0 : 1;
 BenchmarkSwitcher.FromAssembly(typeof(StepBenchmark).Assembly).Run(args);
 return 0;
 

@@ -80,5 +80,6 @@ sealed class TestGame
 
     /// <summary>Everything that a run comes to, to the last digit.</summary>
     public string GetResult() =>
-        $"{adventure.totWave} {world.gold.amount:R} {string.Join(' ', world.heroes.Select(hero => $"{hero.GetId()} {hero.level} {hero.xp} {hero.healthRatio:R}"))} {world.totem?.level}";
+        FormattableString.Invariant($"{adventure.totWave} {world.gold.amount:R} {string.Join(' ', world.heroes.Select(hero =>
+            FormattableString.Invariant($"{hero.GetId()} {hero.level} {hero.xp} {hero.healthRatio:R}")))} {world.totem?.level}");
 }

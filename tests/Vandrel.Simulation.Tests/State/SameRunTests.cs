@@ -35,7 +35,7 @@ public sealed class SameRunTests
                 damage += game.adventure.enemies.Sum(enemy => (1 - enemy.healthRatio) * enemy.GetHealthMax());
             }
         }
-        var now = $"{game.GetResult()} {sim.profile.stats.enemiesKilled} {looted:R} {damage:R} {sim.random.GetRandomInt(0, int.MaxValue)}";
+        var now = FormattableString.Invariant($"{game.GetResult()} {sim.profile.stats.enemiesKilled} {looted:R} {damage:R} {sim.random.GetRandomInt(0, int.MaxValue)}");
         Assert.True(result == now, now);
     }
 }
