@@ -37,6 +37,24 @@ public sealed class NavigationTests : PlayerTests
     }
 
     [Fact]
+    public void The_way_out_of_the_camp_asks_first_and_not_those_who_just_came()
+    {
+        Start();
+        ui.state = UiState.HUB;
+        Press(Key.Back);
+        Assert.Equal(UiState.HUB, ui.state);
+        game.Play(2);
+        Press(Key.Back);
+        Assert.Equal(UiState.GENERAL_POPUP, ui.state);
+        Press(Key.Back);
+        Assert.Equal(UiState.HUB, ui.state);
+        Assert.False(game.main.hasQuit);
+        Press(Key.Back);
+        Click(LKeys.QUIT_YES);
+        Assert.True(game.main.hasQuit);
+    }
+
+    [Fact]
     public void Tabs_tell_what_waits_behind_them()
     {
         Start();

@@ -17,6 +17,7 @@ sealed class PopupScreens : IArea
         UiStage.Show("popup/unlock-tool", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardCompass)),
         Ask("general", new("May we ring?", "When a chest is ready or the mine is full, a little bell can tell you. {b:A polite one.}", "Yes", static () => { }) { no = "No", picture = "chest/chest" }),
         Ask("delete", new(LM.Get("OPTIONS_HARD_RESET"), LM.Get("OPTIONS_HARD_RESET_DESC"), LM.Get("UI_YES"), static () => { }) { no = LM.Get("UI_NO"), isHeld = true }),
+        Ask("quit", new(LM.Get("QUIT_HEADER"), LM.Get("QUIT_BODY"), LM.Get("QUIT_YES"), static () => { }) { no = LM.Get("QUIT_NO") }),
         Ask("skip", new(LM.Get("DAILY_QUEST_SKIP_POPUP_TITLE"), LM.Get("DAILY_QUEST_SKIP_POPUP_DESC"), LM.Get("UI_SKIP"), static () => { })
             { no = LM.Get("UI_CANCEL"), getCost = static () => (CurrencyType.AEON, 40, true) }),
     ];

@@ -5,7 +5,11 @@ namespace Vandrel.Game;
 /// <summary>Where the player chooses a mode, and everything that belongs to no fight.</summary>
 public sealed class HubScreen : Screen
 {
+    /// <summary>Seconds.</summary>
+    const float HASTE = 2;
+
     readonly PanelHub panelHub;
+    float timeHere;
 
     public HubScreen(UiManager ui) : base(ui, UiState.HUB)
     {
@@ -43,20 +47,26 @@ public sealed class HubScreen : Screen
 
     public override Menu Enter(UiState state, UiState old)
     {
+        timeHere = 0;
         foreach (var button in panelHub.buttonsGameMode) button.Disableinfo();
         panelHub.ShowTeam(sim.worldStandard.heroes);
         panelHub.DoFadeIn();
         return new Menu(true, -1, panelHub);
     }
 
-    /// <summary>The way out of the game.</summary>
-    public override void Back(UiState state) => ui.shell.Quit();
+    /// <summary>The way out of the game. Whoever came here with the same key may still be pressing it.</summary>
+    public override void Back(UiState state)
+    {
+        if (timeHere < HASTE) return;
+        ui.Get<GeneralPopup>().Ask(new(LM.Get(LKeys.QUIT_HEADER), LM.Get(LKeys.QUIT_BODY), LM.Get(LKeys.QUIT_YES), ui.shell.Quit) { no = LM.Get(LKeys.QUIT_NO) });
+    }
     public override void InitStrings() => panelHub.InitStrings();
 
     // ---------------------------------------------------------------- what it shows
 
     public override void Refresh(float dt)
     {
+        timeHere += dt;
         for (var i = 0; i < PanelHub.modes.Length; i++)
         {
             var (button, mode) = (panelHub.buttonsGameMode[i], PanelHub.modes[i]);

@@ -142,8 +142,12 @@ public sealed class GeneralPopup : PopupScreen
         if (interrupted != null) Ask(interrupted);
     }
 
-    /// <summary>It wants an answer.</summary>
-    public override void Back(UiState state) { }
+    /// <summary>Who goes back says no. To what costs something or can't be undone, only a button says yes.</summary>
+    public override void Back(UiState state)
+    {
+        if (question.no != "") Answer(question.onNo);
+        else if (!question.isHeld && question.getCost == null) Answer(question.onYes);
+    }
 
     public override Menu Enter(UiState state, UiState old)
     {
