@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Vandrel.Desktop;
 using Vandrel.Engine;
@@ -31,6 +32,7 @@ try
 {
     Needs.Check();
     using var window = new Window(folder);
+    CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(Window.GetLanguage());
     window.Run(new Main(new DesktopPlatform(folder)));
     return 0;
 }

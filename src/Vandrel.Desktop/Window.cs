@@ -86,6 +86,16 @@ sealed unsafe class Window : IDisposable
     /// <summary>For what has to be said without a game.</summary>
     public static void Say(string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Vandrel", text, null);
 
+    /// <summary>The one that the player likes best, such as "de".</summary>
+    public static string GetLanguage()
+    {
+        int count;
+        var all = SDL_GetPreferredLocales(&count);
+        string? language = count > 0 ? Marshal.PtrToStringUTF8((nint)all[0]->language) : null;
+        SDL_free(all);
+        return language ?? "en";
+    }
+
     /// <summary>Shows the game until the player closes it.</summary>
     public void Run(IGame shown)
     {

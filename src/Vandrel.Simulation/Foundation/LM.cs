@@ -62,7 +62,7 @@ public static class LM
 
     public static Language GetSystemLanguageId()
     {
-        var name = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+        var name = CultureInfo.CurrentUICulture.Name.Split('-')[0];
         return languages.FirstOrDefault(row => row.culture.StartsWith(name + "-")).language;
     }
 
