@@ -9,8 +9,11 @@ var folder = UserFolder.Find();
 using var only = folder.Lock();
 if (only is null)
 {
-    if (!folder.CallOther()) Window.Say("Vandrel is already open.");
-    return 0;
+    if (folder.CallOther()) return 0;
+    const string OPEN = "Vandrel is already open, and doesn't answer.";
+    Try(() => Console.Error.WriteLine(OPEN));
+    Window.Say(OPEN);
+    return 1;
 }
 FileStream? log = null;
 Log.Written += line =>
@@ -33,7 +36,17 @@ try
     Needs.Check();
     using var window = new Window(folder);
     CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(Window.GetLanguage());
-    window.Run(new Main(new DesktopPlatform(folder)));
+    var game = new Main(new DesktopPlatform(folder));
+    try
+    {
+        window.Run(game);
+    }
+    catch
+    {
+        // Whatever broke, the adventure goes on next time.
+        game.OnQuit();
+        throw;
+    }
     return 0;
 }
 catch (Exception error)
@@ -46,7 +59,7 @@ void Tell(Exception error)
 {
     bool isKnown = error is MissingNeedException;
     Log.Write(isKnown ? error.Message : $"The game stopped: {error}");
-    Window.Say(isKnown ? error.Message : $"Something went wrong, and Vandrel had to stop. Your progress is saved.\n\n{error.Message}\n\nMore about it stands in {folder.logFile}");
+    Window.Say(isKnown ? error.Message : $"Something went wrong, and Vandrel had to stop.\nPlease start it again. What happened stands in\n{folder.logFile}");
 }
 
 static void Try(Action write)

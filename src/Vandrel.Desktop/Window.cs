@@ -84,7 +84,12 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>For what has to be said without a game.</summary>
-    public static void Say(string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Vandrel", text, null);
+    public static void Say(string text)
+    {
+        // The box of X windows crashes without this library. Whoever lacks it reads the terminal.
+        if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libXrandr.so.2", out _)) return;
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Vandrel", text, null);
+    }
 
     /// <summary>The one that the player likes best, such as "de".</summary>
     public static string GetLanguage()
