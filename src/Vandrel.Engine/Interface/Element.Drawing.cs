@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 
@@ -32,6 +33,11 @@ public partial class Element
     /// <summary>Paints anew in every frame: figures and other things that never rest.</summary>
     protected virtual bool live => false;
 
+    /// <summary>How many paintings a second a <see cref="live"/> element needs. What only flickers or drifts looks the same with few.</summary>
+    protected virtual float paintRate => EVERY_FRAME;
+
+    const float EVERY_FRAME = float.PositiveInfinity;
+
     /// <summary>How far the paint may reach beyond the box.</summary>
     protected virtual float bleed => 80;
 
@@ -60,6 +66,13 @@ public partial class Element
     Vector2 paintedSize;
     bool stale = true, bare;
 
+    /// <summary>The painting as an image, once it has stood for a few frames: whatever rests is cheap.</summary>
+    Still? still;
+    int rested;
+    double nextPainting;
+
+    const int FRAMES_TO_REST = 2;
+
     internal void Draw(DrawPass pass, in Matrix3x2 outer, Vector2 outerSize)
     {
         if (!active || alpha <= 0) return;
@@ -83,25 +96,59 @@ public partial class Element
         if (children.Count > 0)
         {
             var box = new SKRect(0, 0, size.X, size.Y);
-            bool fades = clip && clipFade != default;
             if (clip)
             {
                 pass.canvas.SetMatrix(Skia(m));
-                if (fades) pass.canvas.SaveLayer(box, null!);
-                else pass.canvas.Save();
+                pass.canvas.Save();
                 if (clipRadius > 0) pass.canvas.ClipRoundRect(pass.Round(box, clipRadius), antialias: true);
                 else pass.canvas.ClipRect(box);
             }
-            foreach (var child in Ordered()) child.Draw(pass, m, size);
-            if (fades)
-            {
-                pass.canvas.SetMatrix(Skia(m));
-                pass.Vanish(box, clipFade.top, clipFade.bottom);
-            }
+            if (clip && clipFade != default) DrawFading(pass, m, size, box);
+            else DrawChildren(pass, m, size);
             if (clip) pass.canvas.Restore();
         }
         DrawOver(pass, m);
         if (layered) pass.canvas.Restore();
+    }
+
+    void DrawChildren(DrawPass pass, in Matrix3x2 m, Vector2 size)
+    {
+        foreach (var child in Ordered()) child.Draw(pass, m, size);
+    }
+
+    /// <summary>Only the two strips that vanish need a layer. The children are recorded once for all three parts.</summary>
+    void DrawFading(DrawPass pass, in Matrix3x2 m, Vector2 size, SKRect box)
+    {
+        var window = pass.canvas;
+        var at = Skia(m);
+        using var recorder = new SKPictureRecorder();
+        pass.canvas = recorder.BeginRecording(at.MapRect(box), useRTree: true);
+        DrawChildren(pass, m, size);
+        using var inside = recorder.EndRecording();
+        pass.canvas = window;
+
+        var (top, bottom) = clipFade;
+        Part(box.Top + top, box.Bottom - bottom, vanishes: false);
+        if (top > 0) Part(box.Top, box.Top + top, vanishes: true);
+        if (bottom > 0) Part(box.Bottom - bottom, box.Bottom, vanishes: true);
+
+        void Part(float from, float to, bool vanishes)
+        {
+            var part = new SKRect(box.Left, from, box.Right, to);
+            window.SetMatrix(at);
+            window.Save();
+            window.ClipRect(part);
+            if (vanishes) window.SaveLayer(part, null!);
+            window.SetMatrix(SKMatrix.Identity);
+            window.DrawPicture(inside);
+            window.SetMatrix(at);
+            if (vanishes)
+            {
+                pass.Vanish(box, top, bottom);
+                window.Restore();
+            }
+            window.Restore();
+        }
     }
 
     /// <summary>For elements that show others which aren't their children.</summary>
@@ -124,11 +171,16 @@ public partial class Element
     void PaintKept(DrawPass pass, in Matrix3x2 m, Vector2 size, SKPaint? paint)
     {
         if (bare || size.X < 0 || size.Y < 0) return;
-        if (live)
+        if (live && paintRate == EVERY_FRAME)
         {
             pass.canvas.SetMatrix(Skia(m));
             PaintAlone(pass.canvas, new SKRect(0, 0, size.X, size.Y));
             return;
+        }
+        if (live && pass.time >= nextPainting)
+        {
+            stale = true;
+            nextPainting = pass.time + 1 / paintRate;
         }
         bool rests = m == lastAt;
         lastAt = m;
@@ -145,18 +197,23 @@ public partial class Element
             paintedSize = size;
             stale = false;
             var at = Skia(paintedAt);
-            var c = pass.recorder.BeginRecording(at.MapRect(box));
+            var c = pass.recorder.BeginRecording(at.MapRect(box), useRTree: true);
             c.SetMatrix(at);
             PaintAlone(c, new SKRect(0, 0, size.X, size.Y));
-            picture?.Dispose();
+            ForgetPainting();
             picture = pass.recorder.EndRecording();
-            if (bare)
-            {
-                picture.Dispose();
-                picture = null;
-            }
+            if (bare) ForgetPainting();
         }
         if (picture == null) return;
+        if (SamePixels(m, paintedAt))
+        {
+            if (still == null && (++rested > FRAMES_TO_REST || live) && pass.MayPaintStill()) still = Still.Of(picture);
+            if (still != null)
+            {
+                still.Draw(pass.canvas, m.M31 - paintedAt.M31, m.M32 - paintedAt.M32, paint);
+                return;
+            }
+        }
         pass.canvas.SetMatrix(m == paintedAt ? SKMatrix.Identity : Skia(undo * m));
         pass.canvas.DrawPicture(picture, paint);
     }
@@ -168,10 +225,16 @@ public partial class Element
 
     internal static SKMatrix Skia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
-    void Forget()
+    void ForgetPainting()
     {
         picture?.Dispose();
-        picture = null;
+        still?.Dispose();
+        (picture, still, rested) = (null, null, 0);
+    }
+
+    void Forget()
+    {
+        ForgetPainting();
         stale = true;
     }
 
@@ -188,6 +251,17 @@ sealed class DrawPass : IDisposable
     public SKCanvas canvas = null!;
     public float zoom;
     public readonly SKPictureRecorder recorder = new();
+
+    /// <summary>Seconds that the canvas has lived.</summary>
+    public double time;
+
+    /// <summary>A whole page that comes to rest becomes images over several frames, or one of them would take too long.</summary>
+    public bool MayPaintStill() => Stopwatch.GetElapsedTime(began).TotalMilliseconds < MOST_TIME;
+
+    public void Begin(SKCanvas canvas, float zoom) => (this.canvas, this.zoom, began) = (canvas, zoom, Stopwatch.GetTimestamp());
+
+    const double MOST_TIME = 6;
+    long began;
 
     readonly SKPaint paint = new();
     readonly SKRoundRect round = new();

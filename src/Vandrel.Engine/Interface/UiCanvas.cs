@@ -59,8 +59,7 @@ public sealed class UiCanvas : Element, IDisposable
         zoom = width / WIDTH;
         Layout();
         var m = canvas.TotalMatrix;
-        pass.canvas = canvas;
-        pass.zoom = Graphics.current.zoom = zoom;
+        pass.Begin(canvas, Graphics.current.zoom = zoom);
         canvas.Save();
         Draw(pass, Matrix3x2.CreateScale(zoom) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), size);
         canvas.Restore();
@@ -94,6 +93,7 @@ public sealed class UiCanvas : Element, IDisposable
     public void Step(float dt)
     {
         Start();
+        pass.time += dt;
         UpdateAll(dt);
         ForgetHidden(dt);
         Layout();

@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Vandrel.Engine;
+
+/// <summary>A recording that was painted once, on the window's own pixels. From then on only those are copied, which costs next to nothing.</summary>
+sealed class Still : IDisposable
+{
+    readonly SKImage image;
+    readonly SKPointI corner;
+
+    Still(SKImage image, SKPointI corner) => (this.image, this.corner) = (image, corner);
+
+    /// <param name="recording">Made with its tree of bounds, or the picture would be as large as the recording's limits.</param>
+    public static Still? Of(SKPicture recording)
+    {
+        var box = SKRectI.Ceiling(recording.CullRect, outwards: true);
+        if (box.Width < 1 || box.Height < 1) return null;
+        using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.DrawPicture(recording, -box.Left, -box.Top);
+        return new(surface.Snapshot(), new(box.Left, box.Top));
+    }
+
+    /// <param name="x">Whole pixels from where it was recorded.</param>
+    public void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
+    {
+        canvas.SetMatrix(SKMatrix.Identity);
+        canvas.DrawImage(image, corner.X + MathF.Round(x), corner.Y + MathF.Round(y), SKSamplingOptions.Default, paint);
+    }
+
+    public void Dispose() => image.Dispose();
+}
