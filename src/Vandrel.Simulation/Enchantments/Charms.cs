@@ -3,10 +3,52 @@ namespace Vandrel.Simulation;
 public enum CharmSortType { Default, Level, Type, LevelupStatus }
 public enum CharmType { Attack, Defense, Utility }
 
-/// <param name="numPacksRequired">Packs hold it only after so many were opened.</param>
-public sealed record CharmDataBase(int id, string keyWord, int numPacksRequired = 0, float dropWeight = 32)
+/// <summary>What a number of a charm counts.</summary>
+public enum CharmUnit { PLAIN, PERCENT, SECONDS }
+
+/// <summary>A number of a charm. Every fifth level adds <paramref name="perFifth"/>, each other one <paramref name="perLevel"/>.</summary>
+public sealed record CharmValue(CharmUnit unit, double start, double perLevel = 0, double perFifth = 0)
 {
+    public double this[int level]
+    {
+        get
+        {
+            var fifths = (level + 1) / 5;
+            return start + perLevel * (level - fifths) + perFifth * fifths;
+        }
+    }
+
+    /// <summary>How much the next level adds.</summary>
+    double GetGain(int level) => Math.Round(this[level + 1] - this[level], 6);
+
+    public string GetText(int level, bool showUpgrade) =>
+        VM.cds(Say(this[level])) + (showUpgrade && GetGain(level) is > 0 and var gain ? VM.cdu($" (+{Say(gain)})") : "");
+
+    public string GetThresholdText(int level, bool showUpgrade) =>
+        VM.cas(Say(this[level])) + (showUpgrade && GetGain(level) is < 0 and var gain ? VM.cau($" (-{Say(-gain)})") : "");
+
+    /// <summary>Without colours, for what has no levels.</summary>
+    public string GetPlainText(int level = 0) => Say(this[level]);
+
+    string Say(double value) => unit switch
+    {
+        CharmUnit.PERCENT => GameMath.GetPercentString((float)value, false),
+        CharmUnit.SECONDS => GameMath.GetTimeInMilliSecondsString((float)value),
+        _ => ((int)Math.Round(value)).ToString(),
+    };
+}
+
+/// <param name="keyWord">Of its name and description in the texts.</param>
+/// <param name="condition">What charges it; null for those that are always at work.</param>
+/// <param name="threshold">How much of it.</param>
+/// <param name="shown">The numbers of its description, in their order there.</param>
+public sealed record CharmDataBase(int id, string keyWord, string? condition, CharmValue? threshold, Func<CharmBuff> create, params CharmValue[] shown)
+{
+    /// <summary>Packs hold it only after so many were opened.</summary>
+    public int numPacksRequired { get; init; }
+    public float dropWeight { get; init; } = 32;
     public int maxLevel => 20;
+    public bool isAlwaysActive => condition == null;
     public CharmType charmType => (CharmType)(id / 100 - 1);
 }
 
@@ -22,12 +64,34 @@ public sealed class CharmEffectData(CharmDataBase baseData) : EnchantmentEffectD
         [150, 200, 250, 300, 350, 400, 450, 500, 550, 600, 650, 700, 750, 800, 850, 900, 950, 1000, 1050, 1200, 1400, 1600, 1800, 2000];
 
     public CharmDataBase BaseData { get; } = baseData;
-    public string nameKey { get; } = $"CHARM_{baseData.keyWord}_NAME";
+    public override int id => BaseData.id;
+    public override string nameKey { get; } = $"CHARM_{baseData.keyWord}_NAME";
+
+    public override void Apply(ChallengeRift rift)
+    {
+        var buff = BaseData.create();
+        buff.enchantmentData = this;
+        rift.AddCharmBuff(buff);
+    }
+
+    /// <param name="showUpgrade">Says what the next level adds, too.</param>
+    public string GetDesc(bool showUpgrade)
+    {
+        // A locked card shows what its first level does.
+        var shown = Math.Max(level, 0);
+        return LM.GetFormat($"CHARM_{BaseData.keyWord}_DESC", [.. BaseData.shown.Select(value => value.GetText(shown, showUpgrade && !IsMaxed())), GetName()]);
+    }
+
+    public string GetActivationDesc(bool showUpgrade) => BaseData.threshold is not { } threshold ? ""
+        : LM.Get("CHARM_CONDITION_" + BaseData.condition, threshold.GetThresholdText(Math.Max(level, 0), showUpgrade && !IsMaxed()));
+
+    public override string GetDesc() => GetDesc(false);
+    public override string GetConditionDescription() => GetActivationDesc(false);
+    public override string GetConditionDescFormat() => LM.Get("CHARM_CONDITION_DESC");
 
     /// <summary>Cards that wait to be spent on a level.</summary>
     public int unspendDuplicates { get; internal set; }
 
-    public string GetName() => LM.Get(nameKey);
     public bool IsLocked() => level < 0;
     public bool IsMaxed() => level >= BaseData.maxLevel - 1;
     public int GetNumPacksRequired() => BaseData.numPacksRequired;
@@ -70,13 +134,12 @@ public static class CharmIds
     /// <summary>In the order of the collection. Seeded draws depend on it.</summary>
     internal static readonly CharmDataBase[] all =
     [
-        new(FieryFire, "FIERY_FIRE"), new(PowerOverwhelming, "POWER_OVERWHELMING"), new(Berserk, "BERSERK", 1), new(BribedAccuracy, "BRIBED_ACCURACY", 25),
-        new(LooseLessons, "LOOSE_LESSONS", 5), new(ThirstingFiends, "THIRSTING_FIENDS", 20), new(BouncingBolt, "BOUNCING_BOLT"), new(ExplosiveEnergy, "EXPLOSIVE_ENERGY", 10),
-        new(ProfessionalStrike, "PROFESSIONAL_STRIKE", 80), new(BootlegFireworks, "BOOTLEG_FIREWORKS", 40), new(CallFromGrave, "CALL_FROM_GRAVE", 25, 16), new(BodyBlock, "BODY_BLOCK", 1),
-        new(SweetMoves, "SWEET_MOVES", 10), new(SpellShield, "NINJA_SHIELD"), new(FrostyStorm, "FROSTY_STORM"), new(StaryStaryDay, "STARY_STARY_DAY", 1),
-        new(AppleADay, "APPLE_A_DAY"), new(Quackatoa, "QUACKATOA", 40), new(RustyDagger, "RUSTY_DAGGER", 60), new(ProtectiveWard, "ANGELIC_WARD", 75),
-        new(GrimRewards, "GRIM_REWARDS", 70), new(EndlessSparks, "ENDLESS_SPARKS", 25), new(VengefulSparks, "VENGEFUL_SPARKS", 20), new(SpecialDelivery, "SPECIAL_DELIVERY"),
-        new(ExtremeImpatience, "EXTREME_IMPATIENCE", 10), new(WealthFromAbove, "WEALTH_FROM_ABOVE", 1), new(EmergencyFlute, "EMERGENCY_FLUTE"),
-        new(LucrativeLightning, "LUCRATIVE_LIGHTNING"), new(QuickStudy, "QUICK_STUDY", 75), new(TimeWarper, "TIME_WARPER", 90),
+        CharmBuffFieryFire.data, CharmBuffPowerOverwhelming.data, CharmBuffBerserk.data, CharmBuffBribedAccuracy.data, CharmBuffLooseLessons.data,
+        CharmBuffThirstingFiends.data, CharmBuffBouncingBolt.data, CharmBuffExplosiveEnergy.data, CharmBuffProfessionalStrike.data,
+        CharmBuffBootlegFireworks.data, CharmBuffCallFromGrave.data, CharmBuffBodyBlock.data, CharmBuffSweetMoves.data, CharmBuffSpellShield.data,
+        CharmBuffFrostyStorm.data, CharmBuffStaryStaryDay.data, CharmBuffAppleADay.data, CharmBuffQuackatoa.data, CharmBuffRustyDagger.data,
+        CharmBuffProtectiveWard.data, CharmBuffGrimRewards.data, CharmBuffEndlessSparks.data, CharmBuffVengefulSparks.data,
+        CharmBuffSpecialDelivery.data, CharmBuffExtremeImpatience.data, CharmBuffWealthFromAbove.data, CharmBuffEmergencyFlute.data,
+        CharmBuffLucrativeLightning.data, CharmBuffQuickStudy.data, CharmBuffTimeWarper.data,
     ];
 }

@@ -177,12 +177,15 @@ public abstract class Challenge
     }
 
     /// <summary>They arrive one after another, from the right; a boss drops in at its place.</summary>
-    protected void Place(List<Enemy> wave, float extraSpawnSpeed)
+    protected void Place(List<Enemy> wave, float extraSpawnSpeed) => Place(wave, extraSpawnSpeed, wave.Count - 1);
+
+    /// <param name="formation">One for each number of enemies.</param>
+    protected void Place(List<Enemy> wave, float extraSpawnSpeed, int formation)
     {
         for (var i = 0; i < wave.Count; i++)
         {
             var enemy = wave[i];
-            enemy.posSpawnEnd = Near(world.enemyPoses[wave.Count - 1][i]);
+            enemy.posSpawnEnd = Near(world.enemyPoses[formation][i]);
             enemy.pos = enemy.posSpawnStart = enemy.posSpawnEnd + new Vector3(enemy.IsBoss() ? 0 : WALK_IN, 0, 0);
             enemy.durSpawnNonexistent = SPAWN_PAUSE * i;
             enemy.extraSpawnSpeed = extraSpawnSpeed;

@@ -5,21 +5,34 @@ namespace Vandrel.Simulation;
 /// <summary>A run through a rift: waves against the clock, under rules of its own and with charms that the player picks on the way.</summary>
 public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 {
+    internal const float SECONDS_BETWEEN_DRAFTS = 45;
+    const float SECONDS_BEFORE_FIRST_DRAFT = 10, MINUTE = 1 / 60f;
+    const int WAVE_OF_FORCED_DRAFT = 10, WAVES_PER_BOSS = 10;
+    const float SPAWN_SPEED = 2.2f;
+
     public RiftData riftData { get; } = riftData;
     public int id => riftData.id;
     public int discoveryIndex => riftData.discovery;
     public bool IsCursed => riftData.cursesSetup != null;
-    public int targetTotWaveNo { get; internal set; }
-    public int heroStartLevel { get; internal set; } = 20;
+    public int targetTotWaveNo { get; } = riftData.setup.numWaves;
+    public int heroStartLevel { get; } = riftData.startLevel;
+    public bool isBossRift { get; } = riftData.effects.Any(effect => effect is RiftEffectBoss);
+
+    /// <summary>Dust for each win after the first.</summary>
+    public double riftPointReward { get; } = RiftFactory.GetDust(riftData.index) * riftData.rewardFactor * riftData.setup.rewardMul;
+    public double baseEnemyPower { get; } = RiftFactory.GetBaseEnemyPower(riftData);
+    public double incEnemyPowerPerWave { get; } = riftData.setup.diffPerWave * (1 + 0.012 * riftData.difLevel);
 
     /// <summary>Charms that the player may still pick.</summary>
     public int numCharmSelection { get; internal set; }
     /// <summary>Seconds until the next one.</summary>
     public float charmSelectionAddTimer { get; internal set; }
+    public float GetCharmSelectionProgress() => numCharmSelection > 0 ? 1 : Math.Clamp(1 - charmSelectionAddTimer / SECONDS_BETWEEN_DRAFTS, 0, 1);
+    bool earnedCharmSelectionBefore, rewardGiven;
 
     /// <summary>The best time in seconds.</summary>
     public double finishingRecord { get; internal set; } = double.PositiveInfinity;
-    public Listeners<RiftEffect> riftEffects { get; } = [];
+    public Listeners<RiftEffect> riftEffects { get; } = [.. riftData.effects];
     public List<CharmEffectData> activeCharmEffects { get; } = [];
 
     /// <summary>The open draft, if any.</summary>
@@ -31,6 +44,8 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 
     /// <summary>Fills until the next curse grows.</summary>
     public float curseProgress { get; internal set; }
+
+    /// <summary>Who grows then, by its place among the current curses; -1 for none.</summary>
     public int curseSpawnIndex { get; internal set; }
     public Listeners<CharmBuff> charmBuffs { get; } = [];
     public Listeners<CurseBuff> curseBuffs { get; } = [];
@@ -42,13 +57,14 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     public override void Init(World world)
     {
         base.Init(world);
+        (dur, numHeroesMin, numHeroesMax) = (riftData.setup.duration, riftData.numHeroes, riftData.numHeroes);
         heroesCanRevive = true;
         buffDataReviveInvulnerability = new BuffDataInvulnerability { id = BuffIds.Invulnerability0, dur = 3, visuals = BuffData.VISUAL_BIT_OFFSET_IMMUNITY };
     }
 
     protected override void SetEnvironments()
     {
-        allEnvironments.Add(new Environment(Environment.Bg.RIFT_DUNGEON, [], [], [], null));
+        allEnvironments.Add(RiftFactory.CreateEnvironment(riftData));
         activeEnv = allEnvironments[0];
     }
 
@@ -61,26 +77,189 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         charmBuffs.Clear();
         curseBuffs.Clear();
         allEnchantments.Clear();
+        nextCharmDraftEffects = null;
+        curseProgress = 0;
         totWave = 0;
     }
 
     public override void OnSetupComplete(TotemDataBase? totem, List<Rune> wornRunes, IReadOnlyList<HeroDataBase> heroesData, List<Gear> gears)
     {
         foreach (var effect in riftEffects) effect.OnRiftSetup(world, this, totem, wornRunes, heroesData, gears);
+        (numCharmSelection, charmSelectionAddTimer) = (0, SECONDS_BEFORE_FIRST_DRAFT);
+        if (IsCursed)
+        {
+            foreach (var curse in currentCurses)
+            {
+                curse.level = 0;
+                AddCurseEffect(curse);
+            }
+            curseSpawnIndex = 0;
+            curseSpawnIndex = GetNextCurseSpawnIndex();
+        }
         base.OnSetupComplete(totem, wornRunes, heroesData, gears);
     }
 
+    // ---------------------------------------------------------------- the run
+
     public override void Update(float dt, float unwarpedDt)
     {
+        if (state == State.WON)
+        {
+            Finish(dt);
+            return;
+        }
+        // Nobody loses because the last boss takes its time to fall.
+        timerPaused = totWave >= targetTotWaveNo - 1 && GetLastBoss() is { } boss && boss.IsDead();
         base.Update(dt, unwarpedDt);
-        if (state == State.ACTION) DispelCurses();
+        if (state != State.ACTION) return;
+        GrowCurses(dt);
+        DispelCurses();
+        if (!IsThereAliveEnemy() && GetLastBoss() == null) AdvanceWave();
+        UpdateDrafts(dt);
+    }
+
+    Enemy? GetLastBoss()
+    {
+        foreach (var enemy in enemies)
+            if (enemy.dataBase.isInmuneWithMinions) return enemy;
+        return null;
+    }
+
+    void AdvanceWave()
+    {
+        totWave++;
+        OnNewWave();
+        if (totWave <= targetTotWaveNo) CreateNewEnemies();
+        else
+        {
+            (state, rewardGiven) = (State.WON, false);
+            finishingRecord = Math.Min(finishingRecord, timeCounter);
+        }
+        // Whoever comes here for the first time shall not wait longer.
+        if (riftData.index == 0 && totWave == WAVE_OF_FORCED_DRAFT && !earnedCharmSelectionBefore) charmSelectionAddTimer = 0;
+    }
+
+    void Finish(float dt)
+    {
+        if (GetLastBoss() != null)
+        {
+            UpdateEnemies(dt);
+            return;
+        }
+        if (!rewardGiven)
+        {
+            rewardGiven = true;
+            world.OnRiftWon();
+        }
+        else enemies.RemoveAll(static enemy => enemy.IsAlive());
     }
 
     protected override void OnNewWave()
     {
         base.OnNewWave();
         foreach (var enchantment in allEnchantments) enchantment.OnWavePassed();
+        if (riftData.cursesSetup is { } curses) curseProgress += curses.progressPerWave;
     }
+
+    public int GetNumEnemies(int totWave) =>
+        riftData.enemySet.numEnemiesMin + totWave / 5 % (riftData.enemySet.numEnemiesMax - riftData.enemySet.numEnemiesMin);
+
+    void CreateNewEnemies()
+    {
+        var isBossWave = isBossRift && totWave % WAVES_PER_BOSS == 0;
+        var isBossAlone = isBossWave && activeEnv.dontSpawnRegularEnemiesWithBoss;
+        var power = 2 * GetEnemyPower(totWave);
+        List<Enemy> wave = [];
+        if (isBossWave) wave.Add(new Enemy(world.random.GetRandomListElement(activeEnv.enemiesBoss), power + 0.3, world));
+        for (var count = isBossAlone ? 1 : GetNumEnemies(totWave); wave.Count < count;)
+            wave.Add(new Enemy(world.random.GetRandomListElement(activeEnv.enemiesRegular), power, world));
+        Place(wave, SPAWN_SPEED, isBossAlone ? world.enemyPoses.Length - 1 : wave.Count - 1);
+    }
+
+    public override void LoadTotWave(int newTotWave)
+    {
+        totWave = Math.Max(1, newTotWave);
+        enemies.Clear();
+        CreateNewEnemies();
+    }
+
+    // ---------------------------------------------------------------- drafts
+
+    void UpdateDrafts(float dt)
+    {
+        charmSelectionAddTimer -= world.buffTotalEffect.charmSelectionTimerFactor * dt;
+        if (charmSelectionAddTimer <= 0)
+        {
+            charmSelectionAddTimer = SECONDS_BETWEEN_DRAFTS;
+            numCharmSelection++;
+            earnedCharmSelectionBefore = true;
+            Play("charmSelectionAvailable", "");
+        }
+        if (world.pickRandomCharms && numCharmSelection > 0) world.currentSim.PickRandomCharms(this);
+    }
+
+    void Play(string clip, string by) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by, false, 0, new SoundSimple(clip, 1)));
+
+    /// <summary>The others won't be offered as often.</summary>
+    public void ClaimCharmEffect(int index)
+    {
+        if (nextCharmDraftEffects is not { } offers) return;
+        nextCharmDraftEffects = null;
+        for (var i = 0; i < offers.Count; i++)
+            if (i == index) AddCharmEffect(offers[i]);
+            else discardedCharms.Add(offers[i].id);
+    }
+
+    public void AddCharmEffect(CharmEffectData charm)
+    {
+        charm.Apply(this);
+        activeCharmEffects.Add(charm);
+    }
+
+    /// <summary>A charm's level has changed. Each goes on where it was.</summary>
+    public void RecalculateCharmBuffStats()
+    {
+        float[] progress = [.. charmBuffs.Select(charm => charm.progress)];
+        charmBuffs.Clear();
+        allEnchantments.Clear();
+        foreach (var curse in curseBuffs) allEnchantments.Add(curse);
+        foreach (var charm in activeCharmEffects) charm.Apply(this);
+        for (var i = 0; i < progress.Length && i < charmBuffs.Count; i++) charmBuffs[i].progress = progress[i];
+    }
+
+    // ---------------------------------------------------------------- curses
+
+    IEnumerable<CurseEffectData> currentCurses => world.currentSim.currentCurses.Select(curse => world.currentSim.allCurseEffects[curse]);
+
+    public void AddCurseEffect(CurseEffectData curse)
+    {
+        curse.Apply(this);
+        activeCurseEffects.Add(curse);
+    }
+
+    void GrowCurses(float dt)
+    {
+        if (riftData.cursesSetup is not { } curses || curseSpawnIndex < 0 || curseSpawnIndex >= activeCurseEffects.Count) return;
+        curseProgress += curses.progressPerMinute * dt * MINUTE;
+        if (curseProgress < 1) return;
+        curseProgress--;
+        var curse = activeCurseEffects[curseSpawnIndex];
+        var buff = curseBuffs.First(buff => buff.enchantmentData == curse);
+        buff.SetLevel(++curse.level);
+        if (curse.level == 0) buff.state = EnchantmentBuffState.READY;
+        curseSpawnIndex = GetNextCurseSpawnIndex();
+        Play("curseAppear", "curses");
+    }
+
+    /// <summary>They grow in turn, but for those that have no levels.</summary>
+    int GetNextCurseSpawnIndex()
+    {
+        for (var step = 1; step <= activeCurseEffects.Count; step++)
+            if ((curseSpawnIndex + step) % activeCurseEffects.Count is var next && !activeCurseEffects[next].BaseData.isPermanent) return next;
+        return -1;
+    }
+
+    public override bool AreRepeatedHeroesAllowed() => IsCursed && world.currentSim.currentCurses.Contains(CurseIds.GhostlyHeroes);
 
     // ---------------------------------------------------------------- rules, charms and curses
 
@@ -142,7 +321,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         for (; count > 0; count--)
             foreach (var curse in curseBuffs)
                 if (curse.state != EnchantmentBuffState.INACTIVE) curse.OnCurseDispelled();
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "curses", false, 0, new SoundSimple("curseDispel", 1)));
+        Play("curseDispel", "curses");
     }
 
     public List<CharmBuff> GetCharmsThatAreNotAlwaysActive() => [.. charmBuffs.Where(static charm => charm is not CharmBuffPermanent)];
@@ -165,13 +344,6 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     public override int GetTargetTotWave() => targetTotWaveNo;
     public override int GetTotWave() => totWave;
     public override int GetWaveNumber() => totWave;
-    public override double GetEnemyPower(int totalWave) => 500 + 0.1f * totalWave;
+    public override double GetEnemyPower(int totalWave) => baseEnemyPower + incEnemyPowerPerWave * totalWave;
     public override StringBuilder GetWaveProgress(StringBuilder builder) => builder.Append(Math.Min(totWave, targetTotWaveNo)).Append('/').Append(targetTotWaveNo);
 }
-
-/// <summary>What makes one rift different from the others.</summary>
-/// <param name="discovery">Rifts are found in sets.</param>
-public sealed record RiftData(int id, int discovery, RiftCursesSetup? cursesSetup = null);
-
-/// <summary>How fast the curses of a cursed rift grow.</summary>
-public sealed record RiftCursesSetup(float progressPerWave, float progressPerMinute, int originalRiftNo);

@@ -9,6 +9,8 @@ sealed partial class SaveReader
     /// <summary>A battle that is hurried more would never end its step.</summary>
     const float FACTOR_MAX = 100;
 
+    const int CURSE_LEVEL_MAX = 50, DRAFTS_MAX = 20;
+
     /// <summary>Which run each world shows. Collected milestones have marked the won time challenges before.</summary>
     void ReadChallenges()
     {
@@ -20,6 +22,7 @@ sealed partial class SaveReader
         if (crusade.allChallenges.Find(challenge => challenge.state != Challenge.State.WON) is { } next) Activate(crusade, next);
         else crusade.isCompleted = true;
 
+        ReadCursedRifts();
         var rifts = save.wasAtiveChallengeCursed ? sim.worldRift.cursedChallenges : sim.worldRift.allChallenges;
         Activate(sim.worldRift, rifts.Find(rift => ((ChallengeRift)rift).id == save.activeRiftChallengeId) ?? sim.worldRift.allChallenges[0]);
     }
@@ -38,8 +41,11 @@ sealed partial class SaveReader
 
         if (save.worldsChallengeStates.TryGetValue(id, out var state)) Try(() => challenge.state = SaveLoadManager.ConvertChallengeState(state));
         // A run that hasn't begun has no waves, and a finished one no enemies.
-        if (challenge.state == Challenge.State.ACTION && save.worldsTotWave.TryGetValue(id, out var wave))
+        if (challenge.state != Challenge.State.SETUP && save.worldsTotWave.TryGetValue(id, out var wave))
+        {
             challenge.LoadTotWave(Math.Clamp(wave, 0, challenge.HasTargetTotWave() ? challenge.GetTargetTotWave() : WAVE_MAX));
+            if (challenge.state != Challenge.State.ACTION) challenge.enemies.Clear();
+        }
         if (challenge is ChallengeWithTime timed)
         {
             var time = Math.Clamp(save.worldsChallengeTimePassed.GetValueOrDefault(id), -timed.dur, timed.dur);
@@ -172,26 +178,56 @@ sealed partial class SaveReader
 
     // ---------------------------------------------------------------- rifts
 
+    /// <summary>Charms and curses join in the order in which they stood, each as far as it was. Unknown ones are left out alone.</summary>
     void ReadRiftRun(ChallengeRift rift, string id)
     {
+        var progress = save.worldsCharmBuffStates.GetValueOrDefault(id) ?? [];
+        var levels = save.worldsCurseLevels.GetValueOrDefault(id) ?? [];
+        int i = 0, curses = 0;
         Each(save.worldsActiveCharms.GetValueOrDefault(id) ?? [], enchantment =>
         {
-            if (enchantment >= CurseIds.CDReduction) rift.activeCurseEffects.Add(sim.allCurseEffects[enchantment]);
-            else rift.activeCharmEffects.Add(sim.allCharmEffects[enchantment]);
+            var at = i++;
+            if (enchantment < CurseIds.MinCurseId) Join(sim.allCharmEffects[enchantment], rift.activeCharmEffects);
+            else
+            {
+                var level = levels.ElementAtOrDefault(curses++);
+                var curse = sim.allCurseEffects[enchantment];
+                curse.level = Math.Clamp(level, -1, CURSE_LEVEL_MAX);
+                Join(curse, rift.activeCurseEffects);
+            }
+
+            void Join<T>(T data, List<T> active) where T : EnchantmentEffectData
+            {
+                // A card that nobody owns can't have been drawn.
+                if (data is CharmEffectData { level: < 0 }) return;
+                var known = rift.allEnchantments.Count;
+                data.isLoading = true;
+                data.Apply(rift);
+                data.isLoading = false;
+                active.Add(data);
+                if (rift.allEnchantments.Count > known && progress.ElementAtOrDefault(at) is > 0 and < 2 and var done) rift.allEnchantments[^1].progress = done;
+            }
         });
         if (rift.state != Challenge.State.ACTION) return;
-        foreach (var (curse, level) in rift.activeCurseEffects.Zip(save.worldsCurseLevels.GetValueOrDefault(id) ?? [])) curse.level = Math.Max(0, level);
-        rift.curseProgress = save.worldsCurseProgress.GetValueOrDefault(id);
-        rift.curseSpawnIndex = Math.Max(0, save.worldsCurseSpawnIndexes.GetValueOrDefault(id));
+        rift.curseProgress = Math.Clamp(save.worldsCurseProgress.GetValueOrDefault(id), 0, 1);
+        rift.curseSpawnIndex = Math.Clamp(save.worldsCurseSpawnIndexes.GetValueOrDefault(id), -1, rift.activeCurseEffects.Count - 1);
         rift.discardedCharms.AddRange(save.worldsDiscardedCharms.GetValueOrDefault(id) ?? []);
-        rift.numCharmSelection = Math.Max(0, save.worldsCharmSelectionNums.GetValueOrDefault(id));
-        rift.charmSelectionAddTimer = save.worldsCharmSelectionTimers.GetValueOrDefault(id);
+        rift.numCharmSelection = Math.Clamp(save.worldsCharmSelectionNums.GetValueOrDefault(id), 0, DRAFTS_MAX);
+        rift.charmSelectionAddTimer = Math.Clamp(save.worldsCharmSelectionTimers.GetValueOrDefault(id), 0, ChallengeRift.SECONDS_BETWEEN_DRAFTS);
     }
+
+    void ReadCursedRifts() => Each(save.cursedIds.Zip(save.cursedLevs).Take(sim.cursedRiftSlots.GetMaxSlotCount()), saved =>
+    {
+        if (sim.GetRiftIndex(saved.First) is var index and >= 0) sim.AddCursedRift(index, saved.Second);
+        else
+        {
+            unknown.cursedIds.Add(saved.First);
+            unknown.cursedLevs.Add(saved.Second);
+        }
+    });
 
     void ReadCurses()
     {
-        // They can't be entered yet.
-        (unknown.cursedIds, unknown.cursedLevs) = (save.cursedIds, save.cursedLevs);
         sim.cursedGatesBeaten = save.cursedGatesBeaten;
         sim.currentCurses.AddRange(save.currentCurses.Where(sim.allCurseEffects.ContainsKey));
         sim.RecalculateUnlockedCursedRiftSlots();

@@ -60,7 +60,7 @@ sealed partial class SaveWriter
 
     void WriteRiftRun(ChallengeRift rift, string id)
     {
-        save.worldsActiveCharms[id] = [.. rift.activeCharmEffects.Select(charm => charm.BaseData.id), .. rift.activeCurseEffects.Select(curse => curse.id)];
+        save.worldsActiveCharms[id] = [.. rift.allEnchantments.Select(enchantment => enchantment.enchantmentData.id)];
         save.worldsCharmBuffStates[id] = [.. rift.allEnchantments.Select(enchantment => enchantment.progress)];
         save.worldsDiscardedCharms[id] = rift.discardedCharms;
         save.worldsCurseLevels[id] = rift.activeCurseEffects.ConvertAll(curse => curse.level);

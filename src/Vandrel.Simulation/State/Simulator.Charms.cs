@@ -71,7 +71,13 @@ public sealed partial class Simulator
         if (!charm.CanLevelUp() || !CanAffordCharmUpgrade(charm)) return;
         scraps.Decrement(GetCharmUpgradeCost(charm));
         charm.LevelUp();
+        OnCharmsChanged();
+    }
+
+    void OnCharmsChanged()
+    {
         UpdateUniversalTotalBonus();
+        if (worldRift.activeChallenge is ChallengeRift { state: Challenge.State.ACTION } rift) rift.RecalculateCharmBuffStats();
     }
 
     /// <summary>Every level of every charm counts, in rifts only.</summary>
@@ -178,18 +184,27 @@ public sealed partial class Simulator
             weights.RemoveAt(i);
         }
         (charmDraftTempSeed, random.seedCharmdraft) = (random.seedCharmdraft, seed);
-        rift.nextCharmDraftEffects = drawn;
+        // Nothing fits the rules of this rift: the draft waits.
+        rift.nextCharmDraftEffects = drawn.Count > 0 ? drawn : null;
     }
 
     public void TryToClaimCharm(int index)
     {
-        // Said twice, it would cost the next draft.
-        if (worldRift.activeChallenge is not ChallengeRift { nextCharmDraftEffects: { } offers } rift) return;
+        // Said twice, it would cost the next draft; for a card that isn't there, this one.
+        if (worldRift.activeChallenge is not ChallengeRift { nextCharmDraftEffects: { } offers } rift || index < 0 || index >= offers.Count) return;
         rift.numCharmSelection--;
-        for (var i = 0; i < offers.Count; i++)
-            if (i == index) rift.activeCharmEffects.Add(offers[i]);
-            else rift.discardedCharms.Add(offers[i].BaseData.id);
-        rift.nextCharmDraftEffects = null;
+        rift.ClaimCharmEffect(index);
         random.seedCharmdraft = charmDraftTempSeed;
+    }
+
+    /// <summary>Somebody else chooses.</summary>
+    internal void PickRandomCharms(ChallengeRift rift)
+    {
+        while (rift.numCharmSelection > 0)
+        {
+            TryToPickNextCharmEffects();
+            if (rift.nextCharmDraftEffects is not { Count: > 0 } offers) return;
+            TryToClaimCharm(random.GetRandomInt(0, offers.Count));
+        }
     }
 }

@@ -17,6 +17,12 @@ public sealed partial class Simulator
         1640, 1880, 2160, 2490, 2860, 3290, 3790, 4350, 5010, 5760,
     ];
 
+    static readonly double[] CURSED_GATE_SCRAP_REWARD =
+        [0, 0, 40, 44, 48, 53, 58, 63, 69, 76, 83, 91, 99, 110, 120, 130, 140, 160, 170, 190, 200, 220, 250, 270, 290, 320, 350, 390, 420, 460];
+
+    const double SECONDS_PER_CURSED_RIFT = 14400;
+    public double GetSecondsUntilNextCursedRift() => host.trustedNow is { } now ? Math.Max(0, SECONDS_PER_CURSED_RIFT - (now - lastAddedCurseChallengeTime).TotalSeconds) : SECONDS_PER_CURSED_RIFT;
+
     /// <summary>Rifts up to this set are known.</summary>
     public int riftDiscoveryIndex { get; internal set; }
     public int maxRiftDiscoveryIndex => rifts.Max(rift => rift.discoveryIndex);
@@ -59,6 +65,48 @@ public sealed partial class Simulator
     public List<ChallengeRift> GetCursedRiftChallenges() => [.. worldRift.cursedChallenges.Cast<ChallengeRift>()];
     public int GetEmptyCursedRiftSlotCount() => cursedRiftSlots.slotCount - worldRift.cursedChallenges.Count;
     public void RecalculateUnlockedCursedRiftSlots() => cursedRiftSlots.Load(worldRift);
+
+    /// <summary>A new one comes every four hours, as long as there is room.</summary>
+    void UpdateCursedRifts(DateTime now)
+    {
+        if (!IsCursedRiftsModeUnlocked()) return;
+        if (frameCount % FRAMES_BETWEEN_OFFERS == 0 && currentGameMode != GameMode.RIFT) RemoveFinishedCursedRifts();
+        var elapsed = (now - lastAddedCurseChallengeTime).TotalSeconds;
+        if (elapsed < SECONDS_PER_CURSED_RIFT) return;
+        if (currentCurses.Count == 0) PickRandomCurses();
+        var count = (int)Math.Min(Math.Floor(elapsed / SECONDS_PER_CURSED_RIFT), GetEmptyCursedRiftSlotCount());
+        if (count < 1) return;
+        foreach (var index in GetRandomRiftIndexes(count)) AddCursedRift(index, riftDiscoveryIndex - 1);
+        lastAddedCurseChallengeTime = now.AddSeconds(-Math.Clamp(elapsed - count * SECONDS_PER_CURSED_RIFT, 0, SECONDS_PER_CURSED_RIFT));
+    }
+
+    void RemoveFinishedCursedRifts()
+    {
+        if (worldRift.cursedChallenges.RemoveAll(static rift => rift is ChallengeRift { unlock.isCollected: true }) > 0
+            && worldRift.IsActiveChallengeCursed() && !worldRift.cursedChallenges.Contains(worldRift.activeChallenge))
+            worldRift.activeChallenge = worldRift.GetNextCursedRiftOrRegular();
+    }
+
+    /// <summary>Beaten rifts that have no cursed copy yet.</summary>
+    List<int> GetRandomRiftIndexes(int count)
+    {
+        List<int> candidates = [.. Enumerable.Range(0, worldRift.cachedLatestBeatenRiftChallengeIndex).Except(GetCursedRiftChallenges().Select(rift => rift.riftData.index))];
+        List<int> drawn = [];
+        while (drawn.Count < count && candidates.Count > 0) drawn.Add(random.PopRandomItem(candidates, RandType.CursedGate));
+        return drawn;
+    }
+
+    /// <param name="discoveryIndex">It is as hard as the rifts of this set, and pays as much.</param>
+    internal void AddCursedRift(int index, int discoveryIndex)
+    {
+        discoveryIndex = Math.Clamp(discoveryIndex, 0, maxRiftDiscoveryIndex);
+        var original = ((ChallengeRift)worldRift.allChallenges[index]).riftData;
+        ChallengeRift rift = new(original.Curse(GetRiftChallengesFromDiscoveryIndex(discoveryIndex)[0].riftData));
+        rift.Init(worldRift);
+        rift.Reset();
+        AddUnlock(0, worldRift, rift, new UnlockRewardCurrency(CurrencyType.SCRAP, CURSED_GATE_SCRAP_REWARD[discoveryIndex]), add: false);
+        worldRift.cursedChallenges.Add(rift);
+    }
 
     /// <summary>The first gates are mild.</summary>
     public void PickRandomCurses()
@@ -111,6 +159,6 @@ public sealed partial class Simulator
     void InitCharms()
     {
         foreach (var charm in CharmIds.all) allCharmEffects.Add(charm.id, new CharmEffectData(charm));
-        for (var i = 0; i < CurseIds.weights.Length; i++) allCurseEffects.Add(CurseIds.CDReduction + i, new CurseEffectData(CurseIds.CDReduction + i, CurseIds.weights[i]));
+        foreach (var curse in CurseIds.all) allCurseEffects.Add(curse.id, new CurseEffectData(curse));
     }
 }

@@ -6,7 +6,7 @@ namespace Vandrel.Simulation;
 public sealed partial class Simulator
 {
     const double SECONDS_IN_TWO_DAYS = 172800;
-    const int REQUIRED_STAGE_FOR_TIME_CHALLENGE = 120, REQUIRED_STAGE_FOR_RIFT = 700, NUM_RIFTS = 120, RIFTS_PER_DISCOVERY = 5;
+    const int REQUIRED_STAGE_FOR_TIME_CHALLENGE = 120, REQUIRED_STAGE_FOR_RIFT = 700;
 
     public Simulator(IHost host, Profile profile)
     {
@@ -112,7 +112,7 @@ public sealed partial class Simulator
         InitWorld(worldStandard, [new ChallengeStandard()], null);
         InitWorld(worldCrusade, TimeChallenges.CreateAll(),
             new Unlock(UnlockIds.UNLOCK_TIME_CHALLENGE, worldStandard, new UnlockReqPrestigeAfterStage(REQUIRED_STAGE_FOR_TIME_CHALLENGE), new UnlockRewardGameModeCrusade()));
-        InitWorld(worldRift, Enumerable.Range(0, NUM_RIFTS).Select(i => new ChallengeRift(new RiftData(10 * (i + 1), i / RIFTS_PER_DISCOVERY))),
+        InitWorld(worldRift, RiftFactory.CreateAll().Select(rift => new ChallengeRift(rift)),
             new Unlock(UnlockIds.UNLOCK_RIFT, worldStandard, new UnlockReqPrestigeAfterStage(REQUIRED_STAGE_FOR_RIFT), new UnlockRewardGameModeRift()));
     }
 

@@ -125,6 +125,7 @@ public sealed partial class World
         }
         var rift = challenge as ChallengeRift;
         var isFirstWin = !unlock.isCollected;
+        if (!isFirstWin && rift != null) earnedRiftPoints += rift.riftPointReward;
         if (unlock.DoesRewardCurrency())
         {
             advanceToNextRiftAfterRainGlory = rift != null && isFirstWin;

@@ -3,7 +3,15 @@ namespace Vandrel.Simulation.Tests;
 /// <summary>What rules, charms and curses hear of a rift, while they change each other.</summary>
 public class RiftEventTests
 {
-    sealed class Data : EnchantmentEffectData;
+    sealed class Data : EnchantmentEffectData
+    {
+        public override int id => 0;
+        public override string nameKey => "";
+        public override void Apply(ChallengeRift rift) { }
+        public override string GetDesc() => "";
+        public override string GetConditionDescription() => "";
+        public override string? GetConditionDescFormat() => null;
+    }
 
     sealed class Charm(string name, List<string> heard) : CharmBuff
     {
@@ -30,7 +38,7 @@ public class RiftEventTests
         public override void OnCurseDispelled() => heard.Add(name + " hears a curse go");
     }
 
-    sealed class Rule(List<string> heard) : RiftEffect
+    sealed class Rule(List<string> heard) : RiftEffect("BOSS", 0)
     {
         public override void OnEnemyStunned(Enemy enemy, World world) => heard.Add("rule");
         public override void Apply(World world, float dt) => world.buffTotalEffect.heroDamageFactor *= 5;
@@ -46,7 +54,7 @@ public class RiftEventTests
         var arena = new Arena();
         world = arena.world;
         enemy = arena.Meet(EnemyFactory.CreateEnemy("BANDIT", false));
-        rift = new ChallengeRift(new RiftData(10, 0));
+        rift = new ChallengeRift(RiftFactory.CreateAll()[1]);
         rift.Init(world);
         world.activeChallenge = rift;
     }
