@@ -146,7 +146,7 @@ public sealed class RiftEffectStunningEnemies() : RiftEffect("STUNNING_ENEMIES",
 
     public override void OnPostDamage(World world, Unit? damager, UnitHealthy damaged, Damage damage)
     {
-        if (damager is Enemy && damaged is Hero hero && hero.CanStunned()) hero.AddBuff(new BuffDataStun { id = BuffIds.Stun12, dur = DURATION }, 0, false);
+        if (damager is Enemy && damaged is Hero hero && !hero.CanStunned()) hero.AddBuff(new BuffDataStun { id = BuffIds.Stun12, dur = DURATION }, 0, false);
     }
 }
 

@@ -1,0 +1,164 @@
+namespace Vandrel.Simulation.Tests;
+
+public class RiftRunTests
+{
+    /// <summary>A player who has come far: every charm at its top, everything beaten up to a gate.</summary>
+    static Simulator Veteran(int beaten, bool isStrong = true)
+    {
+        var sim = TestGame.New(seed: 5).sim;
+        sim.UnlockGameMode(GameMode.RIFT);
+        sim.SwitchGameMode(GameMode.RIFT);
+        foreach (var charm in sim.allCharmEffects.Values) charm.level = isStrong ? 19 : 0;
+        foreach (var rift in sim.worldRift.allChallenges.Take(beaten)) ((ChallengeRift)rift).unlock!.isCollected = true;
+        sim.worldRift.CacheLatestBeatenRiftChallengeIndex();
+        sim.riftDiscoveryIndex = sim.maxRiftDiscoveryIndex;
+        sim.UpdateUniversalTotalBonus();
+        return sim;
+    }
+
+    static ChallengeRift Enter(Simulator sim, Challenge challenge, int firstHero = 0)
+    {
+        sim.worldRift.activeChallenge = challenge;
+        sim.TrySetupChallenge(GameMode.RIFT, null, [.. sim.allHeroes.Concat(sim.allHeroes).Skip(firstHero).Take(challenge.numHeroesMax)]);
+        return (ChallengeRift)challenge;
+    }
+
+    static void Run(Simulator sim, float seconds, float step = 0.1f)
+    {
+        for (var time = 0f; time < seconds && sim.worldRift.activeChallenge.state == Challenge.State.ACTION; time += step)
+        {
+            sim.worldRift.Update(step, null);
+            sim.ClearSounds();
+            sim.outbox.Clear();
+        }
+    }
+
+    public static TheoryData<int> Sets => [.. Enumerable.Range(0, 24)];
+
+    /// <summary>Not by every team: odd rules want others.</summary>
+    [Theory, MemberData(nameof(Sets))]
+    public void EveryRiftEndsAndCanBeWon(int set)
+    {
+        for (var i = 5 * set; i < 5 * set + 5; i++)
+            Assert.True(Enumerable.Range(0, 15).Any(first => Wins(i, first)), $"Nobody wins rift {10 * (i + 1)}");
+    }
+
+    static bool Wins(int index, int firstHero)
+    {
+        var sim = Veteran(index);
+        var rift = Enter(sim, sim.worldRift.allChallenges[index], firstHero);
+        sim.worldRift.gold.SetAmountForLoading(1e200);
+        for (var upgrades = 0; upgrades < 1000; upgrades++) sim.TryUpgradeHeroWithIndex(upgrades % sim.worldRift.heroes.Count);
+        sim.worldRift.pickRandomCharms = true;
+        Run(sim, rift.dur * 2);
+        Assert.NotEqual(Challenge.State.ACTION, rift.state);
+        Assert.NotEmpty(rift.activeCharmEffects);
+        return rift.state == Challenge.State.WON;
+    }
+
+    [Fact]
+    public void TheTableHoldsItsExtremes()
+    {
+        var rifts = TestGame.New().sim.worldRift.allChallenges.ConvertAll(rift => (ChallengeRift)rift);
+        Assert.Equal((78, 0.2, 25, 300f, 9), (rifts[0].baseEnemyPower, rifts[0].incEnemyPowerPerWave, rifts[0].targetTotWaveNo, rifts[0].riftData.setup.duration, rifts[0].riftPointReward));
+        Assert.Equal((615.198, 0.1232, 314070), (Math.Round(rifts[119].baseEnemyPower, 3), Math.Round(rifts[119].incEnemyPowerPerWave, 6), Math.Round(rifts[119].riftPointReward)));
+        Assert.Equal(120, rifts.Count);
+    }
+
+    [Fact]
+    public void ARiftGoesOnWhereItWasClosed()
+    {
+        var sim = Veteran(25);
+        sim.currentCurses.AddRange([CurseIds.MoltenGold, CurseIds.DezZeal, CurseIds.GhostlyHeroes]);
+        sim.AddCursedRift(3, 4);
+        var rift = Enter(sim, sim.worldRift.cursedChallenges[0]);
+        Run(sim, 60);
+        for (var i = 0; i < 2; i++)
+        {
+            sim.TryToPickNextCharmEffects();
+            sim.TryToClaimCharm(1);
+        }
+        Run(sim, 20);
+        sim.TryToPickNextCharmEffects();
+        sim.PrepareForCloseAndSave();
+        var text = SaveText.Write(sim);
+
+        var again = SaveText.Read(text, TestGame.New().host, new Profile());
+        var same = (ChallengeRift)again.worldRift.activeChallenge;
+        Assert.Equal(Tell(rift), Tell(same));
+        Assert.True(same.charmBuffs.Count == 2 && same.curseBuffs.Count == 3 && same.totWave > 10 && same.enemies.Count > 0);
+        again.TryToPickNextCharmEffects();
+        Assert.Equal(rift.nextCharmDraftEffects!.Select(charm => charm.id), same.nextCharmDraftEffects!.Select(charm => charm.id));
+
+        static string Tell(ChallengeRift rift) => string.Join(' ', rift.id, rift.IsCursed, rift.state, rift.totWave, rift.numCharmSelection, rift.charmSelectionAddTimer, rift.curseProgress,
+            rift.curseSpawnIndex, rift.timeCounter, string.Join(' ', rift.allEnchantments.Select(e => $"{e.enchantmentData.id}/{e.enchantmentData.level}/{e.progress}")));
+    }
+
+    [Fact]
+    public void WhatCantBeCostsItsEntryOnly()
+    {
+        var sim = Veteran(25, isStrong: false);
+        Enter(sim, sim.worldRift.allChallenges[0]);
+        sim.TryToPickNextCharmEffects();
+        sim.TryToClaimCharm(0);
+        sim.worldRift.activeChallenge.LoadTotWave(5);
+        var save = SaveText.Write(sim);
+        var known = ((ChallengeRift)sim.worldRift.activeChallenge).activeCharmEffects[0].id;
+        Assert.Contains($"\"worldsActiveCharms\":{{\"RIFT\":[{known}]}}", save);
+        var damaged = save.Replace($"\"worldsActiveCharms\":{{\"RIFT\":[{known}]}}", $"\"worldsActiveCharms\":{{\"RIFT\":[777,{known},5555,1004]}}")
+            .Replace("\"worldsCurseLevels\":{\"RIFT\":[]}", "\"worldsCurseLevels\":{\"RIFT\":[3,-2000000000]}").Replace("\"cursedIds\":[]", "\"cursedIds\":[20,77]")
+            .Replace("\"cursedLevs\":[]", "\"cursedLevs\":[-5,1000000]");
+        var again = SaveText.Read(damaged, TestGame.New().host, new Profile());
+        var rift = (ChallengeRift)again.worldRift.activeChallenge;
+        Assert.Equal([known, 1004], rift.allEnchantments.Select(enchantment => enchantment.enchantmentData.id));
+        Assert.Single(again.worldRift.cursedChallenges);
+        Run(again, 30);
+        Assert.Contains("77", SaveText.Write(again));
+    }
+
+    [Fact]
+    public void CursedGatesComeEveryFourHoursUntilTheirPlacesAreTaken()
+    {
+        var game = TestGame.New();
+        var sim = game.sim;
+        sim.UnlockGameMode(GameMode.RIFT);
+        foreach (var rift in sim.worldRift.allChallenges.Take(21)) ((ChallengeRift)rift).unlock!.isCollected = true;
+        sim.worldRift.CacheLatestBeatenRiftChallengeIndex();
+        sim.riftDiscoveryIndex = 4;
+        sim.lastAddedCurseChallengeTime = game.host.deviceNow;
+        game.Step(0.1f);
+        Assert.Empty(sim.worldRift.cursedChallenges);
+        game.host.deviceNow = game.host.deviceNow.AddHours(9);
+        game.Step(0.1f);
+        Assert.Equal((2, 1), (sim.worldRift.cursedChallenges.Count, sim.currentCurses.Count));
+        Assert.Equal(3 * 3600, sim.GetSecondsUntilNextCursedRift(), 1.0);
+        game.host.deviceNow = game.host.deviceNow.AddDays(30);
+        game.Step(0.1f);
+        Assert.Equal(4, sim.worldRift.cursedChallenges.Select(rift => ((ChallengeRift)rift).id).Distinct().Count());
+    }
+
+    [Fact]
+    public void CursesGrowInTurnAndTheWonGatePaysOnce()
+    {
+        var sim = Veteran(25);
+        sim.currentCurses.AddRange([CurseIds.HeavyLimbs, CurseIds.GhostlyHeroes, CurseIds.StunHero]);
+        sim.AddCursedRift(4, 4);
+        sim.lastAddedCurseChallengeTime = DateTime.MaxValue;
+        var rift = Enter(sim, sim.worldRift.cursedChallenges[0]);
+        Assert.Equal([0, 0, 0], rift.activeCurseEffects.Select(curse => curse.level));
+        for (var i = 0; i < 2; i++)
+        {
+            rift.curseProgress = 1;
+            rift.Update(0.01f, 0.01f);
+        }
+        Assert.Equal([1, 0, 1], rift.activeCurseEffects.Select(curse => curse.level));
+        Run(sim, rift.dur);
+        Assert.Equal(Challenge.State.WON, rift.state);
+        for (var i = 0; i < 100; i++) sim.worldRift.Update(0.1f, null);
+        Assert.Equal(1, sim.profile.stats.numCursedRiftWon);
+        sim.worldRift.OnChallengeUiConfirmWin();
+        for (var i = 0; i < 200; i++) sim.Update(0.1f, null);
+        Assert.Equal((48, 1, 0), (sim.scraps.amount, sim.cursedGatesBeaten, sim.worldRift.cursedChallenges.Count));
+        Assert.Equal(2, sim.currentCurses.Count);
+    }
+}
