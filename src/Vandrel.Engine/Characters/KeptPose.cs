@@ -11,7 +11,6 @@ sealed class KeptPose : IDisposable
     /// <summary>Movements have so many pictures a second.</summary>
     public const float RATE = 30;
 
-    const long MOST_BYTES = 64 << 20;
     const float STEPS_PER_OCTAVE = 8;
 
     static long bytes;
@@ -21,29 +20,35 @@ sealed class KeptPose : IDisposable
 
     SKImage? image;
     SKPointI corner;   // of the image, from the figure's feet, in pixels
-    float size;        // pixels for one drawing unit
+    float zoom;        // pixels for one drawing unit
 
-    /// <summary>A pose that came once is only remembered. One that comes again gets its picture.</summary>
+    /// <summary>There was no time yet for its picture.</summary>
     public bool isEmpty => image == null;
-    public static bool isFull => Interlocked.Read(ref bytes) > MOST_BYTES;
+
+    /// <summary>The cache makes room once a second, and what leaves it lives a second longer.</summary>
+    public static bool isFull => Interlocked.Read(ref bytes) > GetRoom() * 3 / 2;
+    public static long GetRoom() => Graphics.GetRoom(windows: 48, most: 200);
+
+    /// <summary>Bytes of its picture.</summary>
+    public long size => image?.Info.BytesSize64 ?? 0;
 
     /// <summary>What is squeezed or grows a little uses the picture of its usual size.</summary>
     public static float GetSize(float zoom, float usual) => usual * MathF.Pow(2, MathF.Round(MathF.Log2(zoom / usual) * STEPS_PER_OCTAVE) / STEPS_PER_OCTAVE);
 
     public void Fill(in Key key, SKRect extent, Action<SKCanvas> paint)
     {
-        size = key.size;
-        corner = new((int)MathF.Floor((key.flip ? -extent.Right : extent.Left) * size) - 1, (int)MathF.Floor(extent.Top * size) - 1);
-        var info = new SKImageInfo((int)(extent.Width * size) + 4, (int)(extent.Height * size) + 4, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        zoom = key.size;
+        corner = new((int)MathF.Floor((key.flip ? -extent.Right : extent.Left) * zoom) - 1, (int)MathF.Floor(extent.Top * zoom) - 1);
+        var info = new SKImageInfo((int)(extent.Width * zoom) + 4, (int)(extent.Height * zoom) + 4, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         surface.Canvas.Translate(-corner.X, -corner.Y);
-        surface.Canvas.Scale(key.flip ? -size : size, size);
+        surface.Canvas.Scale(key.flip ? -zoom : zoom, zoom);
         paint(surface.Canvas);
         using var pixels = surface.PeekPixels();
         var seen = Seen(pixels.GetPixelSpan<uint>(), info.Width);
         corner.Offset(seen.Left, seen.Top);
         image = surface.Snapshot(seen);
-        Interlocked.Add(ref bytes, image.Info.BytesSize64);
+        Interlocked.Add(ref bytes, size);
     }
 
     /// <summary>Turned parts leave a fifth of the picture empty around the figure.</summary>
@@ -67,7 +72,7 @@ sealed class KeptPose : IDisposable
         if (image == null) return;
         var m = c.TotalMatrix;
         if (flip) (m.ScaleX, m.SkewY) = (-m.ScaleX, -m.SkewY);
-        if (m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(m.ScaleX - size) < .001f && MathF.Abs(m.ScaleY - size) < .001f)
+        if (m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(m.ScaleX - zoom) < .001f && MathF.Abs(m.ScaleY - zoom) < .001f)
         {
             // Pixel by pixel: as sharp as drawn anew, and the fastest way.
             c.ResetMatrix();
@@ -75,13 +80,14 @@ sealed class KeptPose : IDisposable
             return;
         }
         c.SetMatrix(m);
-        c.DrawImage(image, Paints.Box(corner.X / size, corner.Y / size, image.Width / size, image.Height / size), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        c.DrawImage(image, Paints.Box(corner.X / zoom, corner.Y / zoom, image.Width / zoom, image.Height / zoom), new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     public void Dispose()
     {
         if (image == null) return;
-        Interlocked.Add(ref bytes, -image.Info.BytesSize64);
+        Interlocked.Add(ref bytes, -size);
         image.Dispose();
+        image = null;
     }
 }

@@ -18,6 +18,8 @@ sealed class SkinAtlas : IDisposable
 
     readonly SKImage image;
 
+    public long bytes => image.Info.BytesSize64;
+
     /// <summary>The skin at the next of a few sizes, so that a figure that grows doesn't need a new image in every frame.</summary>
     public static SkinAtlas Of(CharacterArt art, int skin, float scale)
     {

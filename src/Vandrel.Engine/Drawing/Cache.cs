@@ -6,9 +6,11 @@ namespace Vandrel.Engine;
 /// Things that are made when somebody first asks for them, and given back when nobody has asked for a while. Threads that want
 /// the same thing wait for each other, all others don't. Asking for what is there makes no garbage.
 /// </summary>
-sealed class Cache<TKey, TValue> where TKey : notnull where TValue : class, IDisposable
+/// <param name="keep">Seconds without a question after which a thing goes.</param>
+/// <param name="measure">Size of a thing. With it, those that nobody has asked for longest go as soon as all together are larger than the room.</param>
+sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, Func<long>? room = null) where TKey : notnull where TValue : class, IDisposable
 {
-    const long KEEP = 10_000, LOOK = 1_000;   // milliseconds
+    const long LOOK = 1_000;   // milliseconds
 
     sealed class Entry(Func<TValue> make)
     {
@@ -17,6 +19,9 @@ sealed class Cache<TKey, TValue> where TKey : notnull where TValue : class, IDis
     }
 
     readonly ConcurrentDictionary<TKey, Entry> entries = new();
+
+    /// <summary>Another thread may have found them just before they went, so they live until the next look.</summary>
+    readonly ConcurrentQueue<TValue> leaving = new();
     long looked = Environment.TickCount64;
 
     public int count => entries.Count;
@@ -49,17 +54,37 @@ sealed class Cache<TKey, TValue> where TKey : notnull where TValue : class, IDis
     {
         long now = Environment.TickCount64, last = looked;
         if (now - last < LOOK || Interlocked.CompareExchange(ref looked, now, last) != last) return;
+        DisposeLeaving();
+        long size = 0;
         foreach (var (key, entry) in entries)
-            if (now - entry.used > KEEP) Remove(key);
+            if (now - entry.used > keep * 1000L) Remove(key);
+            else size += Measure(entry);
+        if (room == null || size <= room()) return;
+        // Somewhat more than necessary, or the next look would have to sort them again.
+        foreach (var (key, entry) in entries.ToArray().OrderBy(static pair => pair.Value.used))
+        {
+            if (size <= room() * 3 / 4) return;
+            size -= Measure(entry);
+            Remove(key);
+        }
     }
+
+    long Measure(Entry entry) => measure != null && entry.value.IsValueCreated ? measure(entry.value.Value) : 0;
 
     void Remove(TKey key)
     {
-        if (entries.TryRemove(key, out var entry) && entry.value.IsValueCreated) entry.value.Value.Dispose();
+        if (entries.TryRemove(key, out var entry) && entry.value.IsValueCreated) leaving.Enqueue(entry.value.Value);
     }
 
+    void DisposeLeaving()
+    {
+        while (leaving.TryDequeue(out var value)) value.Dispose();
+    }
+
+    /// <summary>Only while no other thread asks.</summary>
     public void Clear()
     {
         foreach (var (key, _) in entries) Remove(key);
+        DisposeLeaving();
     }
 }

@@ -8,7 +8,16 @@ sealed class Still : IDisposable
     readonly SKImage image;
     readonly SKPointI corner;
 
-    Still(SKImage image, SKPointI corner) => (this.image, this.corner) = (image, corner);
+    static long bytes;
+
+    Still(SKImage image, SKPointI corner)
+    {
+        (this.image, this.corner) = (image, corner);
+        Interlocked.Add(ref bytes, image.Info.BytesSize64);
+    }
+
+    /// <summary>All of them together take so much that what is out of sight should give its own back.</summary>
+    public static bool areMany => Interlocked.Read(ref bytes) > Graphics.GetRoom(windows: 24, most: 96);
 
     /// <param name="recording">Made with its tree of bounds, or the picture would be as large as the recording's limits.</param>
     public static Still? Of(SKPicture recording)
@@ -27,5 +36,9 @@ sealed class Still : IDisposable
         canvas.DrawImage(image, corner.X + MathF.Round(x), corner.Y + MathF.Round(y), SKSamplingOptions.Default, paint);
     }
 
-    public void Dispose() => image.Dispose();
+    public void Dispose()
+    {
+        Interlocked.Add(ref bytes, -image.Info.BytesSize64);
+        image.Dispose();
+    }
 }

@@ -11,7 +11,8 @@ public sealed class UiCanvas : Element, IDisposable
     /// <summary>A pressed pointer that moves further than this drags.</summary>
     public const float DRAG_THRESHOLD = 18;
 
-    const float KEEP = 10;
+    /// <summary>Seconds for which a hidden page keeps its paintings, and how long if they become too many.</summary>
+    const float KEEP = Graphics.KEEP_LONG, KEEP_AT_LEAST = Graphics.KEEP_SHORT;
 
     readonly List<Pointer> pointers = [];
     readonly List<(Element e, float seconds)> hidden = [];
@@ -40,6 +41,9 @@ public sealed class UiCanvas : Element, IDisposable
             value?.OnSelect();
         }
     }
+
+    /// <summary>Seconds that it has lived.</summary>
+    public double time => pass.time;
 
     public bool isRunning { get; private set; }
 
@@ -252,7 +256,7 @@ public sealed class UiCanvas : Element, IDisposable
         for (int i = hidden.Count - 1; i >= 0; i--)
         {
             var (e, seconds) = hidden[i];
-            if (!e.active && e.parent != null && seconds < KEEP)
+            if (!e.active && e.parent != null && seconds < (Still.areMany ? KEEP_AT_LEAST : KEEP))
             {
                 hidden[i] = (e, seconds + dt);
                 continue;

@@ -9,7 +9,7 @@ sealed class Fonts
 {
     readonly ConcurrentDictionary<int, SKTypeface> faces = new();
     readonly ConcurrentDictionary<(int letter, int weight, string language), SKTypeface> others = new();
-    readonly Cache<(string text, int weight, float track, string language), TextLine> lines = new();
+    readonly Cache<(string text, int weight, float track, string language), TextLine> lines = new(Graphics.KEEP_SHORT);
 
     /// <param name="track">Space between letters in ems.</param>
     public TextLine Line(string text, int weight, float track)
