@@ -3,12 +3,23 @@ using Vandrel.Engine;
 
 namespace Vandrel.Game;
 
-/// <summary>Slowly turning light behind something good.</summary>
+/// <summary>Slowly turning light behind something good. For somebody who doesn't come, it stops after a while and costs nothing more.</summary>
 public sealed class Sunbeams : Element
 {
-    const float SIZE = 2400, TURN = 6;
+    const float SIZE = 2400, TURN = 6, SHOW = 20, SLOWING = 4;
+
+    double began, seen;
 
     public Sunbeams() => (anchor, sizeDelta, anchoredPosition) = (new(.5f, .5f), new(SIZE, SIZE), new(0, 80));
-    protected override void Update(float dt) => rotation -= TURN * dt;
-    public override void Paint(SKCanvas canvas, SKRect box) => canvas.Rays(box.MidX, box.MidY, SIZE / 2, Col.Gold, 18);
+    protected override void Update(float dt)
+    {
+        var now = canvas!.time;
+        if (now - seen > 1) began = now;
+        seen = now;
+        rotation -= TURN * dt * Math.Clamp((SHOW - (float)(now - began)) / SLOWING, 0, 1);
+    }
+
+    /// <summary>As one picture: eighteen rays over the whole window are too much for every frame.</summary>
+    public override void Paint(SKCanvas canvas, SKRect box) =>
+        Sprite.Draw(canvas, 18, box, 0, static (canvas, box, rays) => canvas.Rays(box.MidX, box.MidY, box.Width / 2, Col.Gold, rays), snap: false);
 }
