@@ -15,7 +15,7 @@ public sealed partial class Simulator
     ];
 
     /// <summary>What a step of a card is worth. The better ones grow likelier until they come.</summary>
-    static readonly (int duplicates, float weight, float growth)[] charmPackRarities = [(5, 88, 1), (20, 10, 1.2f), (50, 2, 1.2f)];
+    static readonly (int minDuplicates, int maxDuplicates, float weight, float growth)[] charmPackRarities = [(5, 5, 88, 1), (20, 20, 10, 1.2f), (50, 50, 2, 1.2f)];
 
     public Dictionary<int, CharmEffectData> allCharmEffects { get; } = [];
     public int numSmallCharmPacks { get; internal set; }
@@ -114,12 +114,19 @@ public sealed partial class Simulator
 
     void OpenCharmCards(int count)
     {
-        for (var i = 0; i < count; i++)
+        foreach (var card in DrawCharmCards(count))
         {
-            var card = DrawCharmCard();
             AddCharmCard(card.charmData.BaseData.id, card.count);
             profile.stats.allTimeCharmPacksOpened++;
         }
+    }
+
+    /// <summary>None is added before the last is drawn: a charm that got complete on the way would make the preview a lie.</summary>
+    List<CharmDuplicate> DrawCharmCards(int count)
+    {
+        List<CharmDuplicate> cards = [];
+        while (cards.Count < count) cards.Add(DrawCharmCard());
+        return cards;
     }
 
     CharmDuplicate DrawCharmCard()
@@ -144,15 +151,14 @@ public sealed partial class Simulator
         while (notOpenedCounters.Count < charmPackRarities.Length) notOpenedCounters.Add(0);
         var drawn = random.GetRouletteOutcome([.. charmPackRarities.Select((rarity, i) => rarity.weight + MathF.Pow(rarity.growth, notOpenedCounters[i]) - 1)], RandType.CharmPack);
         for (var i = 0; i < charmPackRarities.Length; i++) notOpenedCounters[i] = i == drawn ? 0 : notOpenedCounters[i] + 1;
-        return charmPackRarities[drawn].duplicates;
+        return random.GetRandomInt(charmPackRarities[drawn].minDuplicates, charmPackRarities[drawn].maxDuplicates + 1, RandType.CharmPack);
     }
 
     /// <summary>What the next pack will hold. Opening it draws the same cards.</summary>
     public List<CharmDuplicate> GetRandomCharmDuplicatesPreview(int count)
     {
         var (seed, counters, charms, opened) = (random.seedCharmpack, notOpenedCounters.ToArray(), lastFiveOpenedCharms.ToArray(), numSmallCharmPacksOpened);
-        List<CharmDuplicate> cards = [];
-        while (cards.Count < count) cards.Add(DrawCharmCard());
+        var cards = DrawCharmCards(count);
         (random.seedCharmpack, numSmallCharmPacksOpened) = (seed, opened);
         notOpenedCounters.Clear();
         notOpenedCounters.AddRange(counters);

@@ -1,0 +1,21 @@
+namespace Vandrel.Simulation.Tests;
+
+public class CharmCardTests
+{
+    [Fact]
+    public void APackHoldsWhatItsPreviewShowedEvenIfCharmsGetCompleteOnTheWay()
+    {
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            var sim = TestGame.New(seed: seed).sim;
+            sim.aeons.Increment(1e6);
+            foreach (var charm in sim.allCharmEffects.Values)
+                (charm.level, charm.unspendDuplicates) = (10, CharmEffectData.GetNeededDuplicateToLevelUpToTargetLevel(10, 20) - 1);
+            var before = sim.GetAllCharms().ConvertAll(charm => charm.unspendDuplicates);
+            var preview = sim.GetRandomCharmDuplicatesPreview(9);
+            sim.OpenBigCharmPack();
+            Assert.Equal(sim.GetAllCharms().Select((charm, i) => before[i] + preview.Where(card => card.charmData == charm).Sum(card => card.count)),
+                sim.GetAllCharms().Select(charm => charm.unspendDuplicates));
+        }
+    }
+}
