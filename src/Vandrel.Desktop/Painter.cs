@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using SDL;
@@ -27,7 +28,8 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
     /// <summary>Where in the window the game's picture stands.</summary>
     public SKRectI picture => Surroundings.Fit((int)size.X, (int)size.Y);
 
-    public abstract void Paint(IGame game);
+    /// <param name="waitForTurn">Called when the picture is ready: frames appear evenly, however long they took to paint.</param>
+    public abstract void Paint(IGame game, Action waitForTurn);
 
     protected static void Draw(IGame game, SKCanvas canvas, int width, int height)
     {
@@ -98,7 +100,7 @@ sealed unsafe class GpuPainter : Painter
         return getString is null ? null : Marshal.PtrToStringUTF8((nint)getString(RENDERER));
     }
 
-    public override void Paint(IGame game)
+    public override void Paint(IGame game, Action waitForTurn)
     {
         var now = size;
         int width = Math.Max(1, (int)now.X), height = Math.Max(1, (int)now.Y);
@@ -113,6 +115,7 @@ sealed unsafe class GpuPainter : Painter
         Draw(game, surface.Canvas, width, height);
         surface.Canvas.Flush();
         context.Flush();
+        waitForTurn();
         SDL_GL_SwapWindow(window);
     }
 
@@ -125,34 +128,52 @@ sealed unsafe class GpuPainter : Painter
     }
 }
 
-/// <summary>Draws with the processor straight into the window's memory. Several threads paint a band of the picture each.</summary>
+/// <summary>Draws with the processor straight into the window's memory. While that is much work, several threads paint a band of the picture each.</summary>
 sealed unsafe class MemoryPainter : Painter
 {
-    static readonly int bands = Math.Clamp(Environment.ProcessorCount / 2, 1, 6);
+    /// <summary>Milliseconds. More threads make a short painting hardly shorter, but each of them has to be woken.</summary>
+    const double MUCH_WORK = 8;
+
+    static readonly int mostBands = Math.Clamp(Environment.ProcessorCount / 2, 1, 6);
 
     readonly SKPictureRecorder recorder = new();
 
+    /// <summary>What all threads together needed for the last frames.</summary>
+    double work = MUCH_WORK;
+
     public MemoryPainter(SDL_Window* window) : base(window) => Graphics.current.keepsPoses = true;
 
-    public override void Paint(IGame game)
+    public override void Paint(IGame game, Action waitForTurn)
     {
         var pixels = SDL_GetWindowSurface(window);
         if (pixels is null)
         {
             Log.Once($"The window can't be painted: {SDL_GetError()}");
+            waitForTurn();
             return;
         }
         (int width, int height, int pitch, nint memory) = (pixels->w, pixels->h, pixels->pitch, pixels->pixels);
         Draw(game, recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, height);
         using (var picture = recorder.EndRecording())
-            Parallel.For(0, bands, band =>
+        {
+            int bands = work < MUCH_WORK ? 1 : mostBands;
+            long ticks = 0;
+            if (bands == 1) PaintBand(0);
+            else Parallel.For(0, bands, PaintBand);
+            work += (ticks * 1000.0 / Stopwatch.Frequency - work) * 0.2;
+
+            void PaintBand(int band)
             {
+                long start = Stopwatch.GetTimestamp();
                 int top = height * band / bands, bottom = height * (band + 1) / bands;
                 // On all systems here a window's memory holds blue, green, red in this order.
                 var info = new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Opaque);
                 using var surface = SKSurface.Create(info, memory + top * pitch, pitch);
                 surface.Canvas.DrawPicture(picture, 0, -top);
-            });
+                Interlocked.Add(ref ticks, Stopwatch.GetTimestamp() - start);
+            }
+        }
+        waitForTurn();
         SDL_UpdateWindowSurface(window);
     }
 

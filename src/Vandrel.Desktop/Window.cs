@@ -36,6 +36,9 @@ sealed unsafe class Window : IDisposable
     IGame game = null!;
     Speaker speaker = null!;
     bool hidden;
+
+    /// <summary>When the next picture shall appear.</summary>
+    long due;
     volatile bool quit, isLeftAlone;
 
     public Window(UserFolder folder)
@@ -113,7 +116,9 @@ sealed unsafe class Window : IDisposable
         LostDisplay.SaveFirst(game.OnQuit);
         using var speaker = this.speaker = new Speaker(game.mixer);
         long looked = 0;
-        long last = Stopwatch.GetTimestamp(), due = last;
+        long last = Stopwatch.GetTimestamp();
+        due = last;
+        Action waitForTurn = WaitUntilDue;
         bool visible = false;
         while (!quit && !game.hasQuit)
         {
@@ -130,20 +135,26 @@ sealed unsafe class Window : IDisposable
                 LookOutside();
             }
             game.Update(dt, input);
-            if (!hidden)
+            int rate = hidden ? HIDDEN_FRAME_RATE : Math.Clamp(game.targetFrameRate, 1, 240);
+            due = Math.Max(due + Stopwatch.Frequency / rate, now);
+            if (hidden) SDL_WaitEventTimeout(null, (int)Math.Max(0, untilDue * 1000));
+            else
             {
-                painter.Paint(game);
+                painter.Paint(game, waitForTurn);
                 if (!visible) Show();
                 visible = true;
             }
-            int rate = hidden ? HIDDEN_FRAME_RATE : Math.Clamp(game.targetFrameRate, 1, 240);
-            due = Math.Max(due + Stopwatch.Frequency / rate, now);
-            double wait = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due).TotalSeconds;
-            if (hidden && wait > 0) SDL_WaitEventTimeout(null, (int)(wait * 1000));
-            else if (wait > 0) SDL_DelayPrecise((ulong)(wait * 1e9));
         }
         KeepPlace();
         game.OnQuit();
+    }
+
+    /// <summary>Seconds.</summary>
+    double untilDue => Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due).TotalSeconds;
+
+    void WaitUntilDue()
+    {
+        if (untilDue is > 0 and var wait) SDL_DelayPrecise((ulong)(wait * 1e9));
     }
 
     void Show()
