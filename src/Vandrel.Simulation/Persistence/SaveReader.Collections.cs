@@ -156,8 +156,9 @@ sealed partial class SaveReader
     /// <summary>Counters from before they were counted are raised to what the player must have done.</summary>
     void ReadRiftProgress()
     {
-        sim.notOpenedCounters.AddRange(save.cardPackCounters);
-        sim.numSmallCharmPacksOpened = sim.GetAvailableCharms().Select(charm => charm.GetNumPacksRequired()).Append(save.numCharmPacksOpened).Max();
+        // The chance grows with a power of the counter, which must stay finite.
+        sim.notOpenedCounters.AddRange(save.cardPackCounters.Select(draws => Math.Clamp(draws, 0, 200)));
+        sim.numSmallCharmPacksOpened = sim.GetAvailableCharms().Select(charm => charm.GetNumPacksRequired()).Append(Math.Max(0, save.numCharmPacksOpened)).Max();
         foreach (var id in save.lastFiveOpenedCharms.TakeLast(5)) sim.lastFiveOpenedCharms.Enqueue(id);
 
         var world = sim.worldRift;

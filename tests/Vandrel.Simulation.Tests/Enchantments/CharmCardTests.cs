@@ -18,4 +18,14 @@ public class CharmCardTests
                 sim.GetAllCharms().Select(charm => charm.unspendDuplicates));
         }
     }
+
+    [Fact]
+    public void DamagedCountersOfASaveCostNoRareCards()
+    {
+        var save = SaveText.Parse(SaveText.Write(TestGame.New().sim));
+        (save.cardPackCounters, save.numCharmPacksOpened) = ([0, int.MaxValue, -5], -1);
+        var sim = SaveText.Read(SaveText.Write(save), new RestingHost(DateTime.UnixEpoch, new TitleData()), new Profile());
+        var steps = sim.GetRandomCharmDuplicatesPreview(40).SelectMany(card => card.counts);
+        Assert.Equal([5, 20, 50], steps.Distinct().Order());
+    }
 }
