@@ -11,7 +11,6 @@ public sealed partial class Main : IGame, IShell
     internal readonly UiManager uiManager = new();
     readonly RenderManager renderManager = new();
     readonly Surroundings surroundings = new();
-    readonly SoundManager soundManager;
     readonly GameHost host;
     readonly PlayfabManager playfab;
     readonly SaveStorage saves;
@@ -47,6 +46,7 @@ public sealed partial class Main : IGame, IShell
     public IPlatform platform { get; }
     public Simulator sim { get; private set; }
     public Mixer mixer { get; } = new();
+    public SoundManager soundManager { get; }
     public int targetFrameRate => sim.prefers30Fps ? 30 : 60;
 
     public void DrawAround(SKCanvas canvas, int width, int height) => surroundings.Draw(canvas, width, height, renderManager.worldBackground.own);
