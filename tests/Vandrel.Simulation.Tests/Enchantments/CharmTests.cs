@@ -110,6 +110,56 @@ public class CharmTests
         Assert.InRange(is_, promised * 0.84, promised * 1.16);
     }
 
+    /// <summary>What else a description promises at the first level.</summary>
+    static readonly (int charm, float seconds, Func<RiftFight, double> measure, double promised)[] sideEffects =
+    [
+        (CharmIds.FieryFire, 1.2f, f => f.rift.enemies.Max(enemy => enemy.buffTotalEffect.damageTakenFactor), 0.3),
+        (CharmIds.ThirstingFiends, 0.1f, f => f.lostByHeroes, 0.25),
+        (CharmIds.ExplosiveEnergy, 1.3f, f => f.lostByHeroes, 0.1),
+        (CharmIds.RustyDagger, 2, f => f.rift.enemies.Sum(enemy => enemy.buffTotalEffect.damageAddFactor), -4 * 0.4),
+        (CharmIds.FrostyStorm, 2, f => f.rift.enemies.Min(enemy => enemy.buffTotalEffect.attackSpeedAdd), -0.5),
+        (CharmIds.AppleADay, 3, f => f.heroes.Sum(hero => hero.buffTotalEffect.critChanceAdd), 5 * 0.15),
+        (CharmIds.LucrativeLightning, 5, f => f.rift.enemies.Sum(enemy => enemy.buffTotalEffect.dropGoldFactor), 8 * 0.3),
+    ];
+
+    [Fact]
+    public void ACharmKeepsItsOtherPromisesToo() => Assert.All(sideEffects, effect =>
+    {
+        RiftFight fight = new();
+        var before = effect.measure(fight);
+        fight.Fire(effect.charm, 0, effect.seconds);
+        // Damage is varied a little.
+        Assert.InRange((effect.measure(fight) - before) / effect.promised, 0.84, 1.16);
+    });
+
+    [Theory]
+    [InlineData(CharmIds.PowerOverwhelming, 10)]
+    [InlineData(CharmIds.Berserk, 5)]
+    [InlineData(CharmIds.BribedAccuracy, 6)]
+    [InlineData(CharmIds.LooseLessons, 5)]
+    [InlineData(CharmIds.ExplosiveEnergy, 5)]
+    [InlineData(CharmIds.CallFromGrave, 3.5)]
+    [InlineData(CharmIds.SweetMoves, 6)]
+    [InlineData(CharmIds.FrostyStorm, 4)]
+    [InlineData(CharmIds.AppleADay, 6)]
+    [InlineData(CharmIds.Quackatoa, 2.4)]
+    [InlineData(CharmIds.ExtremeImpatience, 8)]
+    [InlineData(CharmIds.EmergencyFlute, 6)]
+    public void WhatACharmGivesLastsAsLongAsItSays(int charm, double promised)
+    {
+        RiftFight fight = new();
+        Unit[] all = [.. fight.heroes, .. fight.rift.enemies];
+        var before = all.SelectMany(unit => unit.buffs).ToHashSet();
+        Dictionary<Buff, int> steps = [];
+        fight.Fire(charm, 4, 0);
+        for (var step = 0; step < 15 * 30; step++)
+        {
+            fight.Run(1 / 30f);
+            foreach (var buff in all.SelectMany(unit => unit.buffs).Where(buff => !before.Contains(buff))) steps[buff] = steps.GetValueOrDefault(buff) + 1;
+        }
+        Assert.Equal(promised, steps.Values.Max() / 30.0, 0.1);
+    }
+
     [Theory, MemberData(nameof(Charms))]
     public void ACharmIsChargedByWhatItsDescriptionNames(int charm)
     {
