@@ -6,9 +6,13 @@ public sealed class Mixer
     readonly List<AudioSource> sources = [];
     readonly Limiter limiter = new();
     float heard = 1f;
+    float[] alone = [];
 
     /// <summary>Volume of everything together, 0 to 1.</summary>
     public float volume { get; set; } = 1f;
+
+    /// <summary>Hears each source alone, before the sum, for whoever measures the mix.</summary>
+    public Action<AudioSource, ReadOnlySpan<float>>? monitor { get; set; }
 
     public AudioSource AddSource()
     {
@@ -22,7 +26,11 @@ public sealed class Mixer
     {
         block.Clear();
         lock (this)
-            for (int i = 0; i < sources.Count; i++) sources[i].MixInto(block);
+            for (int i = 0; i < sources.Count; i++)
+            {
+                if (monitor is null) sources[i].MixInto(block);
+                else MixMonitored(sources[i], block);
+            }
         float target = Math.Clamp(volume, 0f, 1f);
         if (heard != 1f || target != 1f)
         {
@@ -35,5 +43,14 @@ public sealed class Mixer
             heard = target;
         }
         limiter.Process(block);
+    }
+
+    void MixMonitored(AudioSource source, Span<float> block)
+    {
+        if (alone.Length != block.Length) alone = new float[block.Length];
+        Array.Clear(alone);
+        source.MixInto(alone);
+        monitor!(source, alone);
+        Samples.Add(block, alone, 1f);
     }
 }

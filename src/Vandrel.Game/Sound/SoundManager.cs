@@ -45,6 +45,7 @@ public sealed class SoundManager(Mixer mixer, string folder) : SoundArchieve(fol
     public float volumeMusicBoss { get; private set; }
 
     public int activeCount => sourcesActive.Count;
+    public IReadOnlyList<AudioSourceSimple> voices => sourcesActive;
 
     // ---------------------------------------------------------------- playing
 

@@ -43,6 +43,9 @@ public sealed partial class Player : IDisposable
     public UiManager ui => main.uiManager;
     public List<string> log { get; } = [];
 
+    /// <summary>After each frame that was played.</summary>
+    public event Action? played;
+
     /// <summary>Seconds played.</summary>
     public double time => frames / 60d;
 
@@ -91,6 +94,7 @@ public sealed partial class Player : IDisposable
         main.mixer.Mix(speaker);
         foreach (var sample in speaker) loudest = Math.Max(loudest, Math.Abs(sample));
         Note();
+        played?.Invoke();
     }
 
     public void Wait(float seconds)
@@ -199,5 +203,5 @@ public sealed partial class Player : IDisposable
     }
 
     Exception Fail(string what) =>
-        new Xunit.Sdk.XunitException($"At {ui.state}, stage {adventure.GetStageNumber()}, lesson {sim.tutorial.first}: {what}\n{string.Join('\n', deeds.TakeLast(20))}");
+        new InvalidOperationException($"At {ui.state}, stage {adventure.GetStageNumber()}, lesson {sim.tutorial.first}: {what}\n{string.Join('\n', deeds.TakeLast(20))}");
 }

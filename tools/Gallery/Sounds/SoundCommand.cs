@@ -4,7 +4,7 @@ using Vandrel.Engine.Audio;
 namespace Vandrel.Gallery.Sounds;
 
 /// <summary>Renders, draws and measures the game's sounds.</summary>
-static class SoundCommand
+static partial class SoundCommand
 {
     public const string HELP = """
         sound list [PART]           names of all sounds, or of those whose name contains PART
@@ -15,6 +15,7 @@ static class SoundCommand
         sound balance SONG          how loud each track of a song is
         sound notes SONG            draw the notes of a song into out/ and list clashes
         sound scene [SECONDS]       mix a busy battle, with and without the limiter, and measure it
+        sound listen [SECONDS]      play the game, listen to a battle (300) and the camp, and measure what tires
         """;
 
     const string FOLDER = "out";
@@ -40,6 +41,7 @@ static class SoundCommand
                     foreach (string clash in Harmony.Clashes(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]))) Console.WriteLine(clash);
                     break;
                 case ("scene", _): Scene.Run(library, parts.Length > 0 ? float.Parse(parts[0], CultureInfo.InvariantCulture) : 30f, FOLDER); break;
+                case ("listen", _): Listen(parts.Length > 0 ? float.Parse(parts[0], CultureInfo.InvariantCulture) : 300f); break;
                 default: Console.WriteLine(HELP); break;
             }
             return 0;
@@ -50,6 +52,9 @@ static class SoundCommand
             return 1;
         }
     }
+
+    /// <summary>Only where the game is there to be played.</summary>
+    static partial void Listen(float seconds);
 
     /// <summary>An exact name means that sound alone; anything else is a part of the name.</summary>
     static IEnumerable<string> Find(SoundLibrary library, string[] parts)

@@ -1,0 +1,132 @@
+using System.Runtime.InteropServices;
+using Vandrel.Engine.Audio;
+using Vandrel.Game;
+using Vandrel.Game.Tests;
+
+namespace Vandrel.Gallery.Sounds;
+
+/// <summary>Sits beside a player, notes each sound that begins, and keeps what was heard of each family.</summary>
+sealed class Ear : IDisposable
+{
+    const float SOON = 2;
+
+    sealed record Start(double time, string family, string clip);
+
+    readonly Player player;
+    readonly List<Start> starts = [];
+    readonly HashSet<AudioSourceSimple> known = [];
+    readonly Dictionary<AudioSource, string> families = [];
+    readonly Dictionary<string, List<float>> heard = [];
+    int frame;
+    bool isListening;
+
+    public Ear(Player player)
+    {
+        this.player = player;
+        player.played += Note;
+        player.main.mixer.monitor = Hear;
+    }
+
+    public void Dispose() => player.main.mixer.monitor = null;
+
+    public void Begin()
+    {
+        starts.Clear();
+        heard.Clear();
+        (frame, isListening) = (0, true);
+    }
+
+    // ---------------------------------------------------------------- listening
+
+    void Note()
+    {
+        var manager = player.main.soundManager;
+        // The evening runs faster than it would, and the renderer can't know.
+        while (manager.voices.Any(voice => !voice.audioClipPromise.IsReady())) Thread.Sleep(1);
+        known.IntersectWith(manager.voices);
+        foreach (var voice in manager.voices)
+        {
+            if (!voice.source.isPlaying || !known.Add(voice)) continue;
+            var family = families[voice.source] = voice.audioClipPromise.set.family.Name;
+            if (isListening) starts.Add(new(frame / (double)Clip.Rate, family, voice.audioClipPromise.name));
+        }
+        if (isListening) frame += Clip.Rate / 60;
+    }
+
+    void Hear(AudioSource source, ReadOnlySpan<float> alone)
+    {
+        if (!isListening || !alone.ContainsAnyExcept(0)) return;
+        var family = families.GetValueOrDefault(source, "music");
+        if (!heard.TryGetValue(family, out var all)) heard[family] = all = [];
+        var at = frame * 2;
+        if (all.Count < at + alone.Length) CollectionsMarshal.SetCount(all, at + alone.Length);
+        Samples.Add(CollectionsMarshal.AsSpan(all).Slice(at, alone.Length), alone, 1);
+    }
+
+    // ---------------------------------------------------------------- figures
+
+    public void Report(string scene)
+    {
+        isListening = false;
+        var seconds = frame / (double)Clip.Rate;
+        Console.WriteLine($"{scene}, {seconds:0} s, stage {player.adventure.GetStageNumber()}, {player.adventure.heroes.Count} heroes, {Loudness.Integrated(Sum(_ => true)),5:0.0} LUFS");
+        Console.WriteLine($"{"",-10} {"a second",9} {"pause s",8} {"same soon",10} {"in a row",9} {"LUFS",7}");
+        foreach (var family in starts.GroupBy(start => start.family).OrderByDescending(family => family.Count()))
+            Say(family.Key, [.. family], Loudness.Integrated(Sum(name => name == family.Key)));
+        Say("all", starts, Loudness.Integrated(Sum(_ => true)));
+        if (heard.ContainsKey("voice")) Console.WriteLine($"A spoken line stands out in {GetClarity():P0} of its bands.");
+
+        void Say(string name, List<Start> some, float loudness) => Console.WriteLine(
+            $"{name,-10} {some.Count / seconds,9:0.00} {LongestPause(some, seconds),8:0.0} {Share(some, IsHeardSoonAgain),10:P0} {Share(some, IsTwiceInARow),9:P0} {loudness,7:0.0}");
+    }
+
+    static double LongestPause(List<Start> some, double end) =>
+        some.Select(start => start.time).Append(end).Zip(some.Select(start => start.time).Prepend(0), (next, last) => next - last).Max();
+
+    static double Share(List<Start> some, Func<List<Start>, int, bool> isMeant) => Enumerable.Range(0, some.Count).Count(i => isMeant(some, i)) / (double)some.Count;
+
+    static bool IsTwiceInARow(List<Start> some, int i) => i > 0 && some[i - 1].clip == some[i].clip;
+
+    static bool IsHeardSoonAgain(List<Start> some, int i)
+    {
+        for (var before = i - 1; before >= 0 && some[i].time - some[before].time < SOON; before--)
+            if (some[before].clip == some[i].clip) return true;
+        return false;
+    }
+
+    Clip Sum(Func<string, bool> isMeant)
+    {
+        var sum = new float[frame * 2];
+        foreach (var (family, samples) in heard)
+            if (isMeant(family)) Samples.Add(sum.AsSpan(0, Math.Min(samples.Count, sum.Length)), CollectionsMarshal.AsSpan(samples)[..Math.Min(samples.Count, sum.Length)], 1);
+        return new(sum, 2);
+    }
+
+    // ---------------------------------------------------------------- speech
+
+    /// <summary>The bands in which a voice lives, in hertz, and by how much it must be above everything else there.</summary>
+    static readonly float[] bands = [200, 300, 400, 550, 750, 1000, 1350, 1800, 2400, 3200, 4300, 5800];
+    const float ABOVE = 2, AUDIBLE = 1e-3f;
+
+    /// <summary>In how many of the bands that a line uses it is 3 dB louder than all the rest.</summary>
+    double GetClarity()
+    {
+        Clip voice = Sum(family => family == "voice"), rest = Sum(family => family != "voice");
+        int used = 0, clear = 0;
+        for (var at = 0; at < frame; at += Spectrum.Size)
+        {
+            if (Samples.Peak(voice.Samples.AsSpan(at * 2, Math.Min(Spectrum.Size, frame - at) * 2)) < 0.01f) continue;
+            var (spoken, other) = (Spectrum.PowerAt(voice, at), Spectrum.PowerAt(rest, at));
+            var loudest = spoken.Max();
+            for (var band = 1; band < bands.Length; band++)
+            {
+                var (from, to) = ((int)(bands[band - 1] * Spectrum.Size / Clip.Rate), (int)(bands[band] * Spectrum.Size / Clip.Rate));
+                var power = spoken[from..to].Sum();
+                if (power < loudest * AUDIBLE) continue;
+                used++;
+                if (power > other[from..to].Sum() * ABOVE) clear++;
+            }
+        }
+        return clear / (double)Math.Max(1, used);
+    }
+}

@@ -1,0 +1,37 @@
+using Vandrel.Game;
+using Vandrel.Game.Tests;
+using Vandrel.Simulation;
+using Key = Vandrel.Engine.Key;
+
+namespace Vandrel.Gallery.Sounds;
+
+partial class SoundCommand
+{
+    const int FIRST_STAGE = 30, SEED = 1;
+    const float CAMP_SECONDS = 60, HOLD_SECONDS = 6;
+
+    /// <summary>The same evening each time, as long as the rules stay the same: what is heard changes nothing.</summary>
+    static partial void Listen(float seconds)
+    {
+        using var player = new Player(SEED);
+        using var ear = new Ear(player);
+        player.PlayUntil("a full battle", () => player.adventure.GetStageNumber() >= FIRST_STAGE, 4000);
+        var end = player.time + seconds;
+        ear.Begin();
+        player.PlayUntil("the end of the battle", () => player.time >= end, seconds + 60);
+        ear.Report("battle");
+        while (player.ui.state != UiState.NONE) Leave();
+
+        player.Press("tabBarButtons[0]");
+        player.WaitFor(UiState.HUB);
+        ear.Begin();
+        player.Wait(CAMP_SECONDS);
+        ear.Report("camp");
+
+        void Leave()
+        {
+            player.Type(Key.Back);
+            player.Wait(1);
+        }
+    }
+}
