@@ -9,18 +9,21 @@ public static class LM
 {
     const string LINE_BREAK = "</br>";
 
-    // In the order of the language button.
-    static readonly (Language language, string culture)[] languages =
+    // In the order of the language button, each with what stands before the parts of a number and between its thousands.
+    static readonly (Language language, string culture, string point, string thousands)[] languages =
     [
-        (Language.EN, "en-US"), (Language.TR, "tr-TR"), (Language.ES, "es-ES"), (Language.IT, "it-IT"), (Language.FR, "fr-FR"), (Language.DE, "de-DE"),
-        (Language.PT, "pt-BR"), (Language.RU, "ru-RU"), (Language.ZH, "zh-CN"), (Language.JP, "ja-JP"), (Language.KR, "ko-KR"),
+        (Language.EN, "en-US", ".", ","), (Language.TR, "tr-TR", ",", "."), (Language.ES, "es-ES", ",", "."), (Language.IT, "it-IT", ",", "."),
+        (Language.FR, "fr-FR", ",", "\u202F"), (Language.DE, "de-DE", ",", "."), (Language.PT, "pt-BR", ",", "."), (Language.RU, "ru-RU", ",", "\u00A0"),
+        (Language.ZH, "zh-CN", ".", ","), (Language.JP, "ja-JP", ".", ","), (Language.KR, "ko-KR", ".", ","),
     ];
 
     static readonly Dictionary<Language, Dictionary<string, string>> data = new() { [Language.EN] = [] };
     static Dictionary<string, string> current = data[Language.EN];
 
     public static Language currentLanguage { get; private set; }
-    public static CultureInfo culture { get; private set; } = CultureInfo.GetCultureInfo("en-US");
+
+    /// <summary>Writes the numbers of this language. The computer's own way of writing them never shows.</summary>
+    public static CultureInfo culture { get; private set; } = GetCulture(Language.EN);
 
     /// <summary>Screens set all their texts again and clear it.</summary>
     public static bool uiShouldInitStrings { get; set; }
@@ -52,9 +55,19 @@ public static class LM
         if (!data.TryGetValue(language, out var table)) (language, table) = (Language.EN, data[Language.EN]);
         current = table;
         currentLanguage = language;
-        culture = CultureInfo.GetCultureInfo(GetLanguageID_N(language));
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture = GetCulture(language);
         uiShouldInitStrings = true;
         GameMath.InitStrings();
+    }
+
+    static CultureInfo GetCulture(Language language)
+    {
+        var (_, _, point, thousands) = languages.First(row => row.language == language);
+        var made = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        var numbers = made.NumberFormat;
+        numbers.NumberDecimalSeparator = numbers.PercentDecimalSeparator = point;
+        numbers.NumberGroupSeparator = numbers.PercentGroupSeparator = thousands;
+        return made;
     }
 
     public static string GetLanguageID(Language language) => GetLanguageID_N(language).Replace('-', '_');

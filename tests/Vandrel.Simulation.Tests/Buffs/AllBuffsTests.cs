@@ -53,7 +53,7 @@ public sealed class AllBuffsTests
         var text = data.GetType().Name;
         for (var type = data.GetType(); type != typeof(object); type = type!.BaseType)
             foreach (var field in type!.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                text += $" {field.Name}={field.GetValue(data)}";
+                text += FormattableString.Invariant($" {field.Name}={field.GetValue(data)}");
         return text;
     }
 

@@ -47,6 +47,16 @@ public partial class TextTests : IDisposable
     }
 
     [Theory]
+    [InlineData("tr-TR")]
+    [InlineData("ar-EG")]
+    public void NumbersFollowTheLanguageAndNotTheComputer(string locale)
+    {
+        CultureInfo.CurrentCulture = new CultureInfo(locale);
+        LM.SelectLanguage(Language.EN);
+        Assert.Equal("-4.00K", GameMath.GetDoubleString(-4000));
+    }
+
+    [Theory]
     [InlineData(1999, "1.99K")]
     [InlineData(999999.99, "990K")]
     [InlineData(12.7, "12")]
