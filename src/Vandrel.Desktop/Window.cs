@@ -161,6 +161,7 @@ sealed unsafe class Window : IDisposable
     {
         SDL_ShowWindow(handle);
         WindowIcon.Set(handle);
+        game.OnShown();
     }
 
     void LookOutside()

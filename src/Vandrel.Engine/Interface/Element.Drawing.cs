@@ -73,6 +73,9 @@ public partial class Element
 
     const int FRAMES_TO_REST = 2;
 
+    /// <summary>What lives may change while it is painted, so it belongs to one thread.</summary>
+    internal bool canPrepare => !live && !bare && !destroyed;
+
     internal void Draw(DrawPass pass, in Matrix3x2 outer, Vector2 outerSize)
     {
         if (!active || alpha <= 0) return;

@@ -69,6 +69,34 @@ public sealed class UiCanvas : Element, IDisposable
         canvas.Restore();
     }
 
+    /// <summary>
+    /// Has a worker paint everything that is hidden, for the pictures that this leaves in the cache: whatever opens later for the first time finds them.
+    /// </summary>
+    public Task PrepareHidden()
+    {
+        Layout();
+        var zoom = this.zoom;
+        (Element element, SKRect box)[] all = [.. Descendants().Where(static e => !e.activeInHierarchy && e.canPrepare).Select(static e => (e, new SKRect(0, 0, e.width, e.height)))];
+        return Task.Run(() =>
+        {
+            using var recorder = new SKPictureRecorder();
+            foreach (var (element, box) in all)
+            {
+                var canvas = recorder.BeginRecording(box);
+                canvas.Scale(zoom);
+                try
+                {
+                    element.Paint(canvas, box);
+                }
+                catch (Exception)
+                {
+                    // It isn't filled yet, or is just being filled. When it is shown, errors count.
+                }
+                recorder.EndRecording().Dispose();
+            }
+        });
+    }
+
     // ---------------------------------------------------------------- input
 
     /// <summary>Units from the middle of the canvas for a pixel of the window.</summary>

@@ -24,6 +24,9 @@ public interface IGame
     /// <summary>Draws what surrounds the picture in a window of another shape.</summary>
     void DrawAround(SKCanvas canvas, int width, int height);
 
+    /// <summary>The first picture can be seen: there is time for what may be needed later.</summary>
+    void OnShown();
+
     void OnFocus(bool gained);
 
     /// <summary>The window was minimised or hidden, or came back.</summary>

@@ -141,6 +141,8 @@ public sealed partial class Main : IGame, IShell
         TrySave();
     }
 
+    public void OnShown() => uiManager.PrepareScreens();
+
     public void OnFocus(bool gained)
     {
         if (gained) playfab.trustedTime.Refresh();
