@@ -36,10 +36,11 @@ try
     Needs.Check();
     using var window = new Window(folder);
     CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(Window.GetLanguage());
-    var game = new Main(new DesktopPlatform(folder));
+    var platform = new DesktopPlatform(folder);
+    var game = new Main(platform);
     try
     {
-        window.Run(game);
+        window.Run(game, platform.Notify);
     }
     catch
     {

@@ -14,19 +14,22 @@ namespace Vandrel.Desktop;
 sealed unsafe class Speaker : IDisposable
 {
     const int BLOCK = 512;
+    const string SILENT = "There is no sound until a speaker or a sound server appears.";
 
     /// <summary>Milliseconds. Some systems complain about each search, so they become rare.</summary>
     const long PATIENCE = 5000, LONGEST_PAUSE = 60000;
 
     readonly GCHandle self;
     readonly Mixer mixer;
+    readonly Action<string, string> notify;
     readonly float[] block = new float[BLOCK * 2];
     SDL_AudioStream* stream;
     long looked, heard, pause = PATIENCE;
-    bool isLost, isSilent;
+    bool isLost, isSilent, isTold;
 
-    public Speaker(Mixer mixer)
+    public Speaker(Mixer mixer, Action<string, string> notify)
     {
+        this.notify = notify;
         this.mixer = mixer;
         self = GCHandle.Alloc(this);
         Open();
@@ -41,6 +44,10 @@ sealed unsafe class Speaker : IDisposable
         if (stream is not null && !isLost && now - Volatile.Read(ref heard) < PATIENCE) return;
         Close();
         Open();
+        // Right after the computer's start the sound server may still be on its way.
+        if (!isSilent || isTold) return;
+        isTold = true;
+        notify("Vandrel", SILENT);
     }
 
     /// <summary>Every search finds those again that couldn't be opened before. Only what comes later is news.</summary>
@@ -65,7 +72,7 @@ sealed unsafe class Speaker : IDisposable
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
         bool isSilentNow = stream is null;
         if (!isSilentNow) SDL_ResumeAudioStreamDevice(stream);
-        if (isSilentNow != isSilent) Log.Write(isSilentNow ? "There is no sound until a speaker or a sound server appears." : "There is sound again.");
+        if (isSilentNow != isSilent) Log.Write(isSilentNow ? SILENT : "There is sound again.");
         isSilent = isSilentNow;
         pause = isSilent ? Math.Min(2 * pause, LONGEST_PAUSE) : PATIENCE;
     }

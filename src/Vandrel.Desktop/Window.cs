@@ -105,7 +105,7 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Shows the game until the player closes it.</summary>
-    public void Run(IGame shown)
+    public void Run(IGame shown, Action<string, string> notify)
     {
         game = shown;
         // Logging out or switching off ends the game as closing the window does, with everything saved.
@@ -114,7 +114,7 @@ sealed unsafe class Window : IDisposable
         // The terminal may close. The game stays, but what comes next may be the end of the session.
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = isLeftAlone = true);
         LostDisplay.SaveFirst(game.OnQuit);
-        using var speaker = this.speaker = new Speaker(game.mixer);
+        using var speaker = this.speaker = new Speaker(game.mixer, notify);
         long looked = 0;
         long last = Stopwatch.GetTimestamp();
         due = last;
