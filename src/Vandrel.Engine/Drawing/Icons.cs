@@ -57,9 +57,10 @@ sealed class IconTable(string folder)
 
     public IconRow? Icon(string id) => rows.Value.GetValueOrDefault(id);
 
-    /// <summary>Null after a question mark was painted in its place.</summary>
+    /// <summary>Null after a question mark was painted in its place. Who names nothing yet, as a screen that was never open, gets nothing.</summary>
     public IconRow? IconOrUnknown(SKCanvas c, string id, SKRect box)
     {
+        if (id == "") return null;
         if (Icon(id) is { } row) return row;
         // Without the whole table one line is enough.
         if (all.Count > 0) Log.Once($"{Path.Combine(folder, "icons.tsv")} has no icon {id}.");
@@ -73,6 +74,7 @@ sealed class IconTable(string folder)
 
     public void Paint(SKCanvas c, string glyph, string palette, SKRect box, float outline = 2.6f, float inner = 1.3f)
     {
+        if (glyph == "") return;
         if (Glyph(glyph) is { } found) found.Paint(c, box, Colours(palette), outline, inner);
         else Unknown(c, box);
     }
