@@ -23,7 +23,7 @@ public sealed class Graphics(string assets) : IDisposable
     internal double timeForPoses = double.PositiveInfinity;
 
     /// <summary>Many new movements at once are spread over several frames.</summary>
-    public void BeginFrame() => timeForPoses = 4;
+    public void BeginFrame() => timeForPoses = 8;
 
     /// <summary>Hears of each text that is too long for its place: how large it became, and whether a part of it is missing. For tools.</summary>
     public Action<string, float, bool>? onSqueezed { get; set; }

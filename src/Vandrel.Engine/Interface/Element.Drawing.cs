@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 
@@ -203,14 +202,17 @@ public partial class Element
             var c = pass.recorder.BeginRecording(at.MapRect(box), useRTree: true);
             c.SetMatrix(at);
             PaintAlone(c, new SKRect(0, 0, size.X, size.Y));
+            // What just appeared will probably rest; what changed may change again.
+            bool isNew = picture == null;
             ForgetPainting();
+            rested = isNew || live ? FRAMES_TO_REST : 0;
             picture = pass.recorder.EndRecording();
             if (bare) ForgetPainting();
         }
         if (picture == null) return;
         if (SamePixels(m, paintedAt))
         {
-            if (still == null && (++rested > FRAMES_TO_REST || live) && pass.MayPaintStill()) still = Still.Of(picture);
+            if (still == null && ++rested > FRAMES_TO_REST) still = Still.Of(picture);
             if (still != null)
             {
                 still.Draw(pass.canvas, m.M31 - paintedAt.M31, m.M32 - paintedAt.M32, paint);
@@ -258,13 +260,7 @@ sealed class DrawPass : IDisposable
     /// <summary>Seconds that the canvas has lived.</summary>
     public double time;
 
-    /// <summary>A whole page that comes to rest becomes images over several frames, or one of them would take too long.</summary>
-    public bool MayPaintStill() => Stopwatch.GetElapsedTime(began).TotalMilliseconds < MOST_TIME;
-
-    public void Begin(SKCanvas canvas, float zoom) => (this.canvas, this.zoom, began) = (canvas, zoom, Stopwatch.GetTimestamp());
-
-    const double MOST_TIME = 6;
-    long began;
+    public void Begin(SKCanvas canvas, float zoom) => (this.canvas, this.zoom) = (canvas, zoom);
 
     readonly SKPaint paint = new();
     readonly SKRoundRect round = new();
