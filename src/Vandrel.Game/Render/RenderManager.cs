@@ -24,6 +24,10 @@ public sealed partial class RenderManager
     SKColor cachedBlackCurtainColor;
     bool isFieldCovered;
 
+    /// <summary>Behind a tab only the upper end and the edges of the field can be seen.</summary>
+    public bool isBehindTab { get; set; }
+    static readonly SKRect tabInside = new(40, 260, BattleCamera.WIDTH - 40, BattleCamera.HEIGHT - 20);
+
     /// <summary>How far something heavy that just fell throws the picture, in picture units.</summary>
     float quake;
 
@@ -137,6 +141,7 @@ public sealed partial class RenderManager
     {
         if (isFieldCovered) return;
         var state = canvas.Save();
+        if (isBehindTab) canvas.ClipRect(tabInside, SKClipOperation.Difference);
         if (quake > 0)
         {
             var time = world.timeSinceStartup;
