@@ -114,6 +114,7 @@ public sealed partial class Main
         if (isInBackground) return;
         var isInHub = uiManager.IsInHubMenus();
         if (!assetsStartedLoading && !isInHub && !uiManager.loadingTransition.isAnimating) LoadGameAssets();
+        renderManager.isBehindTab = uiManager.IsUiCoveringGame() && !isInHub;
         if (uiManager.IsUiCoveringGame() || !AreAllGameAssetsLoaded()) renderManager.RenderWhileUiCovering(sim, sim.activeWorld, !isInHub);
         else renderManager.Render(sim, sim.activeWorld);
     }
