@@ -25,7 +25,7 @@ public sealed class Battle
             world.activeChallenge.LoadTotWave(wave);
             Step(1 / 60f);
             world.gold.Increment(1e30);
-            foreach (var unlock in world.unlocks.FindAll(sim.CanCollectUnlockReward)) sim.TryCollectUnlockReward(unlock);
+            CollectRewards();
             foreach (var hero in sim.GetHeroesAvailableToBuy()) sim.TryBuyNewHero(hero);
         }
         foreach (var hero in world.heroes) hero.SetLevel(LEVEL, 0);
@@ -40,11 +40,16 @@ public sealed class Battle
         world.activeChallenge.LoadTotWave(FIRST_WAVE);
     }
 
-    public void Step(float dt)
+    public void CollectRewards()
+    {
+        foreach (var unlock in sim.activeWorld.unlocks.FindAll(sim.CanCollectUnlockReward)) sim.TryCollectUnlockReward(unlock);
+    }
+
+    public void Step(float dt, List<UiCommand>? commands = null)
     {
         taps.Reset();
         host.deviceNow = host.deviceNow.AddSeconds(dt);
-        sim.Update(dt, taps, null);
+        sim.Update(dt, taps, commands);
         sim.ClearSounds();
         sim.outbox.Clear();
         if (sim.activeWorld.isTransitioning) sim.activeWorld.OnEnvironmentTransitionUiWindowClosed();

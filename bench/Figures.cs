@@ -12,7 +12,7 @@ static class Figures
     const int RUNS = 200;
 
     /// <returns>False if one of them is over its limit.</returns>
-    public static bool Print(bool forgivesTime)
+    public static bool Print(bool forgivesTime, bool onlyPainting)
     {
         var isGood = true;
         void Say(string name, double value, string unit, double limit)
@@ -21,22 +21,28 @@ static class Figures
             Console.WriteLine($"{name}\t{value:0.###}\t{unit}\t{limit}");
         }
 
+        if (!onlyPainting) PrintRules(Say);
+        Painting.Print(Say);
+        return isGood;
+    }
+
+    static void PrintRules(Action<string, double, string, double> say)
+    {
         var battle = new Battle();
         battle.Play(30);
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         battle.Play(60);
-        Say("battle step, garbage", (GC.GetAllocatedBytesForCurrentThread() - bytes) / 3600.0, "B", 1024);
-        Say("battle step", GetMedian(() => battle.Play(1)) * 1000 / 60, "us", 15);
-        Say("one hour offline", GetMedian(() => battle.Play(3600, 0.5f), 5), "ms", 150);
+        say("battle step, garbage", (GC.GetAllocatedBytesForCurrentThread() - bytes) / 3600.0, "B", 1024);
+        say("battle step", GetMedian(() => battle.Play(1)) * 1000 / 60, "us", 15);
+        say("one hour offline", GetMedian(() => battle.Play(3600, 0.5f), 5), "ms", 150);
         var memory = GC.GetTotalMemory(true);
         battle.Play(7 * 24 * 3600, 0.5f);
-        Say("memory gained in a week", (GC.GetTotalMemory(true) - memory) / 1048576.0, "MB", 2);
-        Say("save write", GetMedian(() => SaveText.Write(battle.sim)), "ms", 10);
+        say("memory gained in a week", (GC.GetTotalMemory(true) - memory) / 1048576.0, "MB", 2);
+        say("save write", GetMedian(() => SaveText.Write(battle.sim)), "ms", 10);
         var save = SaveText.Write(battle.sim);
         // The first time is the one that counts: a start loads one save.
-        Say("save load", GetMedian(() => SaveText.Read(save, new RestingHost(battle.sim.host.deviceNow, new TitleData()), new Profile()), 1), "ms", 150);
-        PrintDrawing(battle, Say);
-        return isGood;
+        say("save load", GetMedian(() => SaveText.Read(save, new RestingHost(battle.sim.host.deviceNow, new TitleData()), new Profile()), 1), "ms", 150);
+        PrintDrawing(battle, say);
     }
 
     static void PrintDrawing(Battle battle, Action<string, double, string, double> say)
