@@ -25,9 +25,9 @@ sealed class KeptPose : IDisposable
     /// <summary>There was no time yet for its picture.</summary>
     public bool isEmpty => image == null;
 
-    /// <summary>The cache makes room once a second, and what leaves it lives a second longer.</summary>
+    /// <summary>The cache makes room a few times a second, and what leaves it lives a little longer.</summary>
     public static bool isFull => Interlocked.Read(ref bytes) > GetRoom() * 3 / 2;
-    public static long GetRoom() => Graphics.GetRoom(windows: 48, most: 200);
+    public static long GetRoom() => Graphics.GetRoom(windows: 36, most: 150);
 
     /// <summary>Bytes of its picture.</summary>
     public long size => image?.Info.BytesSize64 ?? 0;

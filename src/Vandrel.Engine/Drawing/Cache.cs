@@ -10,7 +10,7 @@ namespace Vandrel.Engine;
 /// <param name="measure">Size of a thing. With it, those that nobody has asked for longest go as soon as all together are larger than the room.</param>
 sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, Func<long>? room = null) where TKey : notnull where TValue : class, IDisposable
 {
-    const long LOOK = 1_000;   // milliseconds
+    const long LOOK = 250;   // milliseconds
 
     sealed class Entry(Func<TValue> make)
     {

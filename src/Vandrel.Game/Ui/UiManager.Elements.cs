@@ -29,13 +29,8 @@ public sealed partial class UiManager
 
     public void AddUiSound(string clip) => sounds.Add(new SoundEventUiSimple(clip, 1));
 
-    /// <summary>Once after the start: a worker paints what the player may open later, and the heroes that he may meet there.</summary>
-    public Task PrepareScreens() => Task.WhenAll(canvas.PrepareHidden(), Task.Run(PrepareHeroes));
-
-    void PrepareHeroes()
-    {
-        foreach (var hero in SpineAnimHero.all.Keys) Skeleton.Prepare(Graphics.current.Character(HeroPortrait.GetFigure(hero)), 0, Graphics.current.zoom);
-    }
+    /// <summary>Once after the start: a worker paints what the player may open later.</summary>
+    public Task PrepareScreens() => canvas.PrepareHidden();
 
     /// <summary>After the screens have said what there is to see.</summary>
     public void UpdateElements(float dt)
