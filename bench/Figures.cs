@@ -22,7 +22,8 @@ static class Figures
         }
 
         if (!onlyPainting) PrintRules(Say);
-        Painting.Print(Say);
+        // It measures nothing but time, and takes minutes.
+        if (!forgivesTime) Painting.Print(Say);
         return isGood;
     }
 
