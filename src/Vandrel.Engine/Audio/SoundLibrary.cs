@@ -65,6 +65,14 @@ public sealed class SoundLibrary
 
     public int BeatsPerBar(string song) => Song.Read(songs[song], songs).Beats;
 
+    /// <summary>0 for what has no bars.</summary>
+    public float SecondsPerBar(string name)
+    {
+        if (!songs.TryGetValue(name, out var block)) return 0f;
+        var song = Song.Read(block, songs);
+        return song.Beats * 60f / song.Tempo;
+    }
+
     SongRenderer Player(string song) => new(this, Song.Read(songs[song], songs));
 
     internal SoundDesign Design(string name) => Recipe(name).Design(0);

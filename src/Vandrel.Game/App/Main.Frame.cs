@@ -123,7 +123,7 @@ public sealed partial class Main
     {
         uiManager.sounds.AddRange(sim.outbox.uiSounds);
         var curtain = uiManager.loadingTransition;
-        soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(),
+        soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(), uiManager.state is UiState.SHOP or UiState.HUB_SHOP,
             openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1, isScreenLoud: uiManager.state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE);
         sim.outbox.Clear();
     }

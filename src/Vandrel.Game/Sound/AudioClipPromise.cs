@@ -1,5 +1,6 @@
 using Vandrel.Engine;
 using Vandrel.Engine.Audio;
+using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
@@ -13,12 +14,33 @@ public sealed class ClipSet
     /// <summary>When it was last heard, on the manager's clock.</summary>
     internal float lastStart = float.NegativeInfinity;
 
+    /// <summary>From the one that was heard longest ago to the last.</summary>
+    readonly List<AudioClipPromise> rested;
+
     internal ClipSet(string name, SoundLibrary library)
     {
         this.name = name;
         bundle = library.FolderOf(name);
         family = library.FamilyOf(name);
         promises = [.. Enumerable.Range(0, library.VariationsOf(name)).Select(index => new AudioClipPromise(this, index, library))];
+        rested = [.. promises];
+        secondsPerBar = library.SecondsPerBar(name);
+    }
+
+    /// <summary>0 for what has no bars.</summary>
+    public float secondsPerBar { get; }
+
+    /// <summary>Any that has rested: neither of the last two, nor the later half of many.</summary>
+    internal AudioClipPromise? PickRested(GameRandom random)
+    {
+        var count = rested.Count;
+        return count == 0 ? null : rested[random.GetRandomInt(0, count - Math.Min(count - 1, Math.Max(2, count / 2)))];
+    }
+
+    internal void OnHeard(AudioClipPromise promise)
+    {
+        rested.Remove(promise);
+        rested.Add(promise);
     }
 
     /// <summary>A song takes as long to render, and as much memory, as a hundred other clips.</summary>

@@ -27,12 +27,25 @@ public class AudioSourceSimple(AudioClipPromise promise, AudioSource source)
     /// <summary>Says whether the voice may sound now, and prepares its source. Asked once.</summary>
     public required Func<AudioSourceSimple, bool> mayStart { get; init; }
 
+    /// <summary>What a slow change leaves of its volume, and where that goes to.</summary>
+    public float weight { get; private set; } = 1;
+    float goal = 1, pace;
+
+    public void Appear(float seconds) => (weight, goal, pace) = (0, 1, 1 / seconds);
+
+    /// <summary>Fades away, and ends.</summary>
+    public void Leave(float seconds) => (goal, pace) = (0, 1 / seconds);
+
+    public bool isLeaving => goal == 0;
+
     /// <summary>It sounds, sounded, or gave up.</summary>
     protected bool hasStarted { get; private set; }
     float timeWaitingLoad;
 
     public virtual void Update(float dt)
     {
+        weight = Math.Clamp(weight + (goal - weight < 0 ? -pace : pace) * dt, 0, 1);
+        if (isLeaving && weight == 0) Cancel();
         if (!hasStarted) StartOrWait(dt);
         else if (source.time is var at && at >= timeFadeOut && audioClipPromise.Clip is { } clip)
             source.volume *= 1 - (at - timeFadeOut) / ((float)clip.Seconds - timeFadeOut);
@@ -53,7 +66,12 @@ public class AudioSourceSimple(AudioClipPromise promise, AudioSource source)
     }
 
     public bool HasEnded() => hasStarted && !source.isPlaying;
-    public void Cancel() => source.Stop();
+
+    public void Cancel()
+    {
+        hasStarted = true;
+        source.Stop();
+    }
 }
 
 public abstract class AudioSourceTimed(AudioClipPromise promise, AudioSource source) : AudioSourceSimple(promise, source)

@@ -72,9 +72,14 @@ public abstract class SoundArchieve(string folder)
     public string GetClip(string set, int index) => GetSet(set)?.promises.ElementAtOrDefault(index)?.name ?? set;
     public float GetClipLength(string clip) => (float)(Find(clip)?.Clip?.Seconds ?? 0);
 
-    /// <summary>A clip by its own name, or by that of its set if it needs no other.</summary>
+    /// <summary>Chance for what is only heard.</summary>
+    public GameRandom random { get; } = new();
+
+    public string GetAnyClip(string clips) => GetSet(clips)?.PickRested(random)?.name ?? clips;
+
+    /// <summary>A clip by its own name, or any of a set.</summary>
     protected AudioClipPromise? Find(string clip) =>
-        contents?.clips.TryGetValue(clip, out var promise) == true ? promise : GetSet(clip)?.promises.FirstOrDefault();
+        contents?.clips.TryGetValue(clip, out var promise) == true ? promise : GetSet(clip)?.PickRested(random);
 
     // ---------------------------------------------------------------- bundles
 

@@ -34,5 +34,6 @@ public interface ISoundPlayer
         if (ClipCount(clips) > 0) PlaySimple(soundType, by, isVoice, priority, volume, GetAnyClip(clips));
     }
 
-    string GetAnyClip(string clips) => GetClip(clips, random.GetRandomInt(0, ClipCount(clips)));
+    /// <summary>One that wasn't heard lately.</summary>
+    string GetAnyClip(string clips);
 }

@@ -13,8 +13,7 @@ public abstract class SoundVaried : Sound
     {
         var count = player.ClipCount(clips);
         if (count == 0) return;
-        var index = IsRandom() ? player.random.GetRandomInt(0, count) : variation % count;
-        player.PlaySimple(soundType, by, isVoice, priority, volume, player.GetClip(clips, index));
+        player.PlaySimple(soundType, by, isVoice, priority, volume, IsRandom() ? player.GetAnyClip(clips) : player.GetClip(clips, variation % count));
     }
 }
 

@@ -51,7 +51,8 @@ public sealed partial class World
 
     public void OnBossKilled()
     {
-        if (GetSpeakingHero() is { } hero) Say(hero, new SoundVariedSimple(hero.GetData().GetDataBase().soundVoCheer, 1));
+        // Nobody cheers into the last cry.
+        if (GetSpeakingHero() is { } hero) Say(hero, new SoundOfSet(hero.GetData().GetDataBase().soundVoCheer, SoundOfSet.ANY, 1, delay: 0.6f));
         OnEnemyKilled();
     }
 

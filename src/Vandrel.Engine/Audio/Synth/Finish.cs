@@ -25,13 +25,16 @@ internal sealed class Finish
     /// <summary>How long the sound goes on after its last layer.</summary>
     public float TailSeconds => (roomLevel > 0f ? roomSeconds : 0f) + (echoLevel > 0f ? echoTime * (1f + 3f * echoFeedback / (1f - echoFeedback)) : 0f);
 
-    public void Apply(Span<float> sound)
+    public bool HasRoom => roomLevel > 0f;
+
+    /// <param name="side">If given, receives by how much the left is louder than the middle, and the right softer.</param>
+    public void Apply(Span<float> sound, Span<float> side = default)
     {
         if (drive > 0f) Saturate(sound);
         if (low > 0f) Filter.Apply(sound, FilterKind.Low, Curve.Constant(low), 0.7f, 1f, 1f);
         Filter.Apply(sound, FilterKind.High, Curve.Constant(high), 0.7f, 1f, 1f);
         if (echoLevel > 0f) AddEcho(sound);
-        if (roomLevel > 0f) AddRoom(sound);
+        if (roomLevel > 0f) AddRoom(sound, side);
     }
 
     void Saturate(Span<float> sound)
@@ -53,12 +56,13 @@ internal sealed class Finish
         }
     }
 
-    void AddRoom(Span<float> sound)
+    void AddRoom(Span<float> sound, Span<float> side)
     {
         var reverb = new Reverb(roomSize, roomSeconds, roomDamping);
         var left = new float[sound.Length];
         var right = new float[sound.Length];
         reverb.Process(sound, left, right);
         for (int i = 0; i < sound.Length; i++) sound[i] += (left[i] + right[i]) * 0.7f * roomLevel;
+        for (int i = 0; i < side.Length; i++) side[i] = (left[i] - right[i]) * 0.7f * roomLevel;
     }
 }

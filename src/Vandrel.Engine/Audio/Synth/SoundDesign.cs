@@ -41,15 +41,19 @@ internal sealed class SoundDesign
     /// <summary>Renders at the family's loudness. Variation 0 is the sound exactly as written.</summary>
     public Clip Render(int variation, Family family)
     {
-        float[] sound = RenderRaw(0f, 0.3f, variation);
-        bool loops = loopSeconds > 0f;
+        bool loops = loopSeconds > 0f, isWide = family.IsWide && finish.HasRoom && !loops;
+        var (sound, side) = Render(0f, 0.3f, variation, isWide);
         sound = loops ? Fold(sound, (int)(loopSeconds * Clip.Rate)) : Trim(sound);
-        SetLoudness(sound, family);
-        return new Clip(sound, 1, loops);
+        if (isWide) sound = Spread(sound, side);
+        var clip = new Clip(sound, isWide ? 2 : 1, loops);
+        SetLoudness(clip, family);
+        return clip;
     }
 
     /// <summary>Renders without trimming or loudness target, as the sequencer needs it.</summary>
-    public float[] RenderRaw(float semitones, float noteSeconds, int variation)
+    public float[] RenderRaw(float semitones, float noteSeconds, int variation) => Render(semitones, noteSeconds, variation, isWide: false).Middle;
+
+    (float[] Middle, float[] Side) Render(float semitones, float noteSeconds, int variation, bool isWide)
     {
         var dice = new Dice(seed + (uint)variation * 7919u);
         float looseness = variation == 0 ? 0f : vary;
@@ -59,13 +63,28 @@ internal sealed class SoundDesign
         float seconds = layers.Max(layer => layer.End(take)) + finish.TailSeconds;
         var sound = new float[(int)(seconds * Clip.Rate) + 1];
         foreach (var layer in layers) layer.AddTo(sound, take);
-        finish.Apply(sound);
-        return sound;
+        float[] side = isWide ? new float[sound.Length] : [];
+        finish.Apply(sound, side);
+        return (sound, side);
     }
 
-    void SetLoudness(float[] sound, Family family)
+    /// <summary>Two channels of what is heard in the middle and what tells the sides apart.</summary>
+    static float[] Spread(float[] middle, float[] side)
     {
-        var clip = new Clip(sound, 1);
+        var both = new float[middle.Length * 2];
+        for (int i = 0; i < middle.Length; i++)
+        {
+            // The sides end as softly as the middle.
+            float apart = side[i] * MathF.Min(1f, (middle.Length - 1 - i) / (Clip.Rate * 0.01f));
+            both[i * 2] = middle[i] + apart;
+            both[i * 2 + 1] = middle[i] - apart;
+        }
+        return both;
+    }
+
+    void SetLoudness(Clip clip, Family family)
+    {
+        float[] sound = clip.Samples;
         float loudness = family.Name == "music" ? Loudness.Integrated(clip) : Loudness.Momentary(clip);
         float peak = Samples.Peak(sound);
         float wanted = Values.DecibelsToGain(family.Loudness + gain - loudness);

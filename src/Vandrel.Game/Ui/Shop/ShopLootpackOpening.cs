@@ -11,6 +11,9 @@ public sealed class ShopLootpackOpening : Element
     const int CHESTS_OPENED_AMOUNT_TO_ALLOW_TO_SKIP_ANIMATION = 3;
     const float BURST = .91f;
 
+    /// <summary>The chest has its say before the first prize.</summary>
+    const float FANFARE = .35f;
+
     static readonly Vector2 inChest = new(0, -440), cardPlace = new(0, 270), stripPlace = new(0, -136);
 
     public readonly GameButton gameButton, skipAnimationButton;
@@ -151,7 +154,8 @@ public sealed class ShopLootpackOpening : Element
             .AppendCallback(() => uiManager.AddUiSound($"uiLootpackOpen/{selectedShopPack switch { ShopPackLootpackFree => 0, ShopPackLootpackRare => 1, _ => 2 }}"))
             .Append(light.ScaleTo(1, .4f).SetEase(Ease.OutCubic))
             .Join(Tweens.To(static () => .6f, value => flash.alpha = value, 0, .35f))
-            .Join(stage.ShakePosition(new(14), .35f, 24)), ShowNext);
+            .Join(stage.ShakePosition(new(14), .35f, 24))
+            .AppendInterval(FANFARE), ShowNext);
     }
 
     void ShowNext()

@@ -42,7 +42,7 @@ sealed class Ear : IDisposable
     {
         var manager = player.main.soundManager;
         // The evening runs faster than it would, and the renderer can't know.
-        while (manager.voices.Any(voice => !voice.audioClipPromise.IsReady())) Thread.Sleep(1);
+        while (manager.voices.Any(voice => !voice.source.isPlaying && !voice.audioClipPromise.IsReady())) Thread.Sleep(1);
         known.IntersectWith(manager.voices);
         foreach (var voice in manager.voices)
         {

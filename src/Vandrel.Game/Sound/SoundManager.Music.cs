@@ -1,0 +1,140 @@
+using Vandrel.Simulation;
+using Environment = Vandrel.Simulation.Environment;
+
+namespace Vandrel.Game;
+
+// The music that fits what is shown, and beneath it what the place itself sounds like.
+public sealed partial class SoundManager
+{
+    public const float MusicVolumeMultiplierDuringBoss = 0.25f;
+
+    const string MUSIC = "music", MUSIC_BOSS = "musicBoss", PLACE = "place", HUB_SONG = "musicMenu", BOSS_SONG = "musicStandardBoss";
+    const float QUIET_MUSIC = 0.3f, CHANGE_PLACE = 1.5f, CHANGE_TUNE = 0.5f, BOSS_RISES = 0.5f;
+
+    /// <summary>Music that a curtain has hushed swells again, as a share of its volume per second.</summary>
+    const float SWELL = 2;
+
+    string? song, battleSong, placeName;
+    (GameMode mode, Environment.Bg bg, bool isBeginning) battleSituation;
+    AudioSourceSimple? music, place;
+
+    /// <summary>Where each tune was left. A song that always starts at its beginning is one that nobody can hear any more.</summary>
+    readonly Dictionary<string, float> leftAt = [];
+    float bossWeight, bossStays, openness = 1;
+
+    /// <summary>Begins the music that fits what is shown.</summary>
+    public void PlayMusic(bool isInHubMenus, Simulator sim)
+    {
+        var next = ChooseMusic(isInHubMenus, sim);
+        var (last, tune) = (music, GetTune(next));
+        if (song != null) leftAt[GetTune(song)] = GetMusicTime();
+        // From one country to the next only the band changes, and takes a bar for it.
+        var goesOn = last != null && song != null && GetTune(song) == tune;
+        var change = goesOn ? last!.audioClipPromise.set.secondsPerBar : CHANGE_TUNE;
+        song = next;
+        last?.Leave(change);
+        music = null;
+        if (!goesOn) StopBoss();
+        if (song == null) return;
+        music = PlayForever(SoundType.MUSIC, MUSIC, song, leftAt.GetValueOrDefault(tune));
+        if (last != null) music?.Appear(change);
+        if (goesOn) music?.source.JoinIn(last!.source);
+        Forget(set => set.isSong && set.name != song && set.name is not (HUB_SONG or BOSS_SONG));
+    }
+
+    static string GetTune(string? song) => song?.Split('.')[0] ?? "";
+
+    string? ChooseMusic(bool isInHubMenus, Simulator sim)
+    {
+        if (isInHubMenus) return HUB_SONG;
+        var now = (sim.currentGameMode, sim.activeWorld.activeChallenge.activeEnv.bg, sim.tutorial.first < TutorialManager.First.FIGHT_HERO);
+        if (now == battleSituation && battleSong != null) return battleSong;
+        battleSituation = now;
+        battleSong = now switch
+        {
+            (GameMode.STANDARD, _, true) => "ambientForest",
+            (GameMode.STANDARD, _, _) => "musicStandard",
+            (GameMode.CRUSADE or GameMode.RIFT, _, _) => "musicTimeChallenge",
+            _ => null,
+        };
+        // Every country plays the same tune with its own band.
+        if (Has($"{battleSong}.{now.bg}")) battleSong += $".{now.bg}";
+        return battleSong;
+    }
+
+    /// <summary>Follows what is shown: the hub, the mode, the country, and a great boss.</summary>
+    void UpdateMusic(float dt, Simulator sim, bool isInHubMenus, float openness, bool isScreenLoud)
+    {
+        if (muteMusic) return;
+        this.openness = openness = Math.Min(openness, this.openness + SWELL * dt);
+        // The old music goes on until the new one is rendered.
+        var next = ChooseMusic(isInHubMenus, sim);
+        if (next != song && (next == null || IsMusicReady(next))) PlayMusic(isInHubMenus, sim);
+
+        UpdateBoss(dt, !isInHubMenus && sim.activeWorld.activeChallenge is ChallengeStandard standard && standard.HasEpicBoss());
+        SetVolumeMusic(Math.Max(0, (isScreenLoud ? QUIET_MUSIC : 1) * (openness - (1 - MusicVolumeMultiplierDuringBoss) * bossWeight)));
+        SetVolumeMusicBoss(bossWeight);
+    }
+
+    /// <summary>The boss's band comes at once, and finishes its phrase when he is gone.</summary>
+    void UpdateBoss(float dt, bool hasEpicBoss)
+    {
+        // Rendered while the first waves are fought, so that it is there with him.
+        if (music == null || GetTune(song) != "musicStandard" || !IsMusicReady(BOSS_SONG)) return;
+        var bar = music.audioClipPromise.set.secondsPerBar;
+        if (hasEpicBoss)
+        {
+            bossStays = (2 - GetMusicTime() / bar % 1) * bar;
+            bossWeight = Math.Min(1, bossWeight + dt / BOSS_RISES);
+        }
+        else if (bossWeight > 0 && (bossStays -= dt) < 0) bossWeight = Math.Max(0, bossWeight - dt / bar);
+    }
+
+    void StopBoss()
+    {
+        CancelBy(MUSIC_BOSS);
+        volumeMusicBoss = bossWeight = 0;
+    }
+
+    /// <summary>The boss's music plays exactly while it can be heard, in step with the other: both have the same bars.</summary>
+    public void SetVolumeMusicBoss(float volumeMusicBoss)
+    {
+        if (volumeMusicBoss == this.volumeMusicBoss) return;
+        if (this.volumeMusicBoss == 0)
+        {
+            var boss = PlayForever(SoundType.MUSIC_BOSS, MUSIC_BOSS, BOSS_SONG, GetMusicTime());
+            if (music != null) boss?.source.JoinIn(music.source);
+        }
+        else if (volumeMusicBoss == 0) CancelBy(MUSIC_BOSS);
+        this.volumeMusicBoss = volumeMusicBoss;
+        UpdateAllActiveVolumes();
+    }
+
+    /// <summary>Where the music is, in seconds.</summary>
+    public float GetMusicTime() => music?.source.time ?? 0;
+
+    void StopMusic()
+    {
+        if (song != null) leftAt[GetTune(song)] = GetMusicTime();
+        song = null;
+        music = null;
+        CancelBy(MUSIC);
+        volumeMusicBoss = bossWeight = 0;
+    }
+
+    /// <summary>So soft that one misses it only when it is gone.</summary>
+    void UpdatePlace(Simulator sim, bool isInHubMenus, bool isInShop)
+    {
+        if (muteSounds) return;
+        var next = isInShop ? "placeShop" : isInHubMenus ? "placeCamp"
+            : sim.currentGameMode == GameMode.RIFT ? "placeRift" : placeNames[(int)sim.activeWorld.activeChallenge.activeEnv.bg];
+        if (next == placeName && place?.HasEnded() == false || !Has(next)) return;
+        place?.Leave(CHANGE_PLACE);
+        placeName = next;
+        // Screens lower the fight behind them, but not the place that they are in.
+        place = PlayForever(isInHubMenus || isInShop ? SoundType.UI : SoundType.AMBIENT, PLACE, next, 0);
+        place?.Appear(CHANGE_PLACE);
+    }
+
+    static readonly string[] placeNames = [.. Enum.GetNames<Environment.Bg>().Select(bg => bg.StartsWith("RIFT", StringComparison.Ordinal) ? "placeRift" : $"place.{bg}")];
+}
