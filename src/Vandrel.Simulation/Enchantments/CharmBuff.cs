@@ -7,8 +7,6 @@ public abstract class CharmBuff : EnchantmentBuff
 {
     const float MAX_PROGRESS = 1.99f, MAX_PROGRESS_WHILE_ACTIVE = 0.99f;
 
-    static readonly Sound soundTriggered = new SoundSimple("charmTriggered", 1);
-
     protected int level { get; private set; }
     protected float durActive = 2, stateTime;
 
@@ -39,7 +37,7 @@ public abstract class CharmBuff : EnchantmentBuff
     {
         Enter(EnchantmentBuffState.ACTIVE);
         progress--;
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "charm", false, 0, soundTriggered));
+        Play(BaseData.soundTriggered);
         world.OnAnyCharmTriggered(this);
     }
 

@@ -47,6 +47,7 @@ public sealed record CharmDataBase(int id, string keyWord, string? condition, Ch
     /// <summary>Packs hold it only after so many were opened.</summary>
     public int numPacksRequired { get; init; }
     public float dropWeight { get; init; } = 32;
+    public Sound soundTriggered { get; } = new SoundSimple($"charmTriggered.{keyWord}", 1);
     public int maxLevel => 20;
     public bool isAlwaysActive => condition == null;
     public CharmType charmType => (CharmType)(id / 100 - 1);

@@ -248,7 +248,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         buff.SetLevel(++curse.level);
         if (curse.level == 0) buff.state = EnchantmentBuffState.READY;
         curseSpawnIndex = GetNextCurseSpawnIndex();
-        Play("curseAppear", "curses");
+        Play($"curseAppear.{curse.BaseData.keyWord}", "curses");
     }
 
     /// <summary>They grow in turn, but for those that have no levels.</summary>

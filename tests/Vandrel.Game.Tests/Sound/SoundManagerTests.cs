@@ -15,6 +15,7 @@ public sealed partial class SoundManagerTests
           crowd loudness=-20 voices=99 gap=0
           choir loudness=-20 voices=2 gap=0
           voice loudness=-20 voices=99 gap=0
+          shy loudness=-20 voices=99 gap=0.4
         template second
           clip family=crowd variations=1
           tone tone pitch=300 attack=0.01 hold=0.9 decay=0.1
@@ -24,6 +25,8 @@ public sealed partial class SoundManagerTests
           clip family=choir
         sound said : second
           clip family=voice
+        sound whispered : second
+          clip family=shy
         """;
 
     readonly Mixer mixer = new();
@@ -39,7 +42,7 @@ public sealed partial class SoundManagerTests
         manager.LoadBundle("left").Wait();
         manager.UnloadBundle("left");
         manager.LoadBundle(SoundArchieve.SCENE);
-        string[] names = ["a", "b", "sung", "said"];
+        string[] names = ["a", "b", "sung", "said", "whispered"];
         SpinWait.SpinUntil(() =>
         {
             manager.UpdateSound(0);
@@ -94,6 +97,16 @@ public sealed partial class SoundManagerTests
     }
 
     [Fact]
+    public void Who_is_asked_twice_at_once_finishes_his_line()
+    {
+        Play("whispered", "HORATIO", isVoice: true);
+        Listen(0.1f);
+        Play("whispered", "HORATIO", isVoice: true);
+        Assert.Equal(1, manager.activeCount);
+        Assert.InRange(Listen(0.3f), 0.02f, 1);
+    }
+
+    [Fact]
     public void Cancels_stop_what_they_mean()
     {
         Play("a", "HORATIO");
@@ -140,6 +153,10 @@ public sealed partial class SoundManagerTests
         var enemies = typeof(EnemyFactory).GetMethods(BindingFlags.Public | BindingFlags.Static).Where(make => make.GetParameters().Length == 0).Select(make => make.Invoke(null, null)!);
         var made = enemies.Concat(HeroFactory.CreateAll([])).SelectMany(FindClips).ToList();
         Assert.True(made.Count > 200);
+        var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());
+        sim.InitZero();
+        made.AddRange(sim.allCharmEffects.Values.Select(charm => ((SoundSimple)charm.BaseData.soundTriggered).clip));
+        made.AddRange(sim.allCurseEffects.Values.Select(curse => $"curseAppear.{curse.BaseData.keyWord}"));
         var missing = written.Concat(made).Distinct().Where(name => !library.Has(name)).Order();
         Assert.Equal("", string.Join(" ", missing));
     }
