@@ -37,7 +37,7 @@ public abstract class CharmBuff : EnchantmentBuff
     {
         Enter(EnchantmentBuffState.ACTIVE);
         progress--;
-        Play(BaseData.soundTriggered);
+        if (enchantmentData.soundTriggered is { } sound) Play(sound);
         world.OnAnyCharmTriggered(this);
     }
 

@@ -66,6 +66,7 @@ public sealed class CharmEffectData(CharmDataBase baseData) : EnchantmentEffectD
 
     public CharmDataBase BaseData { get; } = baseData;
     public override int id => BaseData.id;
+    public override Sound soundTriggered => BaseData.soundTriggered;
     public override string nameKey { get; } = $"CHARM_{baseData.keyWord}_NAME";
 
     public override void Apply(ChallengeRift rift)

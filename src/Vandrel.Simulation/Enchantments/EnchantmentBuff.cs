@@ -5,6 +5,9 @@ public enum EnchantmentBuffState { INACTIVE, READY, ACTIVE }
 /// <summary>A charm or a curse of the player's collection.</summary>
 public abstract class EnchantmentEffectData
 {
+    /// <summary>Heard when it strikes.</summary>
+    public virtual Sound? soundTriggered => null;
+
     public abstract int id { get; }
     public abstract string nameKey { get; }
     public string GetName() => LM.Get(nameKey);
