@@ -12,7 +12,7 @@ public sealed partial class SoundManager(Mixer mixer, string folder) : SoundArch
     const float BEHIND_MENUS = 0.1f, STEP_BACK_TIME = 0.3f, RETURN_TIME = 0.5f;
 
     // Everybody makes room for whoever speaks.
-    const float YIELD_TIME = 0.1f, RECOVERY_TIME = 0.6f;
+    const float YIELD_TIME = 0.05f, RECOVERY_TIME = 0.6f;
 
     /// <summary>Sounds of a family that follow each other within this time climb together.</summary>
     const float STREAK_TIME = 0.5f;
