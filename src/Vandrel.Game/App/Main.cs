@@ -47,7 +47,7 @@ public sealed partial class Main : IGame, IShell
     public Simulator sim { get; private set; }
     public Mixer mixer { get; } = new();
     public SoundManager soundManager { get; }
-    public int targetFrameRate => sim.prefers30Fps ? 30 : 60;
+    public int targetFrameRate => sim.settings.prefers30Fps ? 30 : 60;
 
     public void DrawAround(SKCanvas canvas, int width, int height) => surroundings.Draw(canvas, width, height, renderManager.worldBackground.own);
 
@@ -97,10 +97,11 @@ public sealed partial class Main : IGame, IShell
         playfab.sim = sim;
         heroesLoaded = 0;
         sim.profile.stats.OnSessionStart();
+        sim.settings.ApplyNotation();
         SetAppSleep();
     }
 
-    void SetAppSleep() => platform.keepAwake = sim.appNeverSleep;
+    void SetAppSleep() => platform.keepAwake = sim.settings.appNeverSleep;
 
     /// <summary>The player begins again. The account's sums stay.</summary>
     public void HardReset()

@@ -246,10 +246,10 @@ public sealed partial class SoundManager(Mixer mixer, string folder) : SoundArch
     /// <summary>The player's switches; what is switched off falls silent at once.</summary>
     void FollowSwitches(Simulator sim)
     {
-        if (muteSounds != (muteSounds = sim.setSoundsMute) && muteSounds) CancelSoundEffects();
-        if (muteVoices != (muteVoices = sim.setVoicesMute) && muteVoices) CancelVoices();
-        if (muteMusic == sim.setMusicMute) return;
-        muteMusic = sim.setMusicMute;
+        if (muteSounds != (muteSounds = sim.settings.setSoundsMute) && muteSounds) CancelSoundEffects();
+        if (muteVoices != (muteVoices = sim.settings.setVoicesMute) && muteVoices) CancelVoices();
+        if (muteMusic == sim.settings.setMusicMute) return;
+        muteMusic = sim.settings.setMusicMute;
         StopMusic();
     }
 

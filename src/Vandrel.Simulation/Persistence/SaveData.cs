@@ -117,8 +117,9 @@ public sealed class SaveData
 
     // ---------------------------------------------------------------- settings, ads and sign-in
 
-    public bool prefers30Fps, compassDisabled, soundsMute, musicMute, voicesMute, skillOneTapUpgrade, sleep, snot, scd, wasWatchingAd,
-        wasWatchingAdCapped, wasWatchingAdForFlashOffer;
+    // The oldest saves let the screen sleep.
+    public Settings settings = new() { appNeverSleep = false };
+    public bool wasWatchingAd, wasWatchingAdCapped, wasWatchingAdForFlashOffer;
     public FlashOffer.Type adFlashOfferRewardType;
     public int adRewardCurrencyType;
     public double adRewardAmount;

@@ -213,7 +213,7 @@ sealed class SaveDataMigrator_3_0_0() : SaveDataMigrator("3.0.0")
     public override void Migrate(SaveData save)
     {
         if (save.worldsGold.ContainsKey(ADVENTURE)) save.worldsGold[ADVENTURE] = 0;
-        save.voicesMute = save.soundsMute;
+        save.settings.setVoicesMute = save.settings.setSoundsMute;
         save.stageRearrangeSurviver = save.collectedUnlockIds.Count > 0;
         save.playerStatLifeTimeInTicks = GetTicks(save.playerStatLifeTime);
         save.playerStatLifeTimeInTicksInCurrentSaveFile =

@@ -108,23 +108,13 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
 
     void ReadSettings()
     {
-        sim.prefers30Fps = save.prefers30Fps;
-        sim.compassDisabled = save.compassDisabled;
-        sim.skillOneTapUpgrade = save.skillOneTapUpgrade;
-        sim.setSoundsMute = save.soundsMute;
-        sim.setMusicMute = save.musicMute;
-        sim.setVoicesMute = save.voicesMute;
-        sim.appNeverSleep = save.sleep;
-        sim.scientificNotation = save.snot;
-        sim.secondaryCdUi = save.scd;
+        sim.settings = save.settings with { };
         sim.askedForRate = save.askedForRate;
         sim.ratingState = save.askedForRate ? RatingState.DontAskAgain : save.ratingState;
         sim.shouldAskForRate = sim.ratingState == RatingState.NeverAsked && sim.IsHeroUnlocked(HeroIds.SAM);
 
-        // All games share these, so a resting copy must not touch them.
-        if (sim.host is RestingHost) return;
-        GameMath.NOTATION_STYLE = save.snot ? NotationStyle.SCIENTIFIC : NotationStyle.CLASSIC;
-        if (save.languageSelected != 0) LM.SelectLanguage(LM.GetStoredLanguage(save.languageSelected));
+        // All games share the language, so a resting copy must not touch it.
+        if (sim.host is not RestingHost && save.languageSelected != 0) LM.SelectLanguage(LM.GetStoredLanguage(save.languageSelected));
     }
 
     // ---------------------------------------------------------------- distrust

@@ -35,6 +35,10 @@ public static partial class SaveText
     static IEnumerable<MemberInfo> GetMembers(Type type) => type.GetMembers(BindingFlags.Public | BindingFlags.Instance).Where(member =>
         member is FieldInfo || member is PropertyInfo property && (property.CanWrite || property.IsDefined(typeof(JsonIncludeAttribute))) && !property.IsDefined(typeof(JsonIgnoreAttribute)));
 
+    /// <summary>Only settings have names of their own in a save; looking for them everywhere would take long.</summary>
+    static string GetName(MemberInfo member) =>
+        member.DeclaringType == typeof(Settings) && member.GetCustomAttribute<JsonPropertyNameAttribute>() is { } named ? named.Name : member.Name;
+
     // ---------------------------------------------------------------- writing
 
     static void Write(StringBuilder text, object? value)
@@ -64,10 +68,19 @@ public static partial class SaveText
                 break;
             default:
                 text.Append('{');
-                foreach (var member in GetMembers(value.GetType()))
-                    WriteMember(text, member.Name, member is FieldInfo field ? field.GetValue(value) : ((PropertyInfo)member).GetValue(value));
+                WriteMembers(text, value);
                 Close(text, '}');
                 break;
+        }
+    }
+
+    static void WriteMembers(StringBuilder text, object record)
+    {
+        foreach (var member in GetMembers(record.GetType()))
+        {
+            var value = member is FieldInfo field ? field.GetValue(record) : ((PropertyInfo)member).GetValue(record);
+            if (value is Settings) WriteMembers(text, value);
+            else WriteMember(text, GetName(member), value);
         }
     }
 
@@ -120,14 +133,24 @@ public static partial class SaveText
 
         // Not every record has a constructor without parameters.
         var record = type.GetConstructor([])?.Invoke(null) ?? RuntimeHelpers.GetUninitializedObject(type);
-        foreach (var member in GetMembers(type))
+        ReadMembers(json, record, log);
+        return record;
+    }
+
+    static void ReadMembers(JsonElement json, object record, List<string>? log)
+    {
+        foreach (var member in GetMembers(record.GetType()))
         {
+            if (member is FieldInfo inPlace && inPlace.FieldType == typeof(Settings))
+            {
+                ReadMembers(json, inPlace.GetValue(record)!, log);
+                continue;
+            }
             // A null leaves what a new record has.
-            if (!json.TryGetProperty(member.Name, out var value) || value.ValueKind == JsonValueKind.Null) continue;
+            if (!json.TryGetProperty(GetName(member), out var value) || value.ValueKind == JsonValueKind.Null) continue;
             if (member is FieldInfo field) Try(value, field.FieldType, member.Name, log, read => field.SetValue(record, read));
             else if (member is PropertyInfo { CanWrite: true } property) Try(value, property.PropertyType, member.Name, log, read => property.SetValue(record, read));
         }
-        return record;
     }
 
     static IDictionary ReadMap(JsonElement json, Type type, List<string>? log)

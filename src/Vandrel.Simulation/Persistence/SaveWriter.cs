@@ -93,15 +93,7 @@ sealed partial class SaveWriter(Simulator sim)
     void WriteSettings()
     {
         save.languageSelected = SaveLoadManager.ConvertLanguage(LM.currentLanguage);
-        save.prefers30Fps = sim.prefers30Fps;
-        save.sleep = sim.appNeverSleep;
-        save.snot = sim.scientificNotation;
-        save.scd = sim.secondaryCdUi;
-        save.compassDisabled = sim.compassDisabled;
-        save.soundsMute = sim.setSoundsMute;
-        save.musicMute = sim.setMusicMute;
-        save.voicesMute = sim.setVoicesMute;
-        save.skillOneTapUpgrade = sim.skillOneTapUpgrade;
+        save.settings = sim.settings with { };
         save.askedForRate = sim.askedForRate;
         save.ratingState = sim.ratingState;
 

@@ -21,7 +21,7 @@ public sealed partial class Simulator
     public OfflineEarnings RunOffline(float absence, CancellationToken cancel = default)
     {
         foreach (var world in allWorlds) world.ResetMerchantItems();
-        if (compassDisabled) hasCompass = false;
+        if (settings.compassDisabled) hasCompass = false;
         CalculateOffline(Math.Min(absence, LONGEST_OFFLINE_RUN), out var golds, out var totWaves, cancel);
         return new(golds, totWaves);
     }
@@ -34,7 +34,7 @@ public sealed partial class Simulator
         AddOfflineCooldowns(absence);
         if (earnings == null) return;
         AddOfflineGolds(earnings.golds, Math.Max(1, absence / LONGEST_OFFLINE_RUN));
-        if (!compassDisabled) AddOfflineTotWavesAdvances(earnings.totWaves);
+        if (!settings.compassDisabled) AddOfflineTotWavesAdvances(earnings.totWaves);
     }
 
     /// <summary>Runs on a copy of the game. What it answers is credited to the real one.</summary>

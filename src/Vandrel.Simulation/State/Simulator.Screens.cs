@@ -5,28 +5,9 @@ public enum RatingState { NeverAsked, AskLater, PlayerRated, DontAskAgain }
 /// <summary>What screens write themselves: settings, and what the player has seen. Everything else is a command.</summary>
 public sealed partial class Simulator
 {
-    public bool prefers30Fps { get; internal set; }
-    public bool appNeverSleep { get; internal set; } = true;
-    public bool setSoundsMute { get; internal set; }
-    public bool setMusicMute { get; internal set; }
-    public bool setVoicesMute { get; internal set; }
-    public bool scientificNotation { get; internal set; }
-    public bool secondaryCdUi { get; internal set; }
-    public bool skillOneTapUpgrade { get; internal set; }
+    public Settings settings { get; internal set; } = new();
 
-    /// <summary>The player wants the adventure to stay where it is while the game is closed.</summary>
-    public bool compassDisabled { get; internal set; }
-
-    public void TogglePrefers30Fps() => prefers30Fps = !prefers30Fps;
-    public void ToggleAppNeverSleep() => appNeverSleep = !appNeverSleep;
-    public void ToggleSounds() => setSoundsMute = !setSoundsMute;
-    public void ToggleMusic() => setMusicMute = !setMusicMute;
-    public void ToggleVoices() => setVoicesMute = !setVoicesMute;
-    public void ToggleScientificNotation() => GameMath.NOTATION_STYLE = (scientificNotation = !scientificNotation) ? NotationStyle.SCIENTIFIC : NotationStyle.CLASSIC;
-    public void ToggleSecondaryCdUi() => secondaryCdUi = !secondaryCdUi;
-    public void ToggleSkillOneTapUpgrade() => skillOneTapUpgrade = !skillOneTapUpgrade;
     public void ToggleAutoSkillDistribute() => activeWorld.autoSkillDistribute = !activeWorld.autoSkillDistribute;
-    public void ToggleCompass() => compassDisabled = !compassDisabled;
 
     // ---------------------------------------------------------------- seen
 

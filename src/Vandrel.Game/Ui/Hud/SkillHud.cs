@@ -81,7 +81,7 @@ public sealed class SkillHud : Display
         }
         button.SetHero(activeWorld.heroes[i].GetData().GetDataBase());
         button.isToggling = param.isSkillToggling[i];
-        button.autoActive = sim.secondaryCdUi && param.heroReviveTimes[i] <= 0 ? (param.cooldownRatios1[i], param.cooldownRatios2[i]) : (float.NaN, float.NaN);
+        button.autoActive = sim.settings.secondaryCdUi && param.heroReviveTimes[i] <= 0 ? (param.cooldownRatios1[i], param.cooldownRatios2[i]) : (float.NaN, float.NaN);
         button.SetState(new(false, param.isSkillActives[i], param.canActivateSkills[i], param.isSkillTogglable[i],
             param.heroRechargeBuffs[i], param.heroStunnedBuffs[i], param.heroSilencedBuffs[i], param.heroReviveTimes[i], param.heroReviveTimeMaxes[i],
             param.cooldownRatios[i], param.cooldownMaxes[i]));

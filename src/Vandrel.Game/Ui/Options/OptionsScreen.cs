@@ -8,6 +8,7 @@ public sealed class OptionsScreen : Screen
 {
     readonly HubOptions panel;
     readonly PanelAdvancedOptions panelAdvancedOptions;
+    readonly List<Action> switches = [];
     int secret;
     float secretTimer;
 
@@ -18,13 +19,9 @@ public sealed class OptionsScreen : Screen
         panel.buttonBack.onClick = () => Open(UiState.HUB, "uiMenuBack");
         foreach (var (button, _, state) in panel.links) button.onClick = () => Open(state, "uiTabSwitch");
         // Voices belong to the effects, and can be switched alone besides.
-        Bind(panel.sound.toggle, () =>
-        {
-            sim.ToggleSounds();
-            sim.ToggleVoices();
-        });
-        Bind(panel.music.toggle, () => sim.ToggleMusic());
-        Bind(panel.voice.toggle, () => sim.ToggleVoices());
+        Bind(panel.sound, static settings => ref settings.setSoundsMute, () => sim.settings.setVoicesMute ^= true);
+        Bind(panel.music, static settings => ref settings.setMusicMute);
+        Bind(panel.voice, static settings => ref settings.setVoicesMute);
         panel.buttonLanguage.onClick = OnClickedLanguageChange;
         panel.buttonDeleteSave.onClick = OnClickedHardReset;
         panel.buttonSecret.onClick = OnClickedSecretButton;
@@ -35,26 +32,32 @@ public sealed class OptionsScreen : Screen
         };
         panel.buttonAdvancedOptions.onClick = () => ShowAdvanced(true);
         panelAdvancedOptions.onClose = () => ShowAdvanced(false);
-        Bind(panelAdvancedOptions.compassWidget.toggleButton, () => sim.ToggleCompass());
-        Bind(panelAdvancedOptions.lowPowerWidget.toggleButton, () => sim.TogglePrefers30Fps());
-        Bind(panelAdvancedOptions.appSleepWidget.toggleButton, () =>
-        {
-            sim.ToggleAppNeverSleep();
-            ui.shell.platform.keepAwake = sim.appNeverSleep;
-        });
-        Bind(panelAdvancedOptions.cooldownUiWidget.toggleButton, () => sim.ToggleSecondaryCdUi());
-        Bind(panelAdvancedOptions.notationWidget.toggleButton, () =>
-        {
-            sim.ToggleScientificNotation();
-            LM.uiShouldInitStrings = true;
-        });
+        Bind(panelAdvancedOptions.compassWidget.toggleButton, static settings => ref settings.compassDisabled, isOnWhen: false);
+        Bind(panelAdvancedOptions.lowPowerWidget.toggleButton, static settings => ref settings.prefers30Fps);
+        Bind(panelAdvancedOptions.appSleepWidget.toggleButton, static settings => ref settings.appNeverSleep,
+            () => ui.shell.platform.keepAwake = sim.settings.appNeverSleep);
+        Bind(panelAdvancedOptions.cooldownUiWidget.toggleButton, static settings => ref settings.secondaryCdUi);
+        Bind(panelAdvancedOptions.notationWidget.toggleButton, static settings => ref settings.scientificNotation,
+            () => sim.settings.ApplyNotation());
     }
 
-    void Bind(ButtonOnOff toggle, Action flip) => toggle.gameButton.onClick = () =>
+    delegate ref bool Setting(Settings settings);
+
+    /// <summary>The row is on while nothing is muted.</summary>
+    void Bind(OptionRow row, Setting mute, Action? onFlip = null) => Bind(row.toggle, mute, onFlip, false, isOn => row.isOn = isOn);
+
+    /// <summary>The switch flips the setting and follows it, whoever changes it.</summary>
+    void Bind(ButtonOnOff toggle, Setting setting, Action? onFlip = null, bool isOnWhen = true, Action<bool>? show = null)
     {
-        ui.AddUiSound("uiTabSwitch");
-        flip();
-    };
+        show ??= isOn => toggle.isOn = isOn;
+        switches.Add(() => show(setting(sim.settings) == isOnWhen));
+        toggle.gameButton.onClick = () =>
+        {
+            ui.AddUiSound("uiTabSwitch");
+            setting(sim.settings) ^= true;
+            onFlip?.Invoke();
+        };
+    }
 
     void Open(UiState state, string clip)
     {
@@ -84,17 +87,10 @@ public sealed class OptionsScreen : Screen
 
     public override void Refresh(float dt)
     {
-        panel.sound.isOn = !sim.setSoundsMute;
-        panel.music.isOn = !sim.setMusicMute;
-        panel.voice.isOn = !sim.setVoicesMute;
+        foreach (var show in switches) show();
         if (ui.stateJustChanged) panel.ShowPlayer(sim.profile.allPlayfabIds.LastOrDefault());
         if (secret > 0 && (secretTimer += dt) > .4f) (secret, secretTimer) = (secret - 1, 0);
         if (!panelAdvancedOptions.active) return;
-        panelAdvancedOptions.compassWidget.toggleButton.isOn = !sim.compassDisabled;
-        panelAdvancedOptions.lowPowerWidget.toggleButton.isOn = sim.prefers30Fps;
-        panelAdvancedOptions.appSleepWidget.toggleButton.isOn = sim.appNeverSleep;
-        panelAdvancedOptions.cooldownUiWidget.toggleButton.isOn = sim.secondaryCdUi;
-        panelAdvancedOptions.notationWidget.toggleButton.isOn = sim.scientificNotation;
         var since = sim.lastSaveTime == 0 ? TimeSpan.Zero : ui.shell.platform.now - new DateTime(sim.lastSaveTime, DateTimeKind.Utc);
         panelAdvancedOptions.timeSinceLastSave.text = $"{LM.Get("UI_TIME_SINCE_LAST_SAVE")}: {GameMath.GetTimeString(since < TimeSpan.Zero ? TimeSpan.Zero : since)}";
     }

@@ -28,7 +28,7 @@ public sealed class SkillsScreen : Screen
             panel.ResetSelectedSkill();
             ui.AddUiSound("uiToggleOff");
         };
-        panel.buttonOneTapUpgrade.gameButton.onClick = () => sim.ToggleSkillOneTapUpgrade();
+        panel.buttonOneTapUpgrade.gameButton.onClick = () => sim.settings.skillOneTapUpgrade ^= true;
     }
 
     Hero hero => ui.selectedHeroGearSkills!;
@@ -48,7 +48,7 @@ public sealed class SkillsScreen : Screen
 
     public override void Refresh(float dt)
     {
-        panel.buttonOneTapUpgrade.isOn = sim.skillOneTapUpgrade;
+        panel.buttonOneTapUpgrade.isOn = sim.settings.skillOneTapUpgrade;
         if (ui.stateJustChanged)
         {
             header.Refresh();
@@ -62,7 +62,7 @@ public sealed class SkillsScreen : Screen
     /// <summary>Reads about a skill, or learns it at once if the player wants that.</summary>
     public void SelectSkillTreeNode(int branch, int skill, bool longPress)
     {
-        if (sim.skillOneTapUpgrade && CanUpgrade(branch, skill))
+        if (sim.settings.skillOneTapUpgrade && CanUpgrade(branch, skill))
         {
             panel.SelectSkill(branch, skill);
             Upgrade();

@@ -1,0 +1,27 @@
+namespace Vandrel.Simulation.Tests;
+
+public sealed class SettingsTests
+{
+    [Fact]
+    public void Whatever_is_declared_is_saved()
+    {
+        foreach (var setting in typeof(Settings).GetFields())
+        {
+            var game = TestGame.New();
+            setting.SetValue(game.sim.settings, !(bool)setting.GetValue(game.sim.settings)!);
+            Assert.Equal(game.sim.settings, game.Reload().sim.settings);
+            Assert.NotEqual(game.sim.settings, TestGame.New().sim.settings);
+        }
+    }
+
+    [Fact]
+    public void Older_saves_keep_their_names_and_what_they_lack_stays_as_it_begins()
+    {
+        var save = SaveText.Parse("""{"soundsMute":true,"snot":true,"scd":"?","compassDisabled":true}""");
+        Assert.Equal(new Settings { setSoundsMute = true, scientificNotation = true, compassDisabled = true, appNeverSleep = false }, save.settings);
+        Assert.Contains("""
+            "prefers30Fps":false,"compassDisabled":true,"soundsMute":true,"musicMute":false,"voicesMute":false,
+            "skillOneTapUpgrade":false,"sleep":false,"snot":true,"scd":false,"wasWatchingAd":false,
+            """.ReplaceLineEndings(""), SaveText.Write(save));
+    }
+}
