@@ -33,8 +33,8 @@ public sealed class Battle
             while (hero.GetNumUnspentSkillPoints() is > 0 and var points)
             {
                 for (var skill = 0; skill < 5; skill++)
-                    for (var branch = 0; branch < 2; branch++) sim.TryUpgradeSkill(hero, branch, skill);
-                sim.TryUpgradeSkill(hero, -1, 0);
+                    for (var branch = 0; branch < 2; branch++) sim.activeWorld.TryUpgradeSkill(hero, branch, skill);
+                sim.activeWorld.TryUpgradeSkill(hero, -1, 0);
                 if (hero.GetNumUnspentSkillPoints() == points) break;
             }
         world.activeChallenge.LoadTotWave(FIRST_WAVE);

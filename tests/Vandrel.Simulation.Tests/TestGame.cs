@@ -65,15 +65,15 @@ sealed class TestGame
             for (var i = 0; i < world.heroes.Count; i++)
             {
                 var hero = world.heroes[i];
-                sim.TryUpgradeHeroWithIndex(i);
+                sim.activeWorld.TryUpgradeHeroWithIndex(i);
                 if (hero.GetNumUnspentSkillPoints() > 0)
                     for (var branch = -1; branch < 2; branch++)
-                        for (var skill = 0; skill < (branch < 0 ? 1 : 5); skill++) sim.TryUpgradeSkill(hero, branch, skill);
-                if (hero.HasMainSkillAvailable() && adventure.HasBoss()) sim.TryUseSkill(i);
+                        for (var skill = 0; skill < (branch < 0 ? 1 : 5); skill++) sim.activeWorld.TryUpgradeSkill(hero, branch, skill);
+                if (hero.HasMainSkillAvailable() && adventure.HasBoss()) sim.activeWorld.TryUseSkill(i);
             }
-            sim.TryUpgradeTotem();
-            sim.TryBuyWorldUpgrade();
-            if (sim.CanGoToBoss()) sim.TryGoToBoss();
+            sim.activeWorld.TryUpgradeTotem();
+            sim.activeWorld.TryBuyWorldUpgrade();
+            if (sim.activeWorld.activeChallenge.CanGoToBoss()) sim.activeWorld.TryGoToBoss();
             if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
         }
     }

@@ -83,7 +83,7 @@ public sealed partial class PlayfabManager(IBackend backend, Preferences prefere
         body["platform"] = "desktop";
         body["lifetime"] = stats.lifeTimeInTicks / TimeSpan.TicksPerSecond;
         body["country"] = "NotAvailable";
-        body["max_stage"] = sim.GetStandardMaxStageReached();
+        body["max_stage"] = sim.worldStandard.maxStageReached;
         body["gems_current"] = sim.credits.amount;
         body["gems_spent"] = stats.spentCredits;
         body["scraps_current"] = sim.scraps.amount;

@@ -234,13 +234,13 @@ public sealed partial class SoundManager(Mixer mixer, string folder) : SoundArch
         field = sim.activeWorld;
         UpdateMusic(dt, sim, isInHubMenus, openness, isScreenLoud);
         UpdatePlace(sim, isInHubMenus, isInShop);
-        if (!isInHubMenus) ApplyEvents(sim.GetActiveWorldSounds());
+        if (!isInHubMenus) ApplyEvents(sim.activeWorld.sounds);
         ApplyEvents(uiSounds);
         sim.ClearSounds();
         uiSounds.Clear();
         var step = (1 - BEHIND_MENUS) * dt;
         SetVolumeGameplay(isAnyUiShown ? Math.Max(BEHIND_MENUS, volumeGameplay - step / STEP_BACK_TIME) : Math.Min(1, volumeGameplay + step / RETURN_TIME));
-        UpdateSound(dt * sim.GetActiveWorldTotalTimeSpeedFactor());
+        UpdateSound(dt * sim.activeWorld.GetTimeSpeedFactor());
     }
 
     /// <summary>The player's switches; what is switched off falls silent at once.</summary>

@@ -4,29 +4,29 @@ public sealed class UiCommandBoss : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        if (sim.CanGoToBoss()) sim.TryGoToBoss();
-        else sim.TryLeaveBoss();
+        if (sim.activeWorld.activeChallenge.CanGoToBoss()) sim.activeWorld.TryGoToBoss();
+        else sim.activeWorld.TryLeaveBoss();
     }
 }
 
 public sealed class UiCommandSkill(int index) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryUseSkill(index);
+    public override void Apply(Simulator sim) => sim.activeWorld.TryUseSkill(index);
 }
 
 public sealed class UiCommandUpgradeTotem : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryUpgradeTotem();
+    public override void Apply(Simulator sim) => sim.activeWorld.TryUpgradeTotem();
 }
 
 public sealed class UiCommandUpgradeHero(int index) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryUpgradeHeroWithIndex(index);
+    public override void Apply(Simulator sim) => sim.activeWorld.TryUpgradeHeroWithIndex(index);
 }
 
 public sealed class UiCommandBuyWorldUpgrade : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryBuyWorldUpgrade();
+    public override void Apply(Simulator sim) => sim.activeWorld.TryBuyWorldUpgrade();
 }
 
 /// <summary>Pauses only the world that the player looks at.</summary>
@@ -84,5 +84,5 @@ public sealed class UICommandCompleteModeSetup(GameMode mode, TotemDataBase? tot
 
 public sealed class UiCommandCollectOfflineEarnings : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryCollectOfflineEarnings();
+    public override void Apply(Simulator sim) => sim.activeWorld.TryCollectOfflineEarnings();
 }

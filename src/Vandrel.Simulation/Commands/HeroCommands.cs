@@ -14,7 +14,7 @@ public sealed class UiCommandBuyNewHero(string heroId) : UiCommand
 public sealed class UiCommandUpgradeSkill(Hero hero, int branchIndex, int skillIndex) : UiCommand
 {
     public bool IsForUlti() => branchIndex < 0;
-    public override void Apply(Simulator sim) => sim.TryUpgradeSkill(hero, branchIndex, skillIndex);
+    public override void Apply(Simulator sim) => sim.activeWorld.TryUpgradeSkill(hero, branchIndex, skillIndex);
 }
 
 public sealed class UiCommandUpgradeGear(Gear gear) : UiCommand

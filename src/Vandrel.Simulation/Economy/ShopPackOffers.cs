@@ -114,7 +114,7 @@ public abstract class ShopPackStage : ShopPackOffer
     }
 
     public override string GetName() => LM.Get("SHOP_PACK_BIG_GEMS", APPEAR_STAGE);
-    public override bool CanAppear(Simulator sim) => !isPurchased && sim.GetStandardMaxStageReached() >= APPEAR_STAGE;
+    public override bool CanAppear(Simulator sim) => !isPurchased && sim.worldStandard.maxStageReached >= APPEAR_STAGE;
     public override float GetChanceWeight(Simulator sim) => 300;
 }
 

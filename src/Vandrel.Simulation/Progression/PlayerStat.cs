@@ -7,7 +7,7 @@ public sealed record PlayerStat(int id, string nameKey, Func<Simulator, string> 
     /// <summary>In the order in which they are shown.</summary>
     public static readonly IReadOnlyList<PlayerStat> playerStats =
     [
-        new(20, "STAT_MAX_STAGE", static sim => Math.Max(sim.maxStagePrestigedAt, sim.GetStandardMaxStageReached()).ToString(LM.culture)),
+        new(20, "STAT_MAX_STAGE", static sim => Math.Max(sim.maxStagePrestigedAt, sim.worldStandard.maxStageReached).ToString(LM.culture)),
         Count(10, "STAT_PRESTIGES_COUNT", static (sim, _) => sim.numPrestiges),
         new(130, "STAT_MAX_STAGE_PRESTIGED", static sim => sim.maxStagePrestigedAt.ToString(LM.culture)),
         Count(40, "STAT_TAPS_COUNT", static (_, stats) => stats.numTotTap),

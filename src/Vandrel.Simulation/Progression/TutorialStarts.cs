@@ -36,7 +36,7 @@ public sealed partial class TutorialManager
         new(t => t.mineUnlock == 0, [NONE], SHOP_MINE, sim => sim.CanCollectMine(sim.mineScrap), t => t.mineUnlock = MineUnlock.UNLOCKED),
         new(t => t.dailyUnlock == 0, [NONE], DAILY_QUEST, sim => sim.hasDailies && sim.dailyQuest != null, t => t.dailyUnlock = DailyUnlock.UNLOCKED),
         new(t => t.dailyComplete == 0, [NONE], DAILY_QUEST, sim => sim.hasDailies && sim.CanCollectDailyQuest(), t => t.dailyComplete = DailyComplete.UNLOCKED),
-        new(t => t.riftsUnlock == 0, [HUB], RIFT_SELECT_POPUP, sim => sim.IsRiftUnlocked(), t =>
+        new(t => t.riftsUnlock == 0, [HUB], RIFT_SELECT_POPUP, sim => sim.worldRift.IsModeUnlocked(), t =>
         {
             t.riftsUnlock = RiftsUnlock.UNLOCKED;
             t.Say("voWiseSnakeUnlockRift", "WISE_SNAKE");

@@ -24,13 +24,6 @@ public sealed partial class Simulator
         _ => throw new NotImplementedException($"{type} is no money"),
     };
 
-    public Currency GetGold() => activeWorld.gold;
-    public Currency GetMythstones() => mythstones;
-    public Currency GetScraps() => scraps;
-    public Currency GetCredits() => credits;
-    public Currency GetTokens() => tokens;
-    public Currency GetAeons() => aeons;
-    public Currency GetCandies() => candies;
 
     public bool CanCurrencyAfford(CurrencyType type, double cost) => GetSpendable(type).CanAfford(cost);
 

@@ -20,7 +20,6 @@ public sealed partial class Simulator
 
     // ---------------------------------------------------------------- rings
 
-    public HashSet<string> GetUnlockedTotemIds() => unlockedTotemIds;
     public bool IsTotemUnlocked(string totemId) => unlockedTotemIds.Contains(totemId);
     public void UnlockTotem(string totemId) => unlockedTotemIds.Add(totemId);
     public void UnlockAllTotems() => unlockedTotemIds.UnionWith(allTotems.Select(totem => totem.id));
@@ -39,7 +38,6 @@ public sealed partial class Simulator
     public TotemDataBase? GetRandomTotemNotBought() =>
         allTotems.FindAll(totem => !IsTotemUsed(totem)) is { Count: > 0 } totems ? random.GetRandomListElement(totems) : null;
 
-    public void TryUpgradeTotem() => activeWorld.TryUpgradeTotem();
     public void TryLoadTotem(string totemId) => LoadTotem(GetTotemDataBase(totemId), activeWorld);
 
     /// <summary>Puts a ring on, with the runes that it wears.</summary>
@@ -108,7 +106,6 @@ public sealed partial class Simulator
 
     // ---------------------------------------------------------------- gear
 
-    public List<Gear> GetBoughtGears() => boughtGears;
     public Gear? GetBoughtGearFromData(GearData data) => boughtGears.Find(gear => gear.data == data);
     public List<Gear> GetHeroBoughtGears(Hero hero) => GetHeroBoughtGears(hero.GetData().GetDataBase());
     public List<Gear> GetHeroBoughtGears(HeroDataBase heroDataBase) => boughtGears.FindAll(gear => gear.data.belongsTo == heroDataBase);

@@ -13,7 +13,6 @@ public sealed partial class Simulator
     public HashSet<string> newHeroIconSelectedHeroIds { get; } = [];
 
     public List<HeroDataBase> GetAllHeroes() => allHeroes;
-    public HashSet<string> GetUnlockedHeroIds() => unlockedHeroIds;
     public bool IsHeroUnlocked(string id) => unlockedHeroIds.Contains(id);
     public void UnlockHero(string heroId) => unlockedHeroIds.Add(heroId);
     public void UnlockAllHeroes() => unlockedHeroIds.UnionWith(allHeroes.Select(hero => hero.id));
@@ -70,14 +69,12 @@ public sealed partial class Simulator
 
     // ---------------------------------------------------------------- hiring
 
-    public double GetNewHeroCost() => activeWorld.GetNewHeroCost();
-    public bool CanAffordNewHero() => activeWorld.CanAffordNewHero();
-    public bool CanGetNewHero() => CanAffordNewHero() && HasAvailableHero();
+    public bool CanGetNewHero() => activeWorld.CanAffordNewHero() && HasAvailableHero();
     public bool TryBuyNewHero(string heroId) => TryBuyNewHero(GetHeroDataBase(heroId));
 
     public bool TryBuyNewHero(HeroDataBase heroToBuy)
     {
-        if (!IsHeroUnlocked(heroToBuy.id) || IsHeroBought(heroToBuy) || !CanAffordNewHero()) return false;
+        if (!IsHeroUnlocked(heroToBuy.id) || IsHeroBought(heroToBuy) || !activeWorld.CanAffordNewHero()) return false;
         activeWorld.BuyNewHero(heroToBuy, boughtGears);
         return true;
     }
@@ -110,12 +107,6 @@ public sealed partial class Simulator
 
     // ---------------------------------------------------------------- in the running battle
 
-    public void TryUpgradeHeroWithIndex(int index) => activeWorld.TryUpgradeHeroWithIndex(index);
-    public void TryUseSkill(int skillIndex) => activeWorld.TryUseSkill(skillIndex);
-    public void TryUpgradeSkill(Hero hero, int branchIndex, int skillIndex) => activeWorld.TryUpgradeSkill(hero, branchIndex, skillIndex);
-    public bool CanUpgradeSkill(string heroId, int branchIndex, int skillIndex) => activeWorld.CanUpgradeSkill(heroId, branchIndex, skillIndex);
-    public void ZeroUltiCooldowns() => activeWorld.ZeroUltiCooldowns();
-    public void ZeroSkillCooldowns() => activeWorld.ZeroSkillCooldowns();
 
     /// <summary>The number on the heroes tab.</summary>
     public int GetNumNotificationsHeroesTab(World world)

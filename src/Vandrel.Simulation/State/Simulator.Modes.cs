@@ -30,9 +30,6 @@ public sealed partial class Simulator
         _ => throw new NotImplementedException($"No world for {mode}"),
     };
 
-    public List<World> GetAllWorlds() => allWorlds;
-    public World GetActiveWorld() => activeWorld;
-    public GameMode GetCurrentGameMode() => currentGameMode;
     public bool IsActiveWorld(World w) => w == activeWorld;
     public bool IsActiveMode(GameMode mode) => mode == currentGameMode;
     public bool IsModeUnlocked(GameMode mode) => GetWorld(mode).IsModeUnlocked();
@@ -40,11 +37,7 @@ public sealed partial class Simulator
     public bool IsGameModeInAction(GameMode gameMode) => GetWorld(gameMode).activeChallenge.state == Challenge.State.ACTION;
     public bool IsActiveWorldInAction() => IsGameModeInAction(currentGameMode);
     public int GetWorldChallengeCount(GameMode mode) => GetWorld(mode).allChallenges.Count;
-    public int GetActiveWorldNumHeroes() => activeWorld.heroes.Count;
-    public int GetActiveWorldNumHeroesMax() => activeWorld.activeChallenge.numHeroesMax;
-    public float GetActiveWorldTotalTimeSpeedFactor() => activeWorld.GetTimeSpeedFactor();
     public string GetGameModeGoldString(GameMode mode) => GetWorld(mode).gold.GetString();
-    public void TryCollectOfflineEarnings() => activeWorld.TryCollectOfflineEarnings();
 
     internal void SwitchGameMode(GameMode mode)
     {
@@ -83,10 +76,7 @@ public sealed partial class Simulator
 
     // ---------------------------------------------------------------- how far the player has come
 
-    public int GetMaxStageReached() => activeWorld.maxStageReached;
-    public int GetStandardMaxStageReached() => worldStandard.maxStageReached;
     public int GetCurrentStage(GameMode mode) => GetWorld(mode).GetStageNumber();
-    public int GetMaxHeroLevelReached() => activeWorld.maxHeroLevelReached;
 
     /// <summary>Without a gap from the first.</summary>
     public int GetNumTimeChallengesComplete() => worldCrusade.allChallenges.TakeWhile(challenge => challenge.state == Challenge.State.WON).Count();
@@ -104,43 +94,25 @@ public sealed partial class Simulator
     public int GetGameModeTotNumUnlocks(GameMode mode) => GetWorld(mode).unlocks.Count;
     public int GetMaxNumOfUnlocks() => allWorlds.Max(world => world.unlocks.Count(unlock => !unlock.isHidden));
     public HashSet<uint> GetCollectedUnlockIds() => [.. allWorlds.SelectMany(world => world.unlocks).Where(unlock => unlock.isCollected).Select(unlock => unlock.id)];
-    public Unlock? GetNextUnhiddenUnlock() => activeWorld.GetNextUnhiddenUnlock();
-    public int GetNextUnlockStage() => activeWorld.GetNextUnlockStage();
 
     // ---------------------------------------------------------------- boss and milestones
 
-    public bool CanGoToBoss() => activeWorld.activeChallenge.CanGoToBoss();
-    public void TryGoToBoss() => activeWorld.TryGoToBoss();
-    public void TryLeaveBoss() => activeWorld.TryLeaveBoss();
-    public float GetBossTimeScale() => activeWorld.GetBossTimeScale();
-    public float GetBossTimePassed() => activeWorld.GetBossTimePassed();
 
-    public double GetWorldUpgradeCost() => activeWorld.GetNextChallangeUpgradeCost();
-    public bool CanAffordWorldUpgrade() => activeWorld.CanAffordWorldUpgrade();
-    public bool IsNextWorldUpgradeUnlocked() => activeWorld.IsNextWorldUpgradeUnlocked();
-    public void TryBuyWorldUpgrade() => activeWorld.TryBuyWorldUpgrade();
-    public ChallengeUpgrade? GetNextWorldUpgrade() => activeWorld.GetNextChallangeUpgrade();
-    public ChallengeUpgrade? GetPrevWorldUpgrade() => activeWorld.GetPrevChallangeUpgrade();
-    public int GetWorldUpgradesTotalNumBought() => activeWorld.activeChallenge.totalGainedUpgrades.numBought;
 
     public string GetWorldUpgradeDescription()
     {
-        if (GetNextWorldUpgrade() is not { } next) return LM.Get("UI_BOUGHT_ALL_UPGRADES");
-        if (IsNextWorldUpgradeUnlocked()) return next.GetDescription(activeWorld);
+        if (activeWorld.GetNextChallangeUpgrade() is not { } next) return LM.Get("UI_BOUGHT_ALL_UPGRADES");
+        if (activeWorld.IsNextWorldUpgradeUnlocked()) return next.GetDescription(activeWorld);
         var (key, required) = activeWorld.gameMode == GameMode.STANDARD ? ("UI_REACH_STAGE_X", next.stageReq) : ("UI_CLEAR_X_WAVES", next.waveReq);
         return LM.Get(key, $"<color=#eda12bff>{required}</color>");
     }
 
     // ---------------------------------------------------------------- prestige
 
-    public bool CanPrestigeNow() => activeWorld.CanPrestigeNow();
-    public bool CanShowPrestigeTutorial() => CanPrestigeNow() && activeWorld.activeChallenge.GetTotWave() > WAVES_BEFORE_PRESTIGE_IS_TAUGHT;
+    public bool CanShowPrestigeTutorial() => activeWorld.CanPrestigeNow() && activeWorld.activeChallenge.GetTotWave() > WAVES_BEFORE_PRESTIGE_IS_TAUGHT;
     public bool IsMegaPrestigeUnlocked() => numPrestiges >= PRESTIGES_FOR_MEGA;
     public bool CanAffordMegaPrestige() => credits.CanAfford(PRESTIGE_REWARD_MULT_COST);
     public bool CanMegaPrestige() => IsMegaPrestigeUnlocked() && CanAffordMegaPrestige();
-    public double GetNumMythstonesOnPrestige(bool isMega) => activeWorld.GetNumMythstonesOnPrestige(isMega);
-    public double GetNumMythstonesOnPrestigePure() => activeWorld.GetNumMythstonesOnPrestigePure();
-    public double GetNumMythstonesOnPrestigeArtifactBonus() => activeWorld.GetNumMythstonesOnPrestigeArtifactBonus();
 
     public void TryPrestige(bool isMega)
     {
@@ -169,15 +141,4 @@ public sealed partial class Simulator
 
     // ---------------------------------------------------------------- what the battle's buttons show
 
-    public void FillHeroSkillParams(HeroSkillInstanceParams param) => activeWorld.FillHeroSkillParams(param);
-    public double GetTotEnemyHealth() => activeWorld.GetTotEnemyHealth();
-    public double GetTotEnemyHealthMax() => activeWorld.GetTotEnemyHealthMax();
-    public string GetTotemName() => activeWorld.GetTotemName();
-    public int GetTotemLevel() => activeWorld.GetTotemLevel();
-    public int GetTotemXp() => activeWorld.GetTotemXp();
-    public int GetTotemXpNeedForNextLevel() => activeWorld.GetTotemXpNeedForNextLevel();
-    public double GetTotemDamageAll() => activeWorld.GetTotemDamageAll();
-    public double GetTotemDamageDifUpgrade() => activeWorld.GetTotemDamageDifUpgrade();
-    public double GetTotemUpgradeCost() => activeWorld.GetTotemUpgradeCost();
-    public bool CanAffordTotemUpgrade() => activeWorld.CanAffordTotemUpgrade();
 }

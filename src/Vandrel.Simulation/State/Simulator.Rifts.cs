@@ -31,7 +31,6 @@ public sealed partial class Simulator
 
     IEnumerable<ChallengeRift> rifts => worldRift.allChallenges.Cast<ChallengeRift>();
 
-    public bool IsRiftUnlocked() => worldRift.IsModeUnlocked();
     public bool HasRiftHint() => worldStandard.maxStageReached >= STAGE_FOR_RIFT_HINT;
     public List<ChallengeRift> GetDiscoveredRiftChallenges() => [.. rifts.Where(rift => rift.discoveryIndex <= riftDiscoveryIndex)];
     public int GetDiscoveredRiftCount() => rifts.Count(rift => rift.discoveryIndex <= riftDiscoveryIndex);
@@ -43,7 +42,6 @@ public sealed partial class Simulator
     /// <summary>The whole set is beaten.</summary>
     public bool IsNextRiftsDiscoverable() => HasRiftDiscover() && GetRiftChallengesFromDiscoveryIndex(riftDiscoveryIndex) is { Count: > 0 } set && set.TrueForAll(rift => rift.unlock is { isCollected: true });
     public void DiscoverNextSetOfRifts() => riftDiscoveryIndex++;
-    public int GetLastUnlockedRiftChallengeIndex() => worldRift.GetLatestUnlockedRiftChallengeIndex();
 
     /// <summary>It sells charms.</summary>
     public bool IsRiftShopUnlocked() =>
@@ -61,7 +59,7 @@ public sealed partial class Simulator
     public CurseSlots cursedRiftSlots { get; } = new(4, 300, 450, 600, 750, 950, 1100);
     public DateTime lastAddedCurseChallengeTime { get; internal set; }
 
-    public bool IsCursedRiftsModeUnlocked() => GetLastUnlockedRiftChallengeIndex() >= RIFTS_BEFORE_CURSES;
+    public bool IsCursedRiftsModeUnlocked() => worldRift.GetLatestUnlockedRiftChallengeIndex() >= RIFTS_BEFORE_CURSES;
     public List<ChallengeRift> GetCursedRiftChallenges() => [.. worldRift.cursedChallenges.Cast<ChallengeRift>()];
     public int GetEmptyCursedRiftSlotCount() => cursedRiftSlots.slotCount - worldRift.cursedChallenges.Count;
     public void RecalculateUnlockedCursedRiftSlots() => cursedRiftSlots.Load(worldRift);

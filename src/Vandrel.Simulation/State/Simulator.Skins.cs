@@ -8,8 +8,6 @@ public sealed partial class Simulator
     /// <summary>Where each hero's skins stand in <see cref="allSkins"/>; the end is exclusive.</summary>
     public Dictionary<string, (int start, int end)> skinIndexRangePerHero { get; } = [];
 
-    public List<SkinData> GetAllSkins() => allSkins;
-    public List<SkinData> GetBoughtSkins() => boughtSkins;
     public bool IsSkinBought(int skinId) => boughtSkins.Exists(skin => skin.id == skinId);
     public bool IsSkinBought(SkinData skin) => boughtSkins.Contains(skin);
 

@@ -149,7 +149,6 @@ public sealed partial class Simulator
         }
     }
 
-    public List<SoundEvent> GetActiveWorldSounds() => activeWorld.sounds;
 
     public void ClearSounds()
     {

@@ -65,7 +65,7 @@ public sealed class RenderManagerTests : IDisposable
             {
                 hero.SetLevel(60, 0);
                 hero.IncrementNumUnspentSkillPoints(30);
-                for (var branch = -1; branch < 2; branch++) sim.TryUpgradeSkill(hero, branch, 0);
+                for (var branch = -1; branch < 2; branch++) sim.activeWorld.TryUpgradeSkill(hero, branch, 0);
             }
             Play(25);
             world.heroes[0].SetHealthRatio(0);

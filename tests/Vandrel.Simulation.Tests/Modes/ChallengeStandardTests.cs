@@ -57,7 +57,7 @@ public sealed class ChallengeStandardTests
         game.world.gold.Increment(1e30);
         game.sim.TryBuyNewHero(HeroIds.HORATIO);
         adventure.LoadTotWave(50 * ChallengeStandard.NUM_WAVES_PER_STAGE + 1);
-        for (var i = 0; i < 9; i++) game.sim.TryBuyWorldUpgrade();
+        for (var i = 0; i < 9; i++) game.sim.activeWorld.TryBuyWorldUpgrade();
         var totals = adventure.totalGainedUpgrades;
         Assert.Equal((5, 2, 2, 2), (totals.numBought, totals.totemDamageFactor, totals.healthFactor, game.world.heroes[0].GetNumUnspentSkillPoints()));
 

@@ -48,7 +48,7 @@ public class RiftRunTests
         var sim = Veteran(index);
         var rift = Enter(sim, sim.worldRift.allChallenges[index], firstHero);
         sim.worldRift.gold.SetAmountForLoading(1e200);
-        for (var upgrades = 0; upgrades < 1000; upgrades++) sim.TryUpgradeHeroWithIndex(upgrades % sim.worldRift.heroes.Count);
+        for (var upgrades = 0; upgrades < 1000; upgrades++) sim.activeWorld.TryUpgradeHeroWithIndex(upgrades % sim.worldRift.heroes.Count);
         sim.worldRift.pickRandomCharms = true;
         Run(sim, rift.dur * 2);
         Assert.NotEqual(Challenge.State.ACTION, rift.state);

@@ -99,7 +99,7 @@ public sealed class SaveReaderTests
         sim.TrySwitchGameMode(GameMode.CRUSADE);
         sim.TrySetupChallenge(GameMode.CRUSADE, null, sim.allHeroes[..1]);
         game.Step(20, isTapping: true);
-        for (var i = 0; i < 5; i++) sim.TryUpgradeHeroWithIndex(2);
+        for (var i = 0; i < 5; i++) sim.activeWorld.TryUpgradeHeroWithIndex(2);
 
         var again = game.Reload().sim;
         Assert.Equal(SaveText.Write(sim), SaveText.Write(again));

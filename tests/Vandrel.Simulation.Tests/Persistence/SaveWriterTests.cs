@@ -11,7 +11,7 @@ public sealed class SaveWriterTests
         var game = TestGame.New();
         game.Play(60);
         game.adventure.LoadTotWave(11 * 150);
-        var mythstones = game.sim.GetNumMythstonesOnPrestige(false);
+        var mythstones = game.sim.activeWorld.GetNumMythstonesOnPrestige(false);
         game.sim.TryPrestige(isMega: false);
         game.Step(0.5f);
         Assert.True(mythstones > 0 && game.sim.mythstones.amount < mythstones && game.world.isRainingGlory);
@@ -19,7 +19,7 @@ public sealed class SaveWriterTests
         var loaded = Reload(game);
         Assert.Equal(mythstones, loaded.mythstones.amount, 1e-6);
         Assert.Equal((1, Challenge.State.SETUP, 0), (loaded.numPrestiges, loaded.worldStandard.activeChallenge.state, loaded.worldStandard.heroes.Count));
-        Assert.False(loaded.CanPrestigeNow());
+        Assert.False(loaded.activeWorld.CanPrestigeNow());
         Assert.Equal((0, null), (loaded.worldStandard.gold.amount, loaded.worldStandard.totem));
     }
 

@@ -25,7 +25,7 @@ public sealed class NewContentTests
         tree.branches[0][0] = new SkillDataBaseYodel();
         var (singer, friend) = (arena.Hire(HeroIds.HORATIO, level: 20), arena.Hire(HeroIds.THOUR));
         singer.IncrementNumUnspentSkillPoints(1);
-        arena.sim.TryUpgradeSkill(singer, 0, 0);
+        arena.sim.activeWorld.TryUpgradeSkill(singer, 0, 0);
 
         var harmless = EnemyFactory.CreateRegularBandit();
         harmless.damage = 0;

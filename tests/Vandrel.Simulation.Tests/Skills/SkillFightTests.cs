@@ -61,10 +61,10 @@ public sealed class SkillFightTests
             if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
 
             // Whoever fails is trained a little, so that every fight is close.
-            if (sim.CanGoToBoss())
+            if (sim.activeWorld.activeChallenge.CanGoToBoss())
             {
                 foreach (var hero in world.heroes) hero.SetLevel(hero.level + 1, 0);
-                sim.TryGoToBoss();
+                sim.activeWorld.TryGoToBoss();
             }
             foreach (var hero in world.heroes)
             {

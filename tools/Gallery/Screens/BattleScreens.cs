@@ -40,7 +40,7 @@ sealed class BattleScreens : IArea
         foreach (var hero in world.heroes)
         {
             hero.SetLevel(level, 1);
-            for (var branch = -1; branch < 2; branch++) sim.TryUpgradeSkill(hero, branch, 0);
+            for (var branch = -1; branch < 2; branch++) sim.activeWorld.TryUpgradeSkill(hero, branch, 0);
         }
         world.totem?.SetLevel(level, 1);
         for (var time = 0f; time < seconds; time += 1 / 60f)

@@ -13,7 +13,7 @@ sealed class HudScreens : IArea
         Show("retreated", static () =>
         {
             var sim = BattleScreens.Start(14, 0, 3, atBoss: true);
-            sim.TryLeaveBoss();
+            sim.activeWorld.TryLeaveBoss();
             return Step(sim, 8);
         }),
         UiStage.Show("hud/collecting", static () =>

@@ -61,13 +61,13 @@ public sealed class NewHeroScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        panel.buttonNewHeroBuy.gameButton.interactable = sim.CanAffordNewHero();
+        panel.buttonNewHeroBuy.gameButton.interactable = activeWorld.CanAffordNewHero();
         if (!ui.stateJustChanged) return;
         var roster = SortHeroesByUnlocked(sim.allHeroes, sim.unlockedHeroIds);
         var bought = sim.GetBoughtHeroIdsWithModes();
         for (var i = 0; i < roster.Count; i++) Show(panel.newHeroButtons[i], roster[i], bought);
         for (var i = 0; i < roster.Count; i++) panel.newHeroButtons[i].selected = i == selected;
-        panel.buttonNewHeroBuy.textUp.text = GameMath.GetDoubleString(sim.GetNewHeroCost());
+        panel.buttonNewHeroBuy.textUp.text = GameMath.GetDoubleString(activeWorld.GetNewHeroCost());
         ShowSelection(bought);
     }
 

@@ -59,7 +59,7 @@ public sealed class SkillHud : Display
         if (!root.active) return;
         var param = heroSkillInstanceParams;
         param.Clear();
-        sim.FillHeroSkillParams(param);
+        activeWorld.FillHeroSkillParams(param);
         buttonSkillsParent.anchoredPosition = activeWorld.totem != null ? besideRing : alone;
         var count = param.skillTypes.Count > 0 && sim.tutorial.ShouldShowSkillButtons() ? Math.Max(activeWorld.heroes.Count, activeWorld.activeChallenge.numHeroesMax) : 0;
         for (var i = 0; i < SLOTS; i++)

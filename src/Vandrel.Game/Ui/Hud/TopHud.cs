@@ -20,10 +20,10 @@ public sealed class TopHud : Display
         {
             var world = sim.activeWorld;
             var challenge = (ChallengeStandard)world.activeChallenge;
-            var controls = sim.CanGoToBoss() ? BossControls.FIGHT : sim.GetBossTimePassed() > .5f && sim.GetBossTimeScale() > 0 ? BossControls.LEAVE : BossControls.NONE;
+            var controls = world.activeChallenge.CanGoToBoss() ? BossControls.FIGHT : world.GetBossTimePassed() > .5f && world.GetBossTimeScale() > 0 ? BossControls.LEAVE : BossControls.NONE;
             return new(challenge.totWave, new(ChallengeStandard.IsBossWave(challenge.totWave), challenge.HasBoss(), challenge.IsThereAliveNonleavingBoss()),
-                sim.GetNextUnlockStage(), world.gold.GetAmount(), sim.GetTotEnemyHealth(), sim.GetTotEnemyHealthMax(),
-                controls, sim.GetBossTimeScale(), challenge.bossName, world.IsIdleGainActive());
+                world.GetNextUnlockStage(), world.gold.GetAmount(), world.GetTotEnemyHealth(), world.GetTotEnemyHealthMax(),
+                controls, world.GetBossTimeScale(), challenge.bossName, world.IsIdleGainActive());
         }
     }
 

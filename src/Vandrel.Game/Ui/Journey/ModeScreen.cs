@@ -35,7 +35,7 @@ public sealed class ModeScreen : Screen
 
     public override void Refresh(float dt)
     {
-        panelMode.buttonPrestige.interactable = sim.CanPrestigeNow();
+        panelMode.buttonPrestige.interactable = activeWorld.CanPrestigeNow();
         panelMode.buttonAbandonChallenge.interactable = !activeWorld.IsRaining();
         for (var i = 0; i < Math.Min(activeWorld.merchantItems.Count, panelMode.merchantItems.Length); i++)
             panelMode.merchantItems[i].canAfford = activeWorld.merchantItems[i].numInInventory > 0 || activeWorld.merchantItems[i].CanAfford(sim.tokens);
@@ -52,7 +52,7 @@ public sealed class ModeScreen : Screen
     {
         panelMode.SetMode(isAdventure: true, activeWorld.heroes);
         panelMode.prestigeLabel.text = sim.numPrestiges < 1 ? LM.Get("UI_MODE_BEAT_STAGE", activeWorld.activeChallenge.GetPrestigeReqStageNo()) : LM.Get("UI_PRESTIGE_WARNING");
-        var next = sim.GetNextUnhiddenUnlock();
+        var next = activeWorld.GetNextUnhiddenUnlock();
         panelMode.panelNextUnlock.active = next is { isCollected: false };
         panelMode.textNextUnlock.text = LM.Get(panelMode.panelNextUnlock.active ? "UI_MODE_NEXT_QUEST" : "UI_MODE_ALL_COLLECTED");
         if (panelMode.panelNextUnlock.active) panelMode.panelNextUnlock.view = PanelUnlock.GetView(next!, sim, PanelUnlock.Look.NEXT, addRewardString: true);

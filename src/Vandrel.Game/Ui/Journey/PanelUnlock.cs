@@ -31,8 +31,8 @@ public sealed class PanelUnlock : Element
 
     static int GetProgress(Unlock unlock, Simulator sim) => unlock.req switch
     {
-        UnlockReqReachStage => sim.GetMaxStageReached(),
-        UnlockReqReachHeroLevel => sim.GetMaxHeroLevelReached(),
+        UnlockReqReachStage => sim.activeWorld.maxStageReached,
+        UnlockReqReachHeroLevel => sim.activeWorld.maxHeroLevelReached,
         _ => Math.Max(0, sim.activeWorld.activeChallenge.GetTotWave()),
     };
 

@@ -155,8 +155,8 @@ public sealed class UnlocksScreen : Screen
 
     public override void Refresh(float dt)
     {
-        if (!ui.stateJustChanged && sim.GetMaxStageReached() == shownStage) return;
-        shownStage = sim.GetMaxStageReached();
+        if (!ui.stateJustChanged && activeWorld.maxStageReached == shownStage) return;
+        shownStage = activeWorld.maxStageReached;
         var next = panelUnlocks.Show(sim);
         // Opens where the team stands, with the last gifts still in sight.
         if (isOpening) page.scrollRect.normalizedPosition = new(0, 1 - (next - 380) / Math.Max(1, panelUnlocks.height - page.height));
