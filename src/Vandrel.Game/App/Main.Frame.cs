@@ -32,6 +32,7 @@ public sealed partial class Main
         ("UpdateTweens", () => Tweens.Step(dt, dt)),
         ("UpdateUi", () => uiManager.UpdateUi(dt, sim)),
         ("UpdateSound", UpdateSound),
+        ("UpdateStore", UpdateStore),
         ("UpdateSaves", UpdateSaves),
         ("UpdateCloud", UpdateCloud),
         ("UpdateOfflineEarnings", UpdateOfflineEarnings),
@@ -102,6 +103,7 @@ public sealed partial class Main
     {
         switch (request)
         {
+            case BuyProduct product: store.Buy(product.index, uiManager.Get<StoreScreen>().OnAnswer); break;
             case OpenScreen open: uiManager.state = open.state; break;
             // Nobody here compares stages with other players.
             case ReportMaxStage: break;

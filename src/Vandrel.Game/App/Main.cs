@@ -16,7 +16,7 @@ public sealed partial class Main : IGame, IShell
     readonly SaveStorage saves;
     SaveNotice toldNotice;
 
-    public Main(IPlatform platform, IBackend? backend = null)
+    public Main(IPlatform platform, IBackend? backend = null, IStore? store = null)
     {
         this.platform = platform;
         var folder = Path.Combine(AppContext.BaseDirectory, "assets");
@@ -27,6 +27,7 @@ public sealed partial class Main : IGame, IShell
         playfab.LoadCachedTitleData();
         saves = new SaveStorage(platform.preferences, playfab);
         host = new GameHost(platform, playfab, uiManager);
+        this.store = store ?? new LocalStore(platform.account);
         steps = CreateSteps();
         lastFrameDate = platform.now;
         soundManager = new SoundManager(mixer, Path.Combine(folder, "sounds"));
@@ -34,6 +35,7 @@ public sealed partial class Main : IGame, IShell
 
         sim = saves.Load(Read) ?? CreateZero(host, new Profile());
         OnSimChanged();
+        FinishPurchases();
         // Workers draw while the screens are made.
         if (sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode)) LoadGameAssets();
         uiManager.Init(sim, this);
@@ -106,6 +108,8 @@ public sealed partial class Main : IGame, IShell
     /// <summary>The player begins again. The account's sums stay.</summary>
     public void HardReset()
     {
+        // They belong to the game that goes.
+        FinishPurchases();
         saves.Reset(sim);
         sim.profile.stats.ResetSoft();
         LoadSim(CreateZero(host, sim.profile));

@@ -63,18 +63,11 @@ public sealed class UiCommandServerRewardCollect(RewardData reward, Func<int, Dr
     public override void Apply(Simulator sim)
     {
         if (!sim.rewardsToGive.Remove(reward)) return;
-        (CurrencyType type, double amount)[] currencies =
+        sim.activeWorld.Rain(
         [
             (CurrencyType.GEM, reward.amountCredits), (CurrencyType.SCRAP, reward.amountScraps), (CurrencyType.MYTHSTONE, reward.amountMythstones), (CurrencyType.TOKEN, reward.amountToken),
             (CurrencyType.AEON, reward.amountAeons), (CurrencyType.CANDY, reward.amountCandies), (CurrencyType.TRINKET_BOX, reward.amountTrinketBoxes),
-        ];
-        var rained = 0;
-        foreach (var (type, amount) in currencies)
-        {
-            if (!(amount > 0 && double.IsFinite(amount))) continue;
-            if (getDropPosition == null) sim.activeWorld.Rain(type, amount);
-            else sim.activeWorld.RainCurrencyOnUi(UiState.HUB, type, amount, getDropPosition(rained++));
-        }
+        ], UiState.HUB, getDropPosition);
         foreach (var skinId in reward.skinIds ?? [])
             if (sim.allSkins.Find(skin => skin.id == skinId) is { } skin) sim.AddBoughtSkin(skin);
         sim.activeWorld.shouldSave = true;

@@ -11,6 +11,26 @@ public sealed class UiCommandIAP(int index) : UiCommand
     public override void Apply(Simulator sim) => sim.outbox.requests.Add(new BuyProduct(index));
 }
 
+/// <summary>The store has confirmed it.</summary>
+/// <param name="state">The screen on which money arrives.</param>
+/// <param name="getDropPosition">Where each kind of money flies to, counted from 0; null lets it rain over the battle.</param>
+public sealed class UiCommandGrantPurchase(Purchase purchase, UiState state, Func<int, DropPosition>? getDropPosition) : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.GrantPurchase(purchase, state, getDropPosition);
+}
+
+/// <summary>An offer for gems.</summary>
+public sealed class UiCommandBuyShopPack(ShopPackOffer pack, UiState state, Func<int, DropPosition>? getDropPosition) : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.TryBuyShopPack(pack, state, getDropPosition);
+}
+
+/// <param name="step">How far the player has come with an offer: CHECKOUT, PURCHASE_CLICKED.</param>
+public sealed class UiCommandReportOffer(ShopPackOffer pack, string step) : UiCommand
+{
+    public override void Apply(Simulator sim) => pack.Report(sim, step);
+}
+
 public sealed class UiCommandLookedAtSpecialOffers : UiCommand
 {
     public override void Apply(Simulator sim)

@@ -11,6 +11,11 @@ public static class IapIds
         SECOND_ANNIVERSARY_CURRENCY_PACK_TWO = 27;
 }
 
+/// <summary>Paid for, and to be granted once.</summary>
+/// <param name="id">The store's own number for it.</param>
+/// <param name="index">In the catalogue.</param>
+public sealed record Purchase(string id, int index);
+
 /// <summary>The catalogue of the store.</summary>
 public static class IapManager
 {
@@ -23,6 +28,10 @@ public static class IapManager
         ("xmas_pack_18_02", "$ 14.99"), ("stage_200", "$ 14.99"), ("stage_500", "$ 14.99"), ("bday_gems_19_01", "$ 14.99"), ("bday_currency_19_01", "$ 4.99"),
         ("bday_gems_19_02", "$ 19.99"), ("bday_currency_19_02", "$ 9.99"),
     ];
+
+    /// <summary>Gems of the six gem packs, which stand first in the catalogue.</summary>
+    public static IReadOnlyList<double> CREDIT_PACKS_AMOUNT { get; } = [100, 500, 1375, 6000, 16250, 35000];
+    public const double CANDY_PACK_AMOUNT = 12500;
 
     public static IReadOnlyList<string> productIds { get; } = [.. products.Select(product => "com.zorvane.vandrel." + product.id)];
     public static IReadOnlyList<string> productPriceStringsLocal { get; } = [.. products.Select(product => product.price)];

@@ -49,6 +49,15 @@ public abstract class ShopPack
     /// <summary>The buy button sleeps for the first half second of each opening.</summary>
     public bool spamProtection { get; protected init; }
 
+    /// <summary>It opens before the player's eyes, because nobody knows what is inside. Money simply rains down.</summary>
+    public bool isSurprise => numGears != null || numRunes > 0 || numSkins > 0;
+
+    /// <summary>What rains down.</summary>
+    public IEnumerable<(CurrencyType type, double amount)> money => new[]
+    {
+        (CurrencyType.GEM, credits), (CurrencyType.SCRAP, scrapsMax), (CurrencyType.TOKEN, tokensMax), (CurrencyType.CANDY, candies), (CurrencyType.TRINKET_BOX, numTrinketPacks),
+    }.Where(static part => part.Item2 > 0);
+
     public virtual List<int>? GetSkins() => null;
     public virtual string GetName() => LM.Get(name);
     public bool HasTag(Tags tag) => (tags & tag) == tag;

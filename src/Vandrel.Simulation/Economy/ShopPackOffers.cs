@@ -30,9 +30,6 @@ public abstract class ShopPackOffer : ShopPack
         Report(sim, "REVEALED");
     }
 
-    public void OnCheckout(Simulator sim) => Report(sim, "CHECKOUT");
-    public void OnPurchaseClicked(Simulator sim) => Report(sim, "PURCHASE_CLICKED");
-
     public void OnPurchaseCompleted(Simulator sim)
     {
         isPurchased = true;
@@ -40,7 +37,7 @@ public abstract class ShopPackOffer : ShopPack
         sim.profile.stats.OnOfferAccepted(this);
     }
 
-    void Report(Simulator sim, string step)
+    internal void Report(Simulator sim, string step)
     {
         Dictionary<string, object> body = new() { ["name"] = LM.GetFromEN(name) };
         if (isIAP) body["product"] = IapManager.productIds[iapIndex];

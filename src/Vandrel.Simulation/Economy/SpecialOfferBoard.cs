@@ -97,8 +97,15 @@ public sealed class SpecialOfferBoard(Simulator sim)
         sim.outbox.stateJustChanged = true;
     }
 
+    /// <summary>Nobody sells it a second time, wherever it stands.</summary>
+    internal void OnBought(ShopPackOffer pack)
+    {
+        foreach (var keeper in aliveOffers.Concat(outOfShopOffers).Where(keeper => keeper.offerPack == pack).ToList()) KillOffer(keeper, sim.host.trustedNow ?? keeper.offerEndTime);
+        sim.outbox.stateJustChanged = true;
+    }
+
     /// <summary>Its time is over, or the player has bought it.</summary>
-    public void KillOffer(SpecialOfferKeeper keeper, DateTime now)
+    internal void KillOffer(SpecialOfferKeeper keeper, DateTime now)
     {
         if (keeper == standardOffer) (previousStandardOffer, keeper.nextOfferApperTime) = (keeper.offerPack, now + StandardOfferReAppearInterval);
         else if (keeper == reAppearingUniqueOffer) (previousReAppearOffer, keeper.nextOfferApperTime) = (keeper.offerPack, now + UniqueOfferReAppearInterval);

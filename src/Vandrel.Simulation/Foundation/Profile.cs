@@ -7,4 +7,7 @@ public sealed partial class Profile
 
     /// <summary>Every account that this game was ever played with, oldest first.</summary>
     public List<string> allPlayfabIds { get; } = [];
+
+    /// <summary>What the store has sold and the game has granted, until the store has forgotten it, too.</summary>
+    public List<string> grantedPurchases { get; } = [];
 }

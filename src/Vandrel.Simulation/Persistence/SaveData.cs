@@ -159,6 +159,7 @@ public sealed class SaveData
     public bool notifOn, notifAsked;
     public int notifs = NOTIFS_UNSET;
     public List<int> iapsMade = [];
+    public List<string> grantedPurchases = [];
     public int numTrinketPacksOpened;
     public List<int> trinketsPinned = [];
     public HashSet<int> newLabelledCharms = [];

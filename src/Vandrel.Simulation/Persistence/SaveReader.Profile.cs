@@ -45,6 +45,7 @@ sealed partial class SaveReader
         stats.totalTrinketPackWithGemOrAeon = save.totalTrinketPackWithGemOrAeon;
         stats.numUsedMerchantItems = new(save.playerStatNumUsedMerchantItems);
         stats.iapsMade.AddRange(save.iapsMade);
+        sim.profile.grantedPurchases.AddRange(save.grantedPurchases);
         Each(save.achievements.Where(entry => entry.Value), entry => stats.EarnAchievement(SaveLoadManager.ConvertAchievementId(entry.Key)),
             entry => unknown.achievements[entry.Key] = true);
         stats.EarnReachedAchievements(sim);

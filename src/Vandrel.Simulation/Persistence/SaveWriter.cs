@@ -183,6 +183,7 @@ sealed partial class SaveWriter(Simulator sim)
         save.playerStatScreenshotsSharedInDez = stats.screenshotsSharedInDez;
         save.playerStatNumUsedMerchantItems = stats.numUsedMerchantItems;
         save.iapsMade = stats.iapsMade;
+        save.grantedPurchases = sim.profile.grantedPurchases;
         save.numTrinketPacksOpened = stats.numTrinketPacksOpened;
         save.totalTrinketPackWithGem = stats.totalTrinketPackWithGem;
         save.totalTrinketPackWithGemOrAeon = stats.totalTrinketPackWithGemOrAeon;

@@ -113,6 +113,7 @@ public sealed partial class Simulator
             if (host.trustedNow is { } now) lootpackFreeLastOpenTimeServer = now;
         }
         if (!pack.isIAP) GetCurrency(pack.currency).Decrement(pack.cost);
+        foreach (var skin in pack.GetSkins() ?? []) UnlockSkin(skin);
         (creditsBeforeOpeningLootpack, scrapsBeforeOpeningLootpack, tokensBeforeOpeningLootpack) = (credits.amount, scraps.amount, tokens.amount);
         boughtHeroesCosmetic.Clear();
         foreach (var hero in allHeroes) boughtHeroesCosmetic[hero.id] = GetHeroBoughtGears(hero).ConvertAll(gear => new Gear(gear.data, gear.level));

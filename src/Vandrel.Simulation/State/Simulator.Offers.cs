@@ -12,8 +12,6 @@ public sealed partial class Simulator
 
     public SpecialOfferBoard specialOfferBoard { get; }
 
-    /// <summary>The offer that the player has opened.</summary>
-    public SpecialOfferKeeper? selectedSpecialOfferKeeper { get; internal set; }
     public List<AnnouncedOfferInfo> announcedOffersTimes { get; } = [];
     public int numOffersAppeared { get; internal set; }
     public DateTime lastOfferEndTime { get; internal set; }
@@ -52,27 +50,10 @@ public sealed partial class Simulator
         announcedOffersTimes.Add(new AnnouncedOfferInfo(shopPack.id, host.trustedNow ?? DateTime.MinValue));
     }
 
-    /// <summary>The selected offer was bought.</summary>
-    public void ResetShopPackOffer()
-    {
-        if (selectedSpecialOfferKeeper is { IsAlive: true } keeper) specialOfferBoard.KillOffer(keeper, host.trustedNow ?? keeper.offerEndTime);
-        outbox.stateJustChanged = true;
-    }
-
     /// <summary>Seconds; 0 if nothing is to be expected.</summary>
     public double GetTimeForNextShopOffer() =>
         tutorial.IsShopTabUnlocked() && host.trustedNow is { } now && (specialOfferBoard.standardOffer.IsAlive || specialOfferBoard.reAppearingUniqueOffer.IsAlive)
             ? specialOfferBoard.GetNearestNextTimeOffer(now) : 0;
-
-    /// <summary>Gems of the store's six gem packs.</summary>
-    public static IReadOnlyList<double> CREDIT_PACKS_AMOUNT { get; } = [100, 500, 1375, 6000, 16250, 35000];
-    public const double CANDY_PACK_AMOUNT = 12500;
-
-    public void OnIap(int index, DropPosition dropPosition)
-    {
-        activeWorld.RainCurrencyOnUi(UiState.HUB_SHOP, CurrencyType.GEM, CREDIT_PACKS_AMOUNT[index], dropPosition);
-        activeWorld.shouldSave = true;
-    }
 
     // ---------------------------------------------------------------- flash offers
 

@@ -114,6 +114,15 @@ public sealed partial class World
         }
     }
 
+    /// <summary>Several kinds at once. Nothing ever takes anything away.</summary>
+    /// <param name="getDropPosition">Where each kind flies to on a screen, counted from 0; null lets it rain over the battle.</param>
+    internal void Rain(IEnumerable<(CurrencyType type, double amount)> money, UiState state, Func<int, DropPosition>? getDropPosition)
+    {
+        foreach (var (i, (type, amount)) in money.Where(static part => part.amount > 0 && double.IsFinite(part.amount)).Index())
+            if (getDropPosition == null) Rain(type, amount);
+            else RainCurrencyOnUi(state, type, amount, getDropPosition(i));
+    }
+
     /// <summary>A reward that leaves a button and flies to a counter, outside of battle time.</summary>
     public void RainCurrencyOnUi(UiState state, CurrencyType currencyType, double amount, DropPosition dropPos, int numDrops = MAX_RAIN_DROPS,
         float delay = 0, float durExtraStay = 0, float randomizationPower = 1, float durExtraStayEachDropIncrease = 0)

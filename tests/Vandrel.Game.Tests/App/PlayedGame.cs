@@ -14,6 +14,9 @@ public sealed class PlayedGame : IDisposable
     public Main main = null!;
     public LocalBackend backend = null!;
 
+    /// <summary>Null for the one that every player has.</summary>
+    public IStore? store;
+
     public string savePath => Path.Combine(folder, "preferences.json");
     public Simulator sim => main.sim;
     public World adventure => main.sim.worldStandard;
@@ -25,7 +28,7 @@ public sealed class PlayedGame : IDisposable
             now = now, preferences = new Preferences(savePath, TimeSpan.Zero, TimeSpan.FromDays(1)), account = new Preferences(Path.Combine(folder, "account.json")),
         };
         backend = new LocalBackend(platform.account, Path.Combine(AppContext.BaseDirectory, "assets", "title"), () => platform.now) { isFailing = isBackendFailing, delay = backendDelay };
-        main = new Main(platform, backend);
+        main = new Main(platform, backend, store);
         sim.random.Reseed(1);
         // These players know the game.
         if (sim.tutorial.first == TutorialManager.First.WELCOME) sim.tutorial.Done();

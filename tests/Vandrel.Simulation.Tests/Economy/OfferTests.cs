@@ -27,9 +27,8 @@ public sealed class OfferTests
         Assert.NotEqual(standard, board.standardOffer.offerPack);
         Assert.NotNull(standard);
 
-        sim.selectedSpecialOfferKeeper = board.reAppearingUniqueOffer;
-        sim.GetShopPack<ShopPackStarter>().OnPurchaseCompleted(sim);
-        sim.ResetShopPackOffer();
+        game.Step(0.1f, new UiCommandGrantPurchase(new("a", IapIds.STARTER_PACK), UiState.NONE, null));
+        Assert.False(board.reAppearingUniqueOffer.IsAlive);
         Wait(24 * 30);
         Assert.False(board.reAppearingUniqueOffer.IsAlive);
     }

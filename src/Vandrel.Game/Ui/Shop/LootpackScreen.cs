@@ -102,13 +102,21 @@ public sealed class LootpackScreen : PopupScreen
             if (selectedShopPack is not ShopPackLootpackFree) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(selectedShopPack.currency));
             return;
         }
-        var isFree = selectedShopPack is ShopPackLootpackFree;
+        Open(selectedShopPack, new UiCommandOpenLootpack(selectedShopPack));
+    }
+
+    /// <param name="command">Opens it.</param>
+    public void Open(ShopPack pack, UiCommand command)
+    {
+        selectedShopPack = pack;
+        var isFree = pack is ShopPackLootpackFree;
         var opened = sim.lootpacksOpenedCount.Where(kind => kind.Key == nameof(ShopPackLootpackFree) == isFree).Sum(static kind => kind.Value);
-        shopLootpackOpening.SetLootpack(selectedShopPack, opened);
-        shopLootpackSummary.SetPack(selectedShopPack);
-        ui.AddUiSound($"uiLootpackSelect/{(isFree ? 0 : selectedShopPack is ShopPackLootpackRare ? 1 : 2)}");
-        ui.command = new UiCommandOpenLootpack(selectedShopPack);
-        ui.Replace(UiState.SHOP_LOOTPACK_OPENING);
+        shopLootpackOpening.SetLootpack(pack, opened);
+        shopLootpackSummary.SetPack(pack);
+        ui.AddUiSound($"uiLootpackSelect/{(isFree ? 0 : pack is ShopPackLootpackRare ? 1 : 2)}");
+        ui.command = command;
+        if (ui.state == UiState.SHOP_LOOTPACK_SELECT) ui.Replace(UiState.SHOP_LOOTPACK_OPENING);
+        else ui.Push(UiState.SHOP_LOOTPACK_OPENING);
     }
 
     /// <summary>Trinket boxes have a popup of their own, but open like any other chest.</summary>

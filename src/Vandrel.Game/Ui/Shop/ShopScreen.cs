@@ -82,6 +82,17 @@ public sealed class ShopScreen : Screen
         panelHubShop.InitStrings();
     }
 
+    /// <summary>Where bought money flies to in the hub. Gems have a counter there; for others one comes in.</summary>
+    /// <param name="types">All that flies.</param>
+    public DropPosition GetDropPosition(CurrencyType[] types, int index)
+    {
+        var type = types[index];
+        var counter = type == CurrencyType.GEM ? panelHubShop.menuShowCurrencyCredits.GetCurrencyTransform().centre
+            : type == CurrencyType.TRINKET_BOX ? panelHubShop.panelShop.panelTrinket.centre
+            : ui.Get<SideCurrencies>().panelCurrencyOnTop[types.Take(index).Count(static other => other != CurrencyType.GEM) % 2].currencyFinalPosReference;
+        return new() { endPos = new(0, -.1f, 0), invPos = SideCurrencies.ToBattle(counter), showSideCurrency = type is not (CurrencyType.GEM or CurrencyType.TRINKET_BOX) };
+    }
+
     // ---------------------------------------------------------------- what it shows
 
     public override void Refresh(float dt)

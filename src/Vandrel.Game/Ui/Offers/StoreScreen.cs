@@ -1,0 +1,148 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>
+/// Stands where a shop would ask for money. This one says what is inside and that nothing is taken: yes gives the pack, no leads back.
+/// No lies where the price was, so that nobody buys by knocking twice.
+/// </summary>
+public sealed class PackConfirmation : Popup
+{
+    public readonly GameButton buttonNo, buttonYes;
+    readonly Counter counter;
+    readonly Contents contents;
+    readonly Label noMoney, noMoneyDesc;
+
+    public PackConfirmation() : base((110, 440, 860, 1080), 640)
+    {
+        popupRect.Add(counter = new Counter { area = (26, 74, 808, 440) });
+        popupRect.Add(contents = new Contents { area = (60, 540, 740, 104) });
+        popupRect.Add(noMoney = new Label { area = (50, 664, 760, 66), style = Styles.Title.At(46) });
+        popupRect.Add(noMoneyDesc = new Label { area = (50, 734, 760, 130), style = Styles.PanelBody.At(34), wrap = true });
+        popupRect.Add(buttonYes = new GameButton { area = (40, 900, 290, 126), look = "green" });
+        popupRect.Add(buttonNo = new GameButton { area = (350, 900, 470, 126), look = "blue" });
+    }
+
+    public void Show(SpecialOfferWidget.View pack)
+    {
+        textHeader.text = pack.header;
+        counter.pack = pack;
+        contents.things = pack.contents;
+        noMoney.text = LM.Get("STORE_NO_MONEY");
+        noMoneyDesc.text = LM.Get("STORE_NO_MONEY_DESC", pack.price);
+        (buttonNo.label, buttonYes.label) = (LM.Get("UI_NO"), LM.Get("UI_YES"));
+    }
+
+    /// <summary>The merchant has painted over the price.</summary>
+    sealed class Counter : Element
+    {
+        readonly Skeleton merchant = new(Graphics.current.Character("guides/merchant"));
+        float time;
+
+        public SpecialOfferWidget.View? pack { get; set => Set(ref field, value); }
+
+        protected override bool live => true;
+        protected override void Update(float dt) => time += dt;
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            if (pack == null) return;
+            canvas.Save();
+            canvas.ClipRound(box, 22);
+            Sprite.Draw(canvas, "wall", box, 0, static (c, r, _) =>
+            {
+                c.DrawRect(r, Paints.Fill(r, new(0x9A, 0x5F, 0x48), new(0x5E, 0x34, 0x3C)));
+                for (var x = r.Left + 50; x < r.Right; x += 94) c.DrawLine(x, r.Top, x, r.Bottom, Paints.Pen(Col.Ink.Fade(.16f), 5));
+                c.Glow(r.MidX, r.MidY, 420, Col.Gold.Light(.4f).Fade(.55f));
+            });
+            merchant.Apply("idle_1", time + 1.2f, true);
+            merchant.Draw(canvas, box.Left + 186, box.Bottom - 4, .98f);
+            var counter = box with { Top = box.Bottom - 92 };
+            canvas.DrawRect(counter, Paints.Fill(Col.Ink));
+            counter.Top += 7;
+            canvas.DrawRect(counter, Paints.Fill(counter, Col.Wood.Light(.25f), Col.Wood.Shade()));
+            canvas.DrawRect(counter with { Bottom = counter.Top + 8 }, Paints.Fill(Col.White.Fade(.35f)));
+            canvas.Restore();
+            Sprite.Draw(canvas, (pack.hoard, pack.price), box, 60, static (c, r, pack) =>
+            {
+                c.RoundLine(r.In(-2.5f), 24, Col.Ink, 5);
+                pack.hoard.Paint(c, r.Left + 582, r.Bottom - 42, 218);
+                // The price, and what the merchant thinks of it.
+                var tag = Paints.Box(r.Left + 296, r.Bottom - 86, 200, 96);
+                c.Save();
+                c.RotateDegrees(-5, tag.MidX, tag.MidY);
+                c.Round(tag.In(-5), 18, Col.Ink);
+                c.Round(tag, 14, Col.Paper.Light(.4f), Col.PaperShade);
+                c.Disc(tag.Left + 18, tag.MidY, 7, Col.Ink);
+                c.Fit(pack.price, tag.In(30, 8), Styles.CardName.At(42));
+                c.DrawLine(tag.Left + 34, tag.MidY + 16, tag.Right - 18, tag.MidY - 14, Paints.Pen(Col.Red, 9));
+                c.Restore();
+            });
+        }
+    }
+}
+
+/// <summary>From the price of a product to what the player gets for it.</summary>
+public sealed class StoreScreen : PopupScreen
+{
+    readonly PackConfirmation panel;
+    int product;
+
+    public StoreScreen(UiManager ui) : base(ui, UiState.STORE_CONFIRMATION)
+    {
+        panel = Add(new PackConfirmation { onClose = Close }, Layer.WARNING);
+        panel.buttonNo.onClick = Close;
+        panel.buttonYes.onClick = OnClickedYes;
+    }
+
+    /// <param name="index">In the catalogue.</param>
+    public void OnClickedIAP(int index)
+    {
+        product = index;
+        ui.AddUiSound("uiLootpackTap");
+        if (sim.GetShopPackOfProduct(index) is { } pack) ui.command = new UiCommandReportOffer(pack, "PURCHASE_CLICKED");
+        ui.Push(UiState.STORE_CONFIRMATION);
+    }
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        panel.Show(PackLook.GetView(sim, product));
+        return Over(panel);
+    }
+
+    void OnClickedYes()
+    {
+        ui.isPurchasing = true;
+        ui.AddUiSound("uiPurchaseGemPack");
+        ui.command = new UiCommandIAP(product);
+        ui.Close(this);
+    }
+
+    public void OnAnswer(StoreAnswer answer)
+    {
+        ui.isPurchasing = false;
+        if (answer == StoreAnswer.FAILED) ui.Get<GeneralPopup>().Ask(new(LM.Get("UI_PLAYFAB_WARNING_HEADER"), LM.Get("UI_PLAYFAB_WARNING_DESC"), LM.Get("UI_OKAY"), static () => { }));
+    }
+
+    // ---------------------------------------------------------------- what was paid for
+
+    /// <summary>As soon as nothing else happens. It may come long after the price was touched, even after another start.</summary>
+    public void TryGrant(Purchase purchase)
+    {
+        if (ui.isBlocked || ui.commands.Count > 0 || UiManager.IsInUnclosableMenus(ui.state) || sim.tutorial.IsThereTutorialCurrently()) return;
+        if (sim.GetShopPackOfProduct(purchase.index) is { isSurprise: true } pack) ui.Get<LootpackScreen>().Open(pack, new UiCommandGrantPurchase(purchase, ui.state, null));
+        else Rain(sim.GetProductMoney(purchase.index), (state, path) => new UiCommandGrantPurchase(purchase, state, path));
+    }
+
+    /// <summary>Money flies to the counters of the hub's shop, or falls into the fight.</summary>
+    public void Rain(IEnumerable<(CurrencyType type, double amount)> money, Func<UiState, Func<int, DropPosition>?, UiCommand> command)
+    {
+        CurrencyType[] types = [.. money.Select(static part => part.type)];
+        var isHub = ui.IsInHubMenus();
+        ui.state = isHub ? UiState.HUB_SHOP : UiState.NONE;
+        ui.AddUiSound("uiPurchaseGemPack");
+        ui.command = command(ui.state, isHub ? i => ui.Get<ShopScreen>().GetDropPosition(types, i) : null);
+    }
+}
