@@ -4,7 +4,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Answers what the rules ask the program.</summary>
-public sealed class GameHost(IPlatform platform, PlayfabManager playfab, UiManager ui) : IHost
+public sealed class GameHost(IPlatform platform, PlayfabManager playfab, UiManager ui, RewardedAdManager videos) : IHost
 {
     public DateTime? trustedNow => playfab.trustedTime.IsReady() ? playfab.trustedTime.Get() : null;
     public DateTime deviceNow => platform.now;
@@ -14,5 +14,6 @@ public sealed class GameHost(IPlatform platform, PlayfabManager playfab, UiManag
     public bool HasScreen(UiState state) => ui.HasScreen(state);
     public GameMode modeInSetup => ui.Get<ModeSetupScreen>().mode;
     public bool isFieldHidden => ui.loadingTransition.active;
+    public bool isVideoAvailable => videos.IsRewardedVideoAvailable();
     public Vector3 GetFlyTarget(Drop drop) => ui.Get<SideCurrencies>().GetFlyTarget(drop);
 }

@@ -24,6 +24,7 @@ public sealed partial class Main
     [
         ("UpdateTime", UpdateTime),
         ("UpdateAssets", UpdateAssets),
+        ("UpdateVideos", () => videos.Advance(dt)),
         ("HandleInput", () => uiManager.HandleInput(input)),
         ("UpdateTaps", UpdateTaps),
         ("UpdateSim", UpdateSim),
@@ -86,7 +87,7 @@ public sealed partial class Main
     {
         // The missed time belongs to the game as it was left.
         if (offlineRun != null) return;
-        sim.Update(sim.tutorial.IsPaused() ? 0 : dt, taps, uiManager.commands);
+        sim.Update(videos.isWatchingAd || sim.tutorial.IsPaused() ? 0 : dt, videos.isWatchingAd ? null : taps, uiManager.commands);
         foreach (var line in sim.outbox.log) Log.Write(line);
         foreach (var playerEvent in sim.outbox.events) playfab.SendPlayerEvent(playerEvent);
         foreach (var request in sim.outbox.requests) Answer(request);
@@ -94,7 +95,7 @@ public sealed partial class Main
 
     void UpdateTutorial()
     {
-        if (offlineRun != null || uiManager.loadingTransition.active || uiManager.state == UiState.GENERAL_POPUP) return;
+        if (offlineRun != null || videos.isWatchingAd || uiManager.loadingTransition.active || uiManager.state == UiState.GENERAL_POPUP) return;
         sim.tutorial.UpdateTutorialStateChecks();
         sim.tutorial.Update(dt, taps);
     }
@@ -105,6 +106,7 @@ public sealed partial class Main
         {
             case BuyProduct product: store.Buy(product.index, uiManager.Get<StoreScreen>().OnAnswer); break;
             case OpenScreen open: uiManager.state = open.state; break;
+            case ShowRewardedVideo show: videos.ShowRewardedVideo(sim, show.video); break;
             // Nobody here compares stages with other players.
             case ReportMaxStage: break;
             default: Log.Once($"Nothing answers {request}."); break;
@@ -126,7 +128,7 @@ public sealed partial class Main
         uiManager.sounds.AddRange(sim.outbox.uiSounds);
         var curtain = uiManager.loadingTransition;
         soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(), uiManager.state is UiState.SHOP or UiState.HUB_SHOP,
-            openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1, isScreenLoud: uiManager.state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE);
+            openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1, isScreenLoud: uiManager.state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE or UiState.INTERMISSION);
         sim.outbox.Clear();
     }
 

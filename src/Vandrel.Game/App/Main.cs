@@ -12,6 +12,7 @@ public sealed partial class Main : IGame, IShell
     readonly RenderManager renderManager = new();
     readonly Surroundings surroundings = new();
     readonly GameHost host;
+    internal readonly RewardedAdManager videos = new();
     readonly PlayfabManager playfab;
     readonly SaveStorage saves;
     SaveNotice toldNotice;
@@ -26,7 +27,7 @@ public sealed partial class Main : IGame, IShell
         playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
         playfab.LoadCachedTitleData();
         saves = new SaveStorage(platform.preferences, playfab);
-        host = new GameHost(platform, playfab, uiManager);
+        host = new GameHost(platform, playfab, uiManager, videos);
         this.store = store ?? new LocalStore(platform.account);
         steps = CreateSteps();
         lastFrameDate = platform.now;
@@ -39,6 +40,7 @@ public sealed partial class Main : IGame, IShell
         // Workers draw while the screens are made.
         if (sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode)) LoadGameAssets();
         uiManager.Init(sim, this);
+        videos.adBridge = uiManager.Get<Theatre>();
         assets.GetPermanentReferenceToBundle(SoundArchieve.SCENE);
         // The first save would take much longer than a frame.
         Task.Run(() => SaveText.Write(SaveLoadManager.GenerateSaveData(CreateZero(new RestingHost(platform.now, new TitleData()), new Profile()))));
@@ -178,6 +180,7 @@ public sealed partial class Main : IGame, IShell
     public void OnQuit()
     {
         justTriedSaving = false;
+        sim.EndVideo(isWatched: false);
         // A save that is on its way would hold up the last one.
         playfab.Update(0);
         SaveForClosing();

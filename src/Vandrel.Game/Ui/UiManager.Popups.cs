@@ -50,6 +50,7 @@ public sealed partial class UiManager
     /// <summary>Without a running fight the hub is the place to be.</summary>
     UiState CheckSetup()
     {
+        if (GetPayout() is var payout and not UiState.NONE) return payout;
         // Nobody hears of a mode that can't be entered.
         if (sim.allWorlds.Find(world => !world.IsModeUnlocked() && world.unlockMode?.IsReqSatisfied(sim) == true
             && (world.gameMode != GameMode.RIFT || HasScreen(UiState.RIFT_SELECT_POPUP))) is { } found)
@@ -67,12 +68,15 @@ public sealed partial class UiManager
         if (sim.activeWorld.doTransition || panelTransitionFade.isRunning) return UiState.NONE;
         if (state == UiState.NONE && CheckRewards() is var reward and not UiState.NONE) return reward;
         // Who flies by doesn't wait for the player to close a menu.
-        if (IsDue(UiState.AD_POPUP)) return UiState.AD_POPUP;
+        if (GetPayout() is var payout and not UiState.NONE) return payout;
         newsTimer += dt;
         if (newsTimer < SECONDS_BETWEEN_NEWS || state != UiState.NONE || sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss())) return UiState.NONE;
         newsTimer = 0;
         return Array.Find(news, IsDue);
     }
+
+    /// <summary>What a video was watched for, wherever the player is by now.</summary>
+    UiState GetPayout() => IsDue(UiState.BUY_FLASH_OFFER) ? UiState.BUY_FLASH_OFFER : IsDue(UiState.AD_POPUP) ? UiState.AD_POPUP : UiState.NONE;
 
     bool IsDue(UiState state) => screenOf.TryGetValue(state, out var screen) && screen.IsDue(state);
 

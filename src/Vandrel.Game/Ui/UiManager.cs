@@ -141,7 +141,7 @@ public sealed partial class UiManager
     public void Draw(SKCanvas target, int width) => canvas.Draw(target, width);
 
     /// <summary>Nothing of the battle can be seen, so nobody needs to draw it.</summary>
-    public bool IsUiCoveringGame() => (menu.hub || menu.tab >= 0) && !uiTabMenuAnim.isAnimating;
+    public bool IsUiCoveringGame() => (menu.hub || menu.tab >= 0) && !uiTabMenuAnim.isAnimating || Get<Theatre>().isCoveringAll;
 
     public bool IsAnyUiShown() => state != UiState.NONE;
 }

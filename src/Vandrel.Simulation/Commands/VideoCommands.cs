@@ -7,23 +7,38 @@ public sealed class UiCommandAdWatch(FlashOffer? targetFlashOffer = null) : UiCo
 {
     public override void Apply(Simulator sim)
     {
-        sim.activeWorld.shouldSave = true;
-        sim.outbox.requests.Add(new ShowRewardedVideo(targetFlashOffer));
-        if (targetFlashOffer == null) sim.profile.stats.OnAdAccept();
+        if (targetFlashOffer != null)
+        {
+            if (targetFlashOffer.purchasesLeft > 0) sim.TryStart(new Video(CurrencyType.GEM, 0, targetFlashOffer));
+            return;
+        }
+        var world = sim.activeWorld;
+        if (!world.showAdOffer || !sim.TryStart(new Video(world.adRewardCurrencyType, world.adRewardAmount))) return;
+        world.showAdOffer = false;
+        sim.profile.stats.OnAdAccept();
+        Report(sim, "AD_STARTED_DRAGON", world.adRewardCurrencyType, world.adRewardAmount);
     }
+
+    internal static void Report(Simulator sim, string what, CurrencyType type, double amount) =>
+        sim.outbox.events.Add(new PlayerEvent(what, new Dictionary<string, object>
+        {
+            // How much gold that is depends on the stage.
+            ["current_stage"] = sim.activeWorld.GetStageNumber(), ["reward_currency"] = type, ["reward_amount"] = type == CurrencyType.GOLD ? 0 : amount,
+        }));
 }
 
 public sealed class UiCommandAdCancel : UiCommand
 {
     public override void Apply(Simulator sim)
     {
+        if (!sim.activeWorld.showAdOffer) return;
         sim.activeWorld.OnAdCancel();
         sim.profile.stats.OnAdCancel();
     }
 }
 
 /// <summary>The dragon's reward falls where it was caught.</summary>
-public sealed class UiCommandAdCollect(bool canDropCandies) : UiCommand
+public sealed class UiCommandAdCollect : UiCommand
 {
     const int MAX_DROPS = 10;
     const int MAX_GOLD_DROPS = 20;
@@ -31,14 +46,12 @@ public sealed class UiCommandAdCollect(bool canDropCandies) : UiCommand
 
     public override void Apply(Simulator sim)
     {
-        var world = sim.activeWorld;
-        if (world.adRewardAmount <= 0) return;
-        world.adDragonState = World.AdDragonState.ACTIVATE;
-        world.adDragonTimeCounter = 0;
-        var maxDrops = world.adRewardCurrencyType == CurrencyType.GOLD ? MAX_GOLD_DROPS : MAX_DROPS;
-        RainFromDragon(world, world.adRewardCurrencyType, world.adRewardAmount, maxDrops);
-        world.adRewardAmount = 0;
-        if (canDropCandies && world.canDropCandies) RainCandies(world);
+        var (world, video) = (sim.activeWorld, sim.video);
+        if (!sim.TryTakeVideo(static video => video is { isCapped: false, offer: null })) return;
+        (world.adDragonState, world.adDragonTimeCounter) = (World.AdDragonState.ACTIVATE, 0);
+        RainFromDragon(world, video!.currency, video.amount, video.currency == CurrencyType.GOLD ? MAX_GOLD_DROPS : MAX_DROPS);
+        UiCommandAdWatch.Report(sim, "AD_COLLECTED_DRAGON", video.currency, video.amount);
+        if (world.canDropCandies && video.currency != CurrencyType.CANDY) RainCandies(world);
     }
 
     internal static void RainFromDragon(World world, CurrencyType type, double amount, int maxDrops)
@@ -71,32 +84,47 @@ public sealed class UiCommandFreeCurrency(CurrencyType currencyType, double rewa
 {
     public override void Apply(Simulator sim)
     {
-        if (!sim.CanWatchVideoForFreeCurrency(currencyType)) return;
+        if (!sim.CanWatchVideoForFreeCurrency(currencyType) || !sim.TryStart(new Video(currencyType, rewardAmount, isCapped: true))) return;
         sim.UseCappedVideo(currencyType);
-        sim.activeWorld.shouldSave = true;
-        sim.outbox.requests.Add(new ShowRewardedVideoCapped(currencyType, rewardAmount));
         if (currencyType != CurrencyType.GEM) return;
         sim.profile.stats.OnFreeCredits();
-        sim.outbox.events.Add(new PlayerEvent("AD_STARTED_SHOP", new Dictionary<string, object> { ["reward_currency"] = currencyType, ["reward_amount"] = rewardAmount }));
+        UiCommandFreeCurrencyCollect.Report(sim, "AD_STARTED_SHOP", currencyType, rewardAmount);
     }
 }
 
-/// <summary>Its reward, or the one for following the game.</summary>
+/// <summary>Its reward.</summary>
 /// <param name="dropPosition">Null lets it fall into the battle.</param>
-public sealed class UiCommandFreeCurrencyCollect(CurrencyType rewardCurrencyType, double rewardAmount, DropPosition? dropPosition, SocialRewards.Network? socialNetwork = null) : UiCommand
+public sealed class UiCommandFreeCurrencyCollect(DropPosition? dropPosition) : UiCommand
 {
     const int MAX_DROPS = 10;
 
     public override void Apply(Simulator sim)
     {
-        if (socialNetwork is { } network)
-        {
-            if (sim.socialRewardsStatus[network].rewardGiven) return;
-            sim.socialRewardsStatus[network].rewardGiven = true;
-        }
-        if (dropPosition == null) UiCommandAdCollect.RainFromDragon(sim.activeWorld, rewardCurrencyType, rewardAmount, MAX_DROPS);
-        else sim.activeWorld.RainCurrencyOnUi(UiState.HUB_SHOP, rewardCurrencyType, rewardAmount, dropPosition);
-        if (rewardCurrencyType == CurrencyType.CANDY) sim.christmasTreatVideosWatchedSinceLastReset++;
+        var video = sim.video;
+        if (!sim.TryTakeVideo(static video => video.isCapped)) return;
+        Rain(sim, video!.currency, video.amount, dropPosition);
+        if (video.currency == CurrencyType.CANDY) sim.christmasTreatVideosWatchedSinceLastReset++;
+        if (video.currency == CurrencyType.GEM) Report(sim, "AD_COLLECTED_SHOP", video.currency, video.amount);
+    }
+
+    internal static void Rain(Simulator sim, CurrencyType type, double amount, DropPosition? dropPosition)
+    {
+        if (dropPosition == null) UiCommandAdCollect.RainFromDragon(sim.activeWorld, type, amount, MAX_DROPS);
+        else sim.activeWorld.RainCurrencyOnUi(type == CurrencyType.CANDY ? UiState.CHRISTMAS_PANEL : UiState.HUB_SHOP, type, amount, dropPosition);
         sim.activeWorld.shouldSave = true;
+    }
+
+    internal static void Report(Simulator sim, string what, CurrencyType type, double amount) =>
+        sim.outbox.events.Add(new PlayerEvent(what, new Dictionary<string, object> { ["reward_currency"] = type, ["reward_amount"] = amount }));
+}
+
+/// <summary>Thanks for following the game.</summary>
+public sealed class UiCommandSocialRewardCollect(SocialRewards.Network network, double gems, DropPosition? dropPosition) : UiCommand
+{
+    public override void Apply(Simulator sim)
+    {
+        if (sim.socialRewardsStatus[network].rewardGiven) return;
+        sim.socialRewardsStatus[network].rewardGiven = true;
+        UiCommandFreeCurrencyCollect.Rain(sim, CurrencyType.GEM, gems, dropPosition);
     }
 }

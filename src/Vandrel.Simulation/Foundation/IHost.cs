@@ -30,9 +30,6 @@ public interface IHost
     /// <summary>A video can be watched for a reward.</summary>
     bool isVideoAvailable => false;
 
-    /// <summary>One is being watched, or its reward isn't paid yet.</summary>
-    bool isVideoRunning => false;
-
     /// <summary>Where a collected drop flies to, in battle coordinates.</summary>
     Vector3 GetFlyTarget(Drop drop);
 }

@@ -10,12 +10,6 @@ public sealed class ShellData
 
     /// <summary>How the player wants to sign in.</summary>
     public bool dontStoreAuth, dontTryAuth, dontAskAuth;
-
-    /// <summary>A video is on, so that its reward is paid even if the game ends meanwhile.</summary>
-    public bool wasWatchingAd, wasWatchingAdCapped, wasWatchingAdForFlashOffer;
-    public FlashOffer.Type adFlashOfferRewardType;
-    public CurrencyType adRewardCurrencyType;
-    public double adRewardAmount;
 }
 
 public sealed partial class Profile

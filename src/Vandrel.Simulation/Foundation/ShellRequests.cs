@@ -3,10 +3,7 @@ namespace Vandrel.Simulation;
 /// <summary>Something that only the program can do. It looks at them once per frame.</summary>
 public abstract record ShellRequest;
 
-/// <param name="targetFlashOffer">What the video pays; without one it pays the caught dragon's reward.</param>
-public sealed record ShowRewardedVideo(FlashOffer? targetFlashOffer) : ShellRequest;
-
-public sealed record ShowRewardedVideoCapped(CurrencyType currencyType, double rewardAmount) : ShellRequest;
+public sealed record ShowRewardedVideo(Video video) : ShellRequest;
 
 /// <param name="index">In the catalogue of the store.</param>
 public sealed record BuyProduct(int index) : ShellRequest;

@@ -57,11 +57,16 @@ sealed partial class SaveReader
         sim.profile.allPlayfabIds.AddRange(save.allPlayfabIds.Except(sim.profile.allPlayfabIds).ToList());
         (shell.notifOn, shell.notifAsked, shell.notifs) = (save.notifOn, save.notifAsked, save.notifs);
         (shell.dontStoreAuth, shell.dontTryAuth, shell.dontAskAuth) = (save.dontStoreAuth, save.dontTryAuth, save.dontAskAuth);
+    }
+
+    /// <summary>The game ended while it was on or before it was paid, which is nobody's fault.</summary>
+    void ReadVideo()
+    {
         if (save is { wasWatchingAd: false, wasWatchingAdCapped: false }) return;
-        Try(() => shell.adRewardCurrencyType = SaveLoadManager.ConvertCurrencyType(save.adRewardCurrencyType));
-        (shell.adRewardAmount, shell.adFlashOfferRewardType) = (Amount(save.adRewardAmount), save.adFlashOfferRewardType);
-        (shell.wasWatchingAd, shell.wasWatchingAdCapped, shell.wasWatchingAdForFlashOffer) =
-            (save.wasWatchingAd, save.wasWatchingAdCapped, save.wasWatchingAdForFlashOffer);
+        var offer = save.wasWatchingAdForFlashOffer ? sim.flashOfferBundle?.adventureOffers.Find(offer =>
+            offer.costType == FlashOffer.CostType.AD && offer.type == save.adFlashOfferRewardType && offer.purchasesLeft > 0) : null;
+        if (save.wasWatchingAdForFlashOffer && offer == null) return;
+        sim.video = new Video(SaveLoadManager.ConvertCurrencyType(save.adRewardCurrencyType), Amount(save.adRewardAmount), offer, !save.wasWatchingAd) { isWatched = true };
     }
 
     void ReadSeeds()

@@ -67,6 +67,7 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         ReadEvents();
         ReadStatistics();
         ReadShell();
+        Try(ReadVideo);
         ReadSeeds();
         // Nobody has to hear how the fallen fell.
         sim.ClearSounds();

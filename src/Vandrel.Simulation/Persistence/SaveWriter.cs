@@ -101,12 +101,10 @@ sealed partial class SaveWriter(Simulator sim)
         save.allPlayfabIds = sim.profile.allPlayfabIds;
         (save.notifOn, save.notifAsked, save.notifs) = (shell.notifOn, shell.notifAsked, shell.notifs);
         (save.dontStoreAuth, save.dontTryAuth, save.dontAskAuth) = (shell.dontStoreAuth, shell.dontTryAuth, shell.dontAskAuth);
-        (save.wasWatchingAd, save.wasWatchingAdCapped, save.wasWatchingAdForFlashOffer) =
-            (shell.wasWatchingAd, shell.wasWatchingAdCapped, shell.wasWatchingAdForFlashOffer);
-        if (shell is { wasWatchingAd: false, wasWatchingAdCapped: false }) return;
-        save.adFlashOfferRewardType = shell.adFlashOfferRewardType;
-        save.adRewardCurrencyType = SaveLoadManager.ConvertCurrencyType(shell.adRewardCurrencyType);
-        save.adRewardAmount = shell.adRewardAmount;
+        if (sim.video is not { } video) return;
+        (save.wasWatchingAd, save.wasWatchingAdCapped, save.wasWatchingAdForFlashOffer) = (!video.isCapped, video.isCapped, video.offer != null);
+        save.adFlashOfferRewardType = video.offer?.type ?? default;
+        (save.adRewardCurrencyType, save.adRewardAmount) = (SaveLoadManager.ConvertCurrencyType(video.currency), video.amount);
     }
 
     void WriteTutorial()

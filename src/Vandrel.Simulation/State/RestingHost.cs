@@ -10,5 +10,6 @@ public sealed class RestingHost(DateTime now, TitleData titleData) : IHost
     public float frameTime { get; set; }
     public TitleData titleData { get; } = titleData;
     public UiState uiState { get; set; }
+    public bool isVideoAvailable { get; set; }
     public Vector3 GetFlyTarget(Drop drop) => new(0, 1, 0);
 }

@@ -25,10 +25,6 @@ public sealed partial class Simulator
     /// <summary>By the rows of a tree of offers that is no longer shown. Saves keep it.</summary>
     public List<List<int>>? christmasOffersBundlePurchasesLeftByOffer { get; internal set; }
 
-    /// <summary>The last videos that paid gems and candies.</summary>
-    public DateTime lastCappedWatchedTime { get; internal set; }
-    public DateTime lastCappedCandiesWatchedTime { get; internal set; }
-
     // ---------------------------------------------------------------- presents from outside
 
     public Dictionary<SocialRewards.Network, SocialRewards.Status> socialRewardsStatus { get; } =
@@ -103,12 +99,12 @@ public sealed partial class Simulator
         ? GetCurrency(currency).CanAfford(GetFlashOfferCost(offer))
         : offer.costType == FlashOffer.CostType.FREE || host.isVideoAvailable;
 
-    /// <summary>A video has been watched by then.</summary>
     public bool TryBuyFlashOffer(FlashOffer offer, DropPosition dropPosition)
     {
         var currency = GetFlashOfferCurrencyType(offer) is { } type ? GetCurrency(type) : null;
         var cost = currency == null ? 0 : GetFlashOfferCost(offer);
         if (offer.purchasesLeft <= 0 || IsFlashOfferLocked(offer) || currency?.CanAfford(cost) == false) return false;
+        if (offer.costType == FlashOffer.CostType.AD && !TryTakeVideo(video => video.offer == offer)) return false;
         offer.boughtAmount = GetFlashOfferCount(offer);
         currency?.Decrement(cost);
         offer.purchasesLeft--;
@@ -157,29 +153,5 @@ public sealed partial class Simulator
             : new() { ["charm_name"] = LM.GetFromEN(allCharmEffects[offer.charmId].nameKey), ["charm_amount"] = offer.boughtAmount };
         (body["spent_currency"], body["spent_amount"]) = (offer.costType, cost);
         outbox.events.Add(new PlayerEvent(offer.IsCurrencyOffer() ? "FLASH_CURRENCY_OFFER_PURCHASED" : "FLASH_CHARM_OFFER_PURCHASED", body));
-    }
-
-    // ---------------------------------------------------------------- videos that pay gems
-
-    const int CAPPED_VIDEO_MAX_STACK = 3;
-    const double CAPPED_VIDEO_CREDITS_PERIOD = 1200;
-
-    /// <summary>Videos that may be watched now. Three wait at most.</summary>
-    public int GetNumCappedVideo(CurrencyType type) => (type, host.trustedNow) switch
-    {
-        (_, null) => 0,
-        (CurrencyType.GEM, { } now) => (int)Math.Clamp((now - lastCappedWatchedTime).TotalSeconds / CAPPED_VIDEO_CREDITS_PERIOD, 0, CAPPED_VIDEO_MAX_STACK),
-        (CurrencyType.CANDY, _) => Math.Max(0, CAPPED_VIDEO_MAX_STACK - christmasTreatVideosWatchedSinceLastReset),
-        _ => throw new NotImplementedException($"No videos for {type}"),
-    };
-
-    public bool CanWatchVideoForFreeCurrency(CurrencyType type) => host.isVideoAvailable && GetNumCappedVideo(type) > 0;
-
-    /// <summary>Takes one from the stack, whether the player sees it to the end or not.</summary>
-    internal void UseCappedVideo(CurrencyType type)
-    {
-        if (type != CurrencyType.GEM || host.trustedNow is not { } now) return;
-        var oldest = now.AddSeconds(-CAPPED_VIDEO_MAX_STACK * CAPPED_VIDEO_CREDITS_PERIOD);
-        lastCappedWatchedTime = (lastCappedWatchedTime < oldest ? oldest : lastCappedWatchedTime).AddSeconds(CAPPED_VIDEO_CREDITS_PERIOD);
     }
 }

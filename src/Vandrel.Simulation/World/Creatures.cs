@@ -101,9 +101,8 @@ public sealed partial class World
     public Vector3 adDragonPos { get; private set; } = new(AD_DRAGON_MIN_X, 0.6f, 0);
     public bool isAdDragonFlyingRight => adDragonDir > 0;
 
-    /// <summary>The caught dragon offers more than usual for watching a video. The screen lowers this when it shows the offer.</summary>
+    /// <summary>The caught dragon offers more than usual for watching a video, and waits for an answer.</summary>
     public bool showAdOffer { get; internal set; }
-    public bool showingAdOffer { get; internal set; }
     public CurrencyType adRewardCurrencyType { get; internal set; }
     public double adRewardAmount { get; internal set; }
 
@@ -203,7 +202,7 @@ public sealed partial class World
                 }
                 break;
             case AdDragonState.WAIT_UI:
-                if (!showAdOffer && !showingAdOffer && !currentSim.host.isVideoRunning) OnAdCancel();
+                if (!showAdOffer && currentSim.video == null) OnAdCancel();
                 break;
             default:
                 if (adDragonState == AdDragonState.ESCAPE) MoveAdDragon(dt);
@@ -220,7 +219,11 @@ public sealed partial class World
         PlayAs("adDragon", sound);
     }
 
-    public void OnAdCancel() => SetAdDragon(AdDragonState.ESCAPE, new SoundSimple("adDragonLeave", 1));
+    public void OnAdCancel()
+    {
+        showAdOffer = false;
+        SetAdDragon(AdDragonState.ESCAPE, new SoundSimple("adDragonLeave", 1));
+    }
 
     void ActivateAdDragon()
     {

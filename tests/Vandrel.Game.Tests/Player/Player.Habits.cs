@@ -45,6 +45,7 @@ public sealed partial class Player
         switch (ui.state)
         {
             case UiState.NONE: return false;
+            case UiState.INTERMISSION: Wait(GLANCE); break;
             case UiState.HUB: Press("buttonsGameMode[0].gameButton"); break;
             case UiState.HEROES when Spend(): break;
             case UiState.HEROES_NEW when CanHire(): Hire(); break;
@@ -66,6 +67,7 @@ public sealed partial class Player
             UiState.SHOP_LOOTPACK_SELECT when Sees("buttonOpenPack") => "buttonOpenPack",
             UiState.SHOP_LOOTPACK_OPENING => "shopLootpackOpening.gameButton",
             UiState.SHOP_LOOTPACK_SUMMARY => "buttonDone",
+            UiState.AD_POPUP => Sees("buttonCollect") ? "buttonCollect" : "buttonWatch",
             _ => null,
         };
         if (button == null) return false;

@@ -165,6 +165,9 @@ public sealed partial class Player : IDisposable
         Frame();
     }
 
+    /// <summary>Something that flies by.</summary>
+    public void Tap(Vector3 onField) => Touch(ToWindow(onField));
+
     static Vector2 ToWindow(Vector3 onField)
     {
         var at = BattleCamera.ToPicture(onField);

@@ -39,8 +39,8 @@ public sealed class CommandTests
         },
         ["collect from a dragon"] = sim =>
         {
-            (sim.activeWorld.adRewardCurrencyType, sim.activeWorld.adRewardAmount) = (CurrencyType.GEM, 10);
-            return new UiCommandAdCollect(false);
+            sim.video = new Video(CurrencyType.GEM, 10) { isWatched = true };
+            return new UiCommandAdCollect();
         },
         ["prestige"] = sim =>
         {
@@ -72,7 +72,7 @@ public sealed class CommandTests
             sim.AddRiftDust(150);
             return new UiCommandCollectRiftReward(here);
         },
-        ["collect for following"] = sim => new UiCommandFreeCurrencyCollect(CurrencyType.GEM, 50, here, SocialRewards.Network.Twitter),
+        ["collect for following"] = sim => new UiCommandSocialRewardCollect(SocialRewards.Network.Twitter, 50, here),
         ["collect a present"] = sim =>
         {
             RewardData reward = new() { amountCredits = 5, amountScraps = -1e9, amountToken = double.NaN, skinIds = [HeroSkins.HILT_VIKING, 123456] };

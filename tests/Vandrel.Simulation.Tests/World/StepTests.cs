@@ -148,7 +148,10 @@ public sealed class StepTests
         Assert.Empty(world.visualLinedEffects);
         world.Update(0.1f, null);
         Assert.Equal(World.AdDragonState.WAIT_UI, world.adDragonState);
-        world.showAdOffer = false;
+        sim.Update(0, null, [new UiCommandAdWatch()]);
+        world.Update(0.1f, null);
+        Assert.Equal((World.AdDragonState.WAIT_UI, false), (world.adDragonState, world.showAdOffer));
+        sim.EndVideo(isWatched: false);
         world.Update(0.1f, null);
         Assert.Equal(World.AdDragonState.ESCAPE, world.adDragonState);
     }

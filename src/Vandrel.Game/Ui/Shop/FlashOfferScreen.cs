@@ -30,17 +30,17 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         popupRect.Add(purchasedText = new Ribbon { anchor = new(.5f, 0), sizeDelta = new(400, 100), anchoredPosition = new(0, 120), tone = Tone.Gold });
     }
 
-    /// <param name="price">Empty for a gift.</param>
-    public void Show(string title, string name, string desc, string left, string price)
+    /// <param name="isGift">Costs no gems.</param>
+    public void Show(string title, string name, string desc, string left, string price, bool isGift)
     {
         (textHeader.text, nameText.text, runeDescription.text) = (title, name, desc);
         var height = desc == "" ? HEIGHT - DESC : HEIGHT;
         popupRect.area = (110, 960 - height / 2, 860, height);
         stock.text = left;
         stock.active = left != "";
-        buttonBuy.textUp.text = price == "" ? LM.Get("UI_SHOP_CHEST_0") : price;
-        buttonBuy.iconUpType = price == "" ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.CREDITS;
-        buttonBuy.textDown.text = LM.Get(price == "" ? "UI_COLLECT" : "UI_BUY");
+        buttonBuy.textUp.text = price;
+        buttonBuy.iconUpType = isGift ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.CREDITS;
+        buttonBuy.textDown.text = LM.Get(isGift ? "UI_COLLECT" : "UI_BUY");
     }
 
     /// <param name="text">Null while there is something left.</param>
@@ -89,8 +89,12 @@ public sealed class FlashOfferScreen : PopupScreen
         ui.Push(UiState.BUY_FLASH_OFFER);
     }
 
+    /// <summary>A video was watched for an offer, which is paid by it as soon as this screen is open.</summary>
+    public override bool IsDue(UiState state) => sim.video is { isWatched: true, offer: { } };
+
     public override Menu Enter(UiState state, UiState old)
     {
+        if (IsDue(state)) flashOffer = sim.video!.offer!;
         panel.CancelPurchaseAnimIfNecessary();
         panel.icon.Show(GetFlashOfferImage(sim, flashOffer), flashOffer.type == FlashOffer.Type.RUNE ? Col.Purple : Col.Gold);
         return Over(panel);
@@ -98,6 +102,7 @@ public sealed class FlashOfferScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
+        if (IsDue(ui.state) && ui.commands.Count == 0) Buy();
         ShowBalance();
         if (!ui.stateJustChanged) return;
         var left = flashOffer.purchasesLeft;
@@ -105,7 +110,7 @@ public sealed class FlashOfferScreen : PopupScreen
             flashOffer.type == FlashOffer.Type.RUNE ? LM.Get(sim.GetRune(flashOffer.genericStringId!).nameKey) : GetFlashOfferName(sim, flashOffer, showAmount: true),
             flashOffer.type == FlashOffer.Type.RUNE ? sim.GetRune(flashOffer.genericStringId!).GetDesc() : "",
             left > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", left) : "",
-            flashOffer.costType == FlashOffer.CostType.FREE ? "" : GameMath.GetDoubleString(sim.GetFlashOfferCost(flashOffer)));
+            GetPriceText(sim, flashOffer), IsGift(flashOffer));
         panel.SetPurchased(left == 0 ? GetSoldText(flashOffer) : null);
     }
 
@@ -120,11 +125,21 @@ public sealed class FlashOfferScreen : PopupScreen
     void Button_OnFlashOfferBuyClicked()
     {
         if (flashOffer.purchasesLeft == 0) return;
+        if (flashOffer.costType == FlashOffer.CostType.AD)
+        {
+            ui.command = new UiCommandAdWatch(flashOffer);
+            return;
+        }
         if (!sim.CanAffordFlashOffer(flashOffer))
         {
             ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS);
             return;
         }
+        Buy();
+    }
+
+    void Buy()
+    {
         if (flashOffer.purchasesLeft == 1) panel.DoButtonDisappear(GetSoldText(flashOffer));
         ui.AddUiSound("uiPurchaseGemPack");
         var from = SideCurrencies.ToBattle(panel.icon.centre);
@@ -142,7 +157,17 @@ public sealed class FlashOfferScreen : PopupScreen
         _ => null,
     };
 
-    public static string GetSoldText(FlashOffer offer) => LM.Get(offer.costType == FlashOffer.CostType.FREE ? "UI_COLLECTED" : "UI_PURCHASED");
+    /// <summary>Costs nothing but perhaps a look at the theatre.</summary>
+    public static bool IsGift(FlashOffer offer) => offer.costType is FlashOffer.CostType.FREE or FlashOffer.CostType.AD;
+
+    public static string GetPriceText(Simulator sim, FlashOffer offer) => offer.costType switch
+    {
+        FlashOffer.CostType.FREE => LM.Get("UI_SHOP_CHEST_0"),
+        FlashOffer.CostType.AD => LM.Get("UI_AD_WATCH"),
+        _ => GameMath.GetDoubleString(sim.GetFlashOfferCost(offer)),
+    };
+
+    public static string GetSoldText(FlashOffer offer) => LM.Get(IsGift(offer) ? "UI_COLLECTED" : "UI_PURCHASED");
 
     public static string GetFlashOfferImage(Simulator sim, FlashOffer offer) =>
         GetCurrency(offer) is { } currency ? UiData.currencySprites[(int)currency] : UiData.GetSpriteRune(sim.GetRune(offer.genericStringId!));

@@ -175,15 +175,15 @@ public sealed class ShopScreen : Screen
 
     // ---------------------------------------------------------------- flash offers
 
-    /// <summary>Those that a player can take: money and runes, for gems or for nothing.</summary>
+    /// <summary>Those that a player can take: money and runes, for gems, for a video or for nothing.</summary>
     FlashOffer[] offers => !sim.tutorial.AreFlashOffersUnlocked() || sim.flashOfferBundle is not { } bundle ? []
-        : [.. bundle.adventureOffers.Where(static offer => offer.costType is FlashOffer.CostType.GEM or FlashOffer.CostType.FREE && (offer.IsCurrencyOffer() || offer.type == FlashOffer.Type.RUNE))];
+        : [.. bundle.adventureOffers.Where(static offer => offer.costType != FlashOffer.CostType.CANDY && (offer.IsCurrencyOffer() || offer.type == FlashOffer.Type.RUNE))];
 
     PanelMerchantItem.View GetView(FlashOffer offer)
     {
-        var isFree = offer.costType == FlashOffer.CostType.FREE;
+        var isFree = FlashOfferScreen.IsGift(offer);
         return new(FlashOfferScreen.GetFlashOfferName(sim, offer, showAmount: true), FlashOfferScreen.GetFlashOfferImage(sim, offer), offer.purchasesLeft > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", offer.purchasesLeft) : "",
-            offer.purchasesLeft == 0 ? FlashOfferScreen.GetSoldText(offer) : isFree ? LM.Get("UI_SHOP_CHEST_0") : GameMath.GetDoubleString(sim.GetFlashOfferCost(offer)),
+            offer.purchasesLeft == 0 ? FlashOfferScreen.GetSoldText(offer) : FlashOfferScreen.GetPriceText(sim, offer),
             isFree || offer.purchasesLeft == 0, offer.purchasesLeft > 0, null);
     }
 }

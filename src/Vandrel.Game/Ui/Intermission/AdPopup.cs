@@ -1,0 +1,180 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The dragon has something that it only shares with company. Afterwards it does.</summary>
+public sealed class PanelAdPopup : Popup
+{
+    public readonly GameButton buttonWatch, buttonCancel, buttonCollect;
+    public readonly MenuShowCurrency menuShowCurrency;
+    readonly Label textOffer;
+    readonly Bearer cartReward;
+
+    public PanelAdPopup() : base((110, 450, 860, 1000), 700)
+    {
+        popupRect.Add(cartReward = new Bearer { area = (26, 72, 808, 500) });
+        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (270, 596, 320, 84) });
+        popupRect.Add(textOffer = new Label { area = (70, 700, 720, 110), style = Styles.PanelBody.At(34), wrap = true });
+        popupRect.Add(buttonCancel = new GameButton { area = (40, 836, 330, 124), look = "blue" });
+        popupRect.Add(buttonWatch = new GameButton { area = (390, 836, 430, 124), look = "green", symbol = "theatre/theatre" });
+        popupRect.Add(buttonCollect = new GameButton { area = (200, 836, 460, 124), look = "green" });
+    }
+
+    public void InitStrings()
+    {
+        buttonCancel.label = LM.Get("UI_CANCEL");
+        buttonCollect.label = LM.Get("UI_COLLECT");
+        buttonWatch.label = LM.Get("UI_AD_WATCH");
+    }
+
+    /// <summary>Where the reward lies.</summary>
+    public Element source => cartReward;
+
+    public void SetDetails(CurrencyType currencyType, double amount, bool isAdWatched)
+    {
+        var word = currencyType switch
+        {
+            CurrencyType.GOLD => "GOLD",
+            CurrencyType.SCRAP => "SCRAPS",
+            CurrencyType.TOKEN => "TOKENS",
+            CurrencyType.MYTHSTONE => "MYTHSTONES",
+            CurrencyType.AEON => "AEONS",
+            CurrencyType.CANDY => "CANDIES",
+            _ => "GEMS",
+        };
+        (buttonCollect.active, buttonWatch.active, buttonCancel.active) = (isAdWatched, !isAdWatched, !isAdWatched);
+        textHeader.text = LM.Get(isAdWatched ? "UI_AD_COLLECT_" + word : "UI_AD_TITLE");
+        textOffer.text = LM.Get(isAdWatched ? "UI_AD_WATCHED_DESC" : "UI_AD_WATCH_DESC_" + word);
+        cartReward.Show(UiData.currencySprites[(int)currencyType], isAdWatched);
+        menuShowCurrency.SetCurrency(currencyType, GameMath.GetDoubleString(amount));
+    }
+
+    /// <summary>Carries a sack that is too full. Later it has put it down.</summary>
+    sealed class Bearer : Element
+    {
+        Skeleton? dragon;
+        Hoard hoard = new("pouch/pouch", "gem/gem");
+        bool isDown;
+        float time;
+
+        public void Show(string goods, bool isDown)
+        {
+            (hoard, this.isDown, time) = (new("pouch/pouch", goods), isDown, 0);
+            // Nobody needs it before it has been caught once.
+            dragon ??= new Skeleton(Graphics.current.Character("effects/ad_dragon"));
+        }
+
+        protected override bool live => true;
+        protected override void Update(float dt) => time += dt;
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            if (dragon == null) return;
+            Sprite.Draw(canvas, "company", box, 8, static (c, box, _) =>
+            {
+                c.Round(box.In(-5), 27, Col.Ink);
+                c.Scene(box, Graphics.current.Place("background-3"), 22, 0, 1.1f);
+                c.Save();
+                c.ClipRound(box, 22);
+                c.Glow(box.MidX, box.MidY, 380, Col.White.Fade(.5f));
+                c.Restore();
+            });
+            dragon.Apply("idle", time, true);
+            var sink = 12 * MathF.Sin(time * 3.2f);
+            float x = box.MidX, ground = box.Bottom - 46;
+            if (isDown)
+            {
+                hoard.Paint(canvas, x + 90, ground, 236);
+                dragon.Draw(canvas, x - 210, box.Top + 230 + sink, 1.4f);
+                return;
+            }
+            var y = box.Top + 180 + sink;
+            canvas.Oval(x, ground + 12, 130 - sink, 15, Col.Ink.Fade(.3f));
+            foreach (var side in (float[])[-1, 1])
+            {
+                canvas.DrawLine(x + side * 22, y + 40, x + side * 52, y + 150, Paints.Pen(Col.Ink, 13));
+                canvas.DrawLine(x + side * 22, y + 40, x + side * 52, y + 150, Paints.Pen(Col.PaperShade, 6));
+            }
+            canvas.Save();
+            canvas.RotateDegrees(4 * MathF.Sin(time * 3.2f + 1), x, y + 60);
+            hoard.Paint(canvas, x, y + 280, 190, spills: false);
+            canvas.Restore();
+            dragon.Draw(canvas, x - 6, y, 1.5f);
+        }
+    }
+}
+
+/// <summary>Offers a video for what the dragon has, and pays the ones that were watched.</summary>
+public sealed class AdPopupScreen : PopupScreen
+{
+    readonly PanelAdPopup panel;
+
+    public AdPopupScreen(UiManager ui) : base(ui, UiState.AD_POPUP)
+    {
+        panel = Add(new PanelAdPopup(), Layer.POPUP);
+        panel.buttonWatch.onClick = OnClickedAdWatch;
+        panel.buttonCancel.onClick = OnClickedAdCancel;
+        panel.buttonCollect.onClick = OnClickedAdCollect;
+    }
+
+    /// <summary>Offers are paid by their own screen.</summary>
+    Video? watched => sim.video is { isWatched: true, offer: null } video ? video : null;
+
+    public override bool IsDue(UiState state) => watched != null || activeWorld.showAdOffer;
+    public override void InitStrings() => panel.InitStrings();
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        if (watched is { } video) panel.SetDetails(video.currency, video.amount, isAdWatched: true);
+        else panel.SetDetails(activeWorld.adRewardCurrencyType, activeWorld.adRewardAmount, isAdWatched: false);
+        ui.AddUiSound("uiPopupAppear");
+        return Over(panel);
+    }
+
+    public override void Refresh(float dt)
+    {
+        // The dragon may lose its patience, for example when the run ends.
+        if (!IsDue(ui.state) && ui.commands.Count == 0) Close();
+    }
+
+    /// <summary>Who goes back declines, or takes what is his.</summary>
+    public override void Back(UiState state)
+    {
+        if (watched != null) OnClickedAdCollect();
+        else OnClickedAdCancel();
+    }
+
+    void OnClickedAdWatch()
+    {
+        ui.command = new UiCommandAdWatch();
+        Close();
+    }
+
+    void OnClickedAdCancel()
+    {
+        ui.command = new UiCommandAdCancel();
+        Close();
+    }
+
+    void OnClickedAdCollect()
+    {
+        if (watched is not { } video) return;
+        // What was watched in the shop goes to its counter; the dragon lets everything fall.
+        ui.command = !video.isCapped ? new UiCommandAdCollect() : new UiCommandFreeCurrencyCollect(!ui.menu.hub && ui.menu.tab < 0 ? null : new()
+        {
+            startPos = SideCurrencies.ToBattle(panel.source.centre), endPos = SideCurrencies.ToBattle(panel.source.centre - new System.Numerics.Vector2(0, 70)),
+            invPos = SideCurrencies.ToBattle(ui.Get<SideCurrencies>().panelCurrencyOnTop[0].currencyFinalPosReference),
+        });
+        ui.AddUiSound("uiPurchaseGemPack");
+        Close();
+    }
+
+    /// <summary>The tile in the shop: a few gems for each act.</summary>
+    public void OnClickedFreeCredits()
+    {
+        ui.AddUiSound("uiOpenTabClick");
+        ui.command = new UiCommandFreeCurrency(CurrencyType.GEM, sim.host.titleData.freeCreditsAmount);
+    }
+}
