@@ -27,14 +27,17 @@ public sealed partial class Main
             var isOnUi = IsPositionOnUi(touch.position);
             if (touch.phase != TouchPhase.Began)
             {
-                if (!isOnUi && !touchesStartedOnUi.Contains(touch.id)) taps.AddOldSimPos(ToField(touch.position));
+                if (!isOnUi && !touchesStartedOnUi.Contains(touch.id)) taps.AddOldSimPos(BattleCamera.BringBack(ToField(touch.position)));
                 continue;
             }
             touchesStartedOnUi.Remove(touch.id);
             if (isOnUi) touchesStartedOnUi.Add(touch.id);
             else if (tapRandom.NextSingle() >= autoClickerDetection)
             {
-                taps.AddNewSimPos(ToField(touch.position));
+                var finger = ToField(touch.position);
+                taps.AddNewSimPos(renderManager.GetTouched(finger));
+                // What lies around is collected where the finger is.
+                taps.AddOldSimPos(BattleCamera.BringBack(finger));
                 sim.profile.stats.OnTap();
                 if (autoClickerDetection < 1) autoClickerDetection += 0.2f;
             }

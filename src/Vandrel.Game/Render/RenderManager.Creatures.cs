@@ -56,7 +56,7 @@ public sealed partial class RenderManager
         if (world.totem is not TotemIce { timeManaGather: > -CLOSING } ice) return;
         var time = ice.timeManaGather;
         var figure = Take("effects/ice_mana_gather");
-        figure.position = ice.posManaGather with { Z = NUMBER_DEPTH };
+        figure.position = BattleCamera.BringInside(ice.posManaGather) with { Z = NUMBER_DEPTH };
         figure.Apply(figure.art.animations[0], time < 0 ? OPENED + BREATH - time : time <= OPENED ? time : OPENED + (time - OPENED) % BREATH, loop: false);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class RenderManager
     {
         if (world.adDragonState == World.AdDragonState.NONEXISTANCE) return;
         var figure = Take("effects/ad_dragon");
-        figure.position = world.adDragonPos with { Z = -0.2f };
+        figure.position = BattleCamera.BringInside(world.adDragonPos) with { Z = -0.2f };
         figure.SetSkin(world.currentSim.IsSecondAnniversaryEventEnabled() ? "addragon_pinata" : "addragon");
         figure.SetFlip(!world.isAdDragonFlyingRight);
         ApplyDragon(figure, world.adDragonState switch { World.AdDragonState.ACTIVATE => "activate", World.AdDragonState.ESCAPE => "escape", _ => "idle" }, world.adDragonTimeCounter);

@@ -36,7 +36,9 @@ public sealed partial class RenderManager
         var sprite = poolDrop.GetInstance(isOverUi ? uiSceneRenderers : sceneRenderers);
         sprite.symbol = GetSymbol(drop, world.gameMode);
         sprite.isRare = drop is not DropCurrency { currencyType: CurrencyType.GOLD };
-        sprite.position = BattleCamera.ConvertToScreenSpace(drop.pos);
+        // What flies to a counter knows the window, not the field.
+        var ratio = drop.IsFlyingToInv() ? GameMath.Clamp01(drop.GetFlyTimeRatio()) : 0;
+        sprite.position = BattleCamera.WithDepth(drop.uiState == UiState.NONE ? Vector3.Lerp(BattleCamera.BringInside(drop.pos), drop.pos, ratio) : drop.pos);
         sprite.scale = new Vector2(drop.scale);
         sprite.rotation = drop.rotation;
         sprite.color = isOverUi ? SKColors.White : cachedBlackCurtainColor;
@@ -46,7 +48,6 @@ public sealed partial class RenderManager
         sprite.spin = drop.state == Drop.State.AIR && drop.moveType == Drop.MoveType.VELOCITY ? MathF.Sin(time * 11) : 0;
         if (!drop.IsFlyingToInv()) return;
         sprite.position.Z += FLYING_DEPTH + drop.zOffsetInventory;
-        var ratio = GameMath.Clamp01(drop.GetFlyTimeRatio());
         var counter = drop is DropPowerup ? world.currentSim.host.GetFlyTarget(drop) : drop.invPos;
         if (drop is DropPowerup) sprite.position = Vector3.Lerp(sprite.position, counter, ratio);
         else if (drop.uiState == UiState.NONE) sprite.position = Bend(sprite.position, counter, ratio, drop.variation);
@@ -124,7 +125,7 @@ public sealed partial class RenderManager
     FloaterDamage Put(FloatingNumber number, TextStyle style, bool isInFront)
     {
         var floater = poolFloaterDamage.GetInstance(sceneRenderers);
-        floater.position = number.pos with { Z = isInFront ? FRONT_NUMBER_DEPTH : NUMBER_DEPTH };
+        floater.position = BattleCamera.BringInside(number.pos) with { Z = isInFront ? FRONT_NUMBER_DEPTH : NUMBER_DEPTH };
         floater.scale = new Vector2(number.scale * GetPop(number.pos.Z));
         floater.color = SKColors.White.Fade(number.alpha);
         floater.style = style;

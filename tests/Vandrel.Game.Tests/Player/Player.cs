@@ -170,7 +170,7 @@ public sealed partial class Player : IDisposable
 
     static Vector2 ToWindow(Vector3 onField)
     {
-        var at = BattleCamera.ToPicture(onField);
+        var at = BattleCamera.ToPicture(BattleCamera.BringInside(onField));
         return new(Math.Clamp(at.X, 20, BattleCamera.WIDTH - 20), Math.Clamp(at.Y, 330, 1450));
     }
 

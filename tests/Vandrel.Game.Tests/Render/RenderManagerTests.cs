@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
@@ -51,6 +52,43 @@ public sealed class RenderManagerTests : IDisposable
             renderer.Render(sim, world);
             if (frame % 30 == 0) renderer.Draw(surface.Canvas);
         }
+    }
+
+    [Fact]
+    public void Whoever_can_be_struck_stands_inside_and_every_place_can_be_found_again()
+    {
+        var last = float.MinValue;
+        for (var x = -1.6f; x <= 1.6f; x += 0.01f)
+        {
+            var at = BattleCamera.BringInside(new(x, 0, 0));
+            Assert.True(at.X > last, $"two places are one at {x}");
+            Assert.Equal(x, BattleCamera.BringBack(at).X, 0.001f);
+            last = at.X;
+            // Half a body is 70 wide.
+            if (MathF.Abs(x) < 0.95f) Assert.InRange(BattleCamera.ToPicture(at).X, 100, BattleCamera.WIDTH - 100);
+        }
+    }
+
+    /// <summary>An attacker is drawn at his victim, far from where the rules keep him.</summary>
+    [Fact]
+    public void A_touch_hits_whoever_is_drawn_there()
+    {
+        foreach (var hero in sim.GetAllHeroes().Take(3)) world.LoadNewHero(hero, [], false);
+        world.activeChallenge.LoadTotWave(ChallengeStandard.NUM_WAVES_PER_STAGE * 4 + 5);
+        var away = 0;
+        for (var i = 0; i < 900 && away < 20; i++)
+        {
+            Play(1 / 30f);
+            foreach (var enemy in world.activeChallenge.enemies.Where(static enemy => enemy.state == Enemy.State.ATTACK && enemy.IsAlive()))
+            {
+                var at = renderer.GetDrawnPosition(enemy);
+                var touched = renderer.GetTouched(at + new Vector3(0, enemy.GetHeight() / 2, 0));
+                var hit = world.GetClosestEnemy(touched)!;
+                Assert.True(hit == enemy || renderer.GetDrawnPosition(hit).Y < at.Y, "somebody behind him was hit");
+                if (Vector3.Distance(at, enemy.pos) > 0.3f) away++;
+            }
+        }
+        Assert.True(away > 0, "nobody left his place");
     }
 
     /// <summary>Heroes with everything learned go through all they can do; a missing movement or an unknown state would be a line in the log.</summary>

@@ -30,7 +30,6 @@ public sealed class SkillHud : Display
             layer = Layer.DISPLAY,
             Children =
             [
-                new GroundShade { area = (0, 1480, UiCanvas.WIDTH, 440) },
                 buttonSkillsParent = new Element { anchor = Vector2.Zero, Children = buttonSkillAnims },
             ],
         });
@@ -86,13 +85,6 @@ public sealed class SkillHud : Display
             param.heroRechargeBuffs[i], param.heroStunnedBuffs[i], param.heroSilencedBuffs[i], param.heroReviveTimes[i], param.heroReviveTimeMaxes[i],
             param.cooldownRatios[i], param.cooldownMaxes[i]));
         button.gameButton.interactable = param.canActivateSkills[i] && !param.heroStunnedBuffs[i] && !param.heroSilencedBuffs[i];
-    }
-
-    /// <summary>Buttons and ring stand on calm ground.</summary>
-    sealed class GroundShade : Element
-    {
-        static readonly SKColor dark = new(0x12, 0x0B, 0x2B);
-        public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, Paints.Fill(box with { Bottom = box.Top + 280 }, dark.Fade(0), dark.Fade(.5f)));
     }
 }
 

@@ -48,7 +48,6 @@ public sealed class TopHud : Display
             layer = Layer.DISPLAY,
             Children =
             [
-                new SkyShade { area = (0, 0, UiCanvas.WIDTH, 300) },
                 regular = new PanelTopHudRegular(),
                 challengeBar = new PanelTopHudChallenge(),
                 dailyQuestIndicatorWidget = new DailyQuestIndicator { anchor = new(.5f, 1), sizeDelta = new(96, 96), anchoredPosition = new(TopUIButtonsCenteredPosition, -164), icon = "scroll/scroll" },
@@ -151,13 +150,6 @@ public sealed class TopHud : Display
             : t < ImageGoldAnim ? (ImageGoldAnim - t) / ImageGoldAnimEnd
             : 0;
         return 1 + (ImageGoldGoalScale - 1) * Easing.At(Ease.OutSine, share);
-    }
-
-    /// <summary>Lets white numbers stand before a bright sky.</summary>
-    sealed class SkyShade : Element
-    {
-        static readonly SKColor night = new(0x23, 0x30, 0x7A);
-        public override void Paint(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, Paints.Fill(box, night.Fade(.55f), night.Fade(0)));
     }
 }
 
