@@ -10,14 +10,14 @@ public sealed partial class Main
 {
     const float SOFT_SAVE_COOLDOWN = 5, LONGEST_TIME_BETWEEN_SAVES = 300, MAX_STEP = 1;
 
-    /// <summary>A longer gap between two frames means that the computer slept.</summary>
-    const double LONGEST_GAP = 60;
+    /// <summary>The battle's steps through seconds in which nobody could see it.</summary>
+    const float UNSEEN_STEP = 0.1f;
 
     readonly (string name, Action run)[] steps;
     readonly HashSet<string> errors = [];
     InputFrame input = new();
     DateTime lastFrameDate;
-    float dt, softSaveTimer;
+    float dt, unseen, softSaveTimer;
     bool justTriedSaving, isInBackground;
 
     (string, Action)[] CreateSteps() =>
@@ -68,9 +68,11 @@ public sealed partial class Main
     void UpdateTime()
     {
         // Some computers stop the frame's clock while they sleep.
-        var gap = Math.Max(dt, (platform.now - lastFrameDate).TotalSeconds);
+        var gap = (float)Math.Max(dt, (platform.now - lastFrameDate).TotalSeconds);
         lastFrameDate = platform.now;
-        if (gap > LONGEST_GAP)
+        // Time that passed is either paid or played.
+        if (gap > MAX_STEP) dt = gap;
+        if (Simulator.IsAbsencePaid(gap))
         {
             dt = 0;
             isAbsenceUnpaid = true;
@@ -79,7 +81,8 @@ public sealed partial class Main
         playfab.trustedTime.Increment(dt);
         if (sim.hasEverHadPlayfabTime) sim.lastOfflineEarnedTime = sim.lastOfflineEarnedTime.AddSeconds(dt);
         sim.profile.stats.Update(dt);
-        dt = Math.Min(dt, MAX_STEP);
+        unseen = Math.Max(0, dt - MAX_STEP);
+        dt -= unseen;
         host.frameTime = dt;
     }
 
@@ -87,7 +90,13 @@ public sealed partial class Main
     {
         // The missed time belongs to the game as it was left.
         if (offlineRun != null) return;
-        sim.Update(videos.isWatchingAd || sim.tutorial.IsPaused() ? 0 : dt, videos.isWatchingAd ? null : taps, uiManager.commands);
+        var isPaused = videos.isWatchingAd || sim.tutorial.IsPaused();
+        for (; unseen > 0 && !isPaused; unseen -= UNSEEN_STEP)
+        {
+            sim.Update(Math.Min(unseen, UNSEEN_STEP), null);
+            sim.ClearSounds();
+        }
+        sim.Update(isPaused ? 0 : dt, videos.isWatchingAd ? null : taps, uiManager.commands);
         foreach (var line in sim.outbox.log) Log.Write(line);
         foreach (var playerEvent in sim.outbox.events) playfab.SendPlayerEvent(playerEvent);
         foreach (var request in sim.outbox.requests) Answer(request);

@@ -16,7 +16,8 @@ public sealed class Currency(CurrencyType type, Simulator sim)
 
     public void Increment(double x)
     {
-        amount += x;
+        // Beyond the greatest number, nothing could ever be paid again.
+        if (amount + x is var sum && !double.IsNaN(sum)) amount = Math.Min(sum, double.MaxValue);
         // Six sixths of 13 gems are a little less than 13, and would be shown as 12.
         if (Math.Round(amount) is var whole && Math.Abs(amount - whole) < 1e-6) amount = whole;
     }
@@ -25,9 +26,11 @@ public sealed class Currency(CurrencyType type, Simulator sim)
     {
         amount -= x;
         sim.profile.stats.OnCurrencySpent(type, x, sim);
+        sim.RequestSoftSave();
     }
 
-    public bool CanAfford(double price) => price <= amount + SLACK;
+    /// <summary>What has no price can't be bought.</summary>
+    public bool CanAfford(double price) => price is >= 0 and < double.PositiveInfinity && price <= amount + SLACK;
     public double GetAmount() => amount;
     public string GetString() => GameMath.GetDoubleString(amount);
 }

@@ -107,12 +107,14 @@ public static partial class GameMath
         return char.IsAsciiDigit(cut[^1]) ? cut : cut[..^1];
     }
 
+    // Whole percents are cut, and 1.15 - 1 is a little less than 0.15.
+
     /// <param name="number">A fraction: 0.25 reads 25%.</param>
     public static string GetPercentString(float number, bool round) =>
-        LM.Get("PERCENT", round ? GetDoubleString(number * 100f) : GetDetailedNumberString((int)MathF.Round(number * 10000f) / 100f));
+        LM.Get("PERCENT", round ? GetDoubleString(MathF.Round(number * 100f, 3)) : GetDetailedNumberString((int)MathF.Round(number * 10000f) / 100f));
 
     public static string GetPercentString(double number, bool round) =>
-        LM.Get("PERCENT", round ? GetDoubleString(number * 100) : GetDetailedNumberString(number * 100));
+        LM.Get("PERCENT", round ? GetDoubleString(Math.Round(number * 100, 6)) : GetDetailedNumberString(number * 100));
 
     public static string GetTimeInSecondsString(float timeInSeconds) => FloorToInt(timeInSeconds) + LM.Get("TIME_SEC_SHORT");
 

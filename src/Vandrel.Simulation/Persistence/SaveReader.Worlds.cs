@@ -134,6 +134,8 @@ sealed partial class SaveReader
         ReadHealth();
         // Units know their strength only after a step.
         foreach (var world in sim.allWorlds) world.Update(0, null);
+        foreach (var world in sim.allWorlds)
+            if (world.totem is { } totem && save.heroGeneric.TryGetValue(totem.GetId(), out var gathered)) totem.LoadSaveDataGeneric(gathered);
         foreach (var hero in heroes)
         {
             var id = hero.GetDistinctId();

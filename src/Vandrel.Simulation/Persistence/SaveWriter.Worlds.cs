@@ -25,6 +25,7 @@ sealed partial class SaveWriter
         {
             save.worldsBoughtTotems[id] = totem.GetId();
             (save.totemLevels[totem.GetId()], save.totemXps[totem.GetId()]) = (totem.level, totem.xp);
+            save.heroGeneric[totem.GetId()] = totem.GetSaveDataGeneric();
         }
         save.worldsBoughtHeroes[id] = world.heroes.ConvertAll(hero => hero.GetId());
         save.worldsDuplicatedHeroes[id] = world.heroes.ConvertAll(hero => hero.duplicateIndex >= 0);

@@ -21,6 +21,9 @@ public abstract class TutorialMission
     public virtual void OnPrestige() { }
     protected virtual void OnUpdate(Simulator simulator, Taps? taps) { }
 
+    /// <summary>Adds a part of what can be counted. Sums of small parts end below 1, so the count itself is what goes on.</summary>
+    protected void Count(int more, int target) => Progress = (MathF.Round(Progress * target) + more) / target;
+
     public void SetLoadState(float progress, bool claimed) => (Progress, Claimed) = (progress, claimed);
 
     public void Reset()
@@ -90,14 +93,14 @@ public sealed class TutorialMissionTap(int targetTaps) : TutorialMission
 
     protected override void OnUpdate(Simulator simulator, Taps? taps)
     {
-        if (taps != null) Progress += taps.GetNumNew() / (float)targetTaps;
+        if (taps != null) Count(taps.GetNumNew(), targetTaps);
     }
 }
 
 public sealed class TutorialMissionKillEnemies(int targetEnemiesKilledCount) : TutorialMission
 {
     public override string GetDescription() => LM.Get("TUTORIAL_MISSION_KILL_ENEMIES", targetEnemiesKilledCount);
-    public override void OnEnemyKilled(Enemy enemy, Unit? killer) => Progress += 1f / targetEnemiesKilledCount;
+    public override void OnEnemyKilled(Enemy enemy, Unit? killer) => Count(1, targetEnemiesKilledCount);
 }
 
 public sealed class TutorialMissionDealDamage(double targetDamage) : TutorialMission

@@ -3,6 +3,7 @@ namespace Vandrel.Simulation;
 /// <summary>How the tracks start and move. What only a screen knows, that screen reports with the step operations.</summary>
 public sealed partial class TutorialManager
 {
+    const float CLOCK_PERIOD = 1000;
     const float TAP_DELAY = 1;
     const float ULTIMATE_DELAY = 1;
     const float UPGRADE_DELAY = 3;
@@ -17,7 +18,8 @@ public sealed partial class TutorialManager
     /// <summary>Once per frame, before the guide's panel is laid out.</summary>
     public void Update(float dt, Taps? taps)
     {
-        timeCounter += dt;
+        // Folded back, or after some days a frame would be too short to move it.
+        timeCounter = (timeCounter + dt) % CLOCK_PERIOD;
         if (first != First.FIN) UpdateFirst(taps);
         UpdateTracks(dt);
         pressedOkay = false;

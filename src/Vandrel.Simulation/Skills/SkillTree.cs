@@ -112,10 +112,10 @@ public sealed class SkillPassiveData : SkillData
     public readonly SkillPassiveDataBase dataBase;
     public BuffData passiveBuff { get; private set; } = null!;
 
-    public SkillPassiveData(SkillPassiveDataBase dataBase, List<SkillEnhancer> enhancers, int level)
+    public SkillPassiveData(SkillPassiveDataBase dataBase, int level)
     {
         this.dataBase = dataBase;
-        SetLevel(level, enhancers);
+        SetLevel(level, []);
     }
 
     public override SkillTreeNode GetSkillDataBase() => dataBase;

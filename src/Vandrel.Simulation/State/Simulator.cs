@@ -74,6 +74,7 @@ public sealed partial class Simulator
     public void InitZero()
     {
         tutorial.Reset();
+        profile.stats.Initialize();
         InitCommon();
         UnlockHero(allHeroes[0].id);
         UnlockHero(allHeroes[1].id);

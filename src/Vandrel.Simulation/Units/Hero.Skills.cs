@@ -11,6 +11,9 @@ public sealed partial class Hero
     readonly List<SkillPassiveData> passiveSkills = [];
     readonly List<SkillEnhancer> skillEnhancers = [];
     readonly BuffDataInvulnerability duringSkillInvulnerability = new() { id = BuffIds.Invulnerability9, visuals = BuffData.VISUAL_BIT_OFFSET_IMMUNITY };
+
+    /// <summary>Kept, because some have clocks of their own.</summary>
+    readonly Dictionary<TrinketEffect, (int level, BuffData[] buffs)> trinketBuffs = [];
     int numUnspentSkillPoints;
 
     public Skill? runningSkill { get; private set; }
@@ -120,7 +123,7 @@ public sealed partial class Hero
                 }
                 else
                 {
-                    passiveSkills.Add(new SkillPassiveData(passive, skillEnhancers, level));
+                    passiveSkills.Add(new SkillPassiveData(passive, level));
                     AddBuff(passiveSkills[^1].passiveBuff, 0, false);
                 }
                 break;
@@ -128,8 +131,6 @@ public sealed partial class Hero
                 if (skillEnhancers.Find(skill => skill.enhancerBase == enhancer) is { } known) known.SetLevel(level, skillEnhancers);
                 else skillEnhancers.Add(new SkillEnhancer(enhancer, level));
                 foreach (var skill in activeSkills) skill.SetLevel(skill.level, skillEnhancers);
-                foreach (var skill in passiveSkills) skill.SetLevel(skill.level, skillEnhancers);
-                RefreshPermanentBuffs();
                 break;
             default: throw new ArgumentException($"{node} is no skill");
         }
@@ -164,6 +165,7 @@ public sealed partial class Hero
     void RefreshSkillInstances()
     {
         var cooldowns = activeSkills.Select((skill, i) => (skill.dataBase, skillCooldowns[i])).ToDictionary();
+        SkillPassiveData[] known = [.. passiveSkills];
         skillEnhancers.Clear();
         activeSkills.Clear();
         skillCooldowns.Clear();
@@ -174,7 +176,7 @@ public sealed partial class Hero
         foreach (var (node, level) in GetLearntNodes())
         {
             if (node is SkillActiveDataBase active) AddActive(active, level);
-            else if (node is SkillPassiveDataBase passive) passiveSkills.Add(new SkillPassiveData(passive, skillEnhancers, level));
+            else if (node is SkillPassiveDataBase passive) passiveSkills.Add(Array.Find(known, skill => skill.dataBase == passive && skill.level == level) ?? new SkillPassiveData(passive, level));
         }
 
         void AddActive(SkillActiveDataBase node, int level)
@@ -197,7 +199,11 @@ public sealed partial class Hero
         foreach (var skill in passiveSkills) AddPermanentBuff(skill.passiveBuff, progress);
         if (trinket == null) return;
         foreach (var effect in trinket.effects)
-            foreach (var buff in effect.kind.CreateBuffs(effect.level)) AddPermanentBuff(buff, progress);
+        {
+            if (!trinketBuffs.TryGetValue(effect, out var made) || made.level != effect.level)
+                trinketBuffs[effect] = made = (effect.level, [.. effect.kind.CreateBuffs(effect.level)]);
+            foreach (var buff in made.buffs) AddPermanentBuff(buff, progress);
+        }
     }
 
     // ---------------------------------------------------------------- casting
@@ -234,12 +240,12 @@ public sealed partial class Hero
         skillCooldowns[index] = GetSkillCoolDownMax(index);
         runningSkill = new Skill(skill, this);
         UpdateState(State.SKILL);
-        duringSkillInvulnerability.dur = skill.durInvulnurability;
         OnCastSpellSelf(runningSkill);
         for (var i = 0; i < world.heroes.Count; i++) world.heroes[i].OnCastSpellAlly(this, runningSkill);
         world.totem?.OnCastSpellAlly(this, runningSkill);
         if (index == 0)
         {
+            duringSkillInvulnerability.dur = skill.durInvulnurability;
             AddBuff(duringSkillInvulnerability, 0, false);
             world.Did(Deed.UseUltimate);
             blackCurtainTimeCounter = 0;

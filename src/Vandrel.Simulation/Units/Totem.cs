@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vandrel.Simulation;
 
 /// <summary>A kind of ring, the player's own weapon.</summary>
@@ -28,6 +30,7 @@ public abstract class Totem : Unit
     public const int LEVEL_CAP = 90;
 
     const double BASE_COST = 10, LEVEL_COST_MULT = 5;
+    const string CHARGE_KEY = "Charge";
 
     readonly int[] levelJumps;
     protected readonly TotemData data;
@@ -64,6 +67,22 @@ public abstract class Totem : Unit
     /// <summary>How full the ring is, from 0 to 1.</summary>
     public abstract float GetChargeRatio();
     public abstract bool CanAutoTapOnThisFrame(float dt);
+
+    /// <summary>What has gathered in the ring, for the save.</summary>
+    protected abstract float storedCharge { get; set; }
+
+    public override Dictionary<string, string> GetSaveDataGeneric()
+    {
+        var saved = base.GetSaveDataGeneric();
+        saved[CHARGE_KEY] = storedCharge.ToString(CultureInfo.InvariantCulture);
+        return saved;
+    }
+
+    public override void LoadSaveDataGeneric(IReadOnlyDictionary<string, string> saved)
+    {
+        base.LoadSaveDataGeneric(saved);
+        if (float.TryParse(saved.GetValueOrDefault(CHARGE_KEY), CultureInfo.InvariantCulture, out var charge) && float.IsFinite(charge)) storedCharge = charge;
+    }
 
     /// <param name="autoTap">The ring taps by itself.</param>
     public void UpdateTotem(float dt, Taps? taps, bool autoTap)

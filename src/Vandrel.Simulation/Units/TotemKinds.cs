@@ -36,6 +36,7 @@ public sealed class TotemLightning(TotemDataBase dataBase, int[] levelJumps, int
     public int GetChargeReq() => statCache.totemChargeReq;
     public override float GetChargeRatio() => Math.Min(1, charge / (float)GetChargeReq());
     public override bool CanAutoTapOnThisFrame(float dt) => autoTapTimeCounter + dt > AUTO_TAP_TIME_REQ_PER_SHOT;
+    protected override float storedCharge { get => charge; set => charge = (int)Math.Clamp(value, 0, GetChargeReq()); }
     protected override void UpdateKindStats(BuffTotalUnitEffect u) => statCache.totemChargeReq = CHARGE_REQ + u.totemChargeReqAdd;
 
     public override void AddCharge(int amount)
@@ -103,6 +104,14 @@ public sealed class TotemFire(TotemDataBase dataBase, int[] levelJumps, int leve
     public float GetHeatMax() => statCache.totemHeatMax;
     public override float GetChargeRatio() => heat / GetHeatMax();
     public override bool CanAutoTapOnThisFrame(float dt) => !isOverHeated;
+
+    /// <summary>Below 0 while it cools down.</summary>
+    protected override float storedCharge
+    {
+        get => isOverHeated ? -heat : heat;
+        set => (heat, isOverHeated) = (Math.Min(Math.Abs(value), GetHeatMax()), value < 0);
+    }
+
     public override void MultiplyTotemHeat(float factor) => heat *= factor;
 
     protected override void UpdateKindStats(BuffTotalUnitEffect u)
@@ -185,6 +194,7 @@ public sealed class TotemIce(TotemDataBase dataBase, int[] levelJumps, int level
     public bool IsUsingMana() => !isGatheringMana && mana > 0;
     public override float GetChargeRatio() => mana / GetManaMax();
     public override bool CanAutoTapOnThisFrame(float dt) => isGatheringMana;
+    protected override float storedCharge { get => mana; set => mana = Math.Clamp(value, 0, GetManaMax()); }
     public override void AddIceMana(float amount) => mana = Math.Min(mana + amount, GetManaMax());
 
     protected override void UpdateKindStats(BuffTotalUnitEffect u)
@@ -279,6 +289,7 @@ public sealed class TotemEarth(TotemDataBase dataBase, int[] levelJumps, int lev
     public override float GetChargeRatio() => Math.Min(1, timeCharged / GetTimeChargedMax());
     public override double GetDps() => GetDamage();
     public override bool CanAutoTapOnThisFrame(float dt) => GetTimeChargedMax() <= timeCharged + dt;
+    protected override float storedCharge { get => Math.Min(timeCharged, GetTimeChargedMax()); set => timeCharged = Math.Clamp(value, 0, GetTimeChargedMax()); }
     public void RechargeMeteorShower() => timeCharged = GetTimeChargedMax();
     public void RechargeMeteorShower(float dur) => timeCharged = Math.Min(timeCharged + dur, GetTimeChargedMax());
 

@@ -170,7 +170,7 @@ public abstract class Unit(World world)
     protected void RemoveBuffsOnDeath() => buffs.RemoveAll(static buff => !buff.data.DontRemoveOnDeath());
     protected void ClearNonpermenantBuffs() => buffs.RemoveAll(static buff => !buff.data.isPermenant && !buff.data.DontRemoveOnDeath());
 
-    /// <summary>Before permanent buffs are built anew: takes them off and remembers, by id, what they had counted.</summary>
+    /// <summary>Before permanent buffs are built anew: takes them off and remembers them.</summary>
     protected BuffProgress ClearPermenantBuffs()
     {
         var progress = new BuffProgress();
@@ -184,10 +184,13 @@ public abstract class Unit(World world)
         return progress;
     }
 
+    /// <summary>One that was there before goes on where it was. One that takes its place, perhaps at another level, knows what it had counted.</summary>
     protected void AddPermanentBuff(BuffData data, BuffProgress progress)
     {
         var (counter, timer, flag) = progress.Get(data.id);
-        if (AddBuff(data, counter, false) && buffs.FindLast(added => added.data == data) is { } buff) (buff.genericTimer, buff.genericFlag) = (timer, flag);
+        if (!AddBuff(data, counter, false) || buffs.FindLastIndex(added => added.data == data) is not (>= 0 and var i)) return;
+        if (progress.Find(data) is { } same) buffs[i] = same;
+        else (buffs[i].genericTimer, buffs[i].genericFlag) = (timer, flag);
     }
 
     public void ZeroBuffGenericCounter(Type buffType) => GetBuffOfType(buffType)?.ZeroGenericCounter();
@@ -228,7 +231,7 @@ public abstract class Unit(World world)
     public bool HasWeaponAntiHeatBuff() => HasBuffOfType<BuffDataWeaponAntiHeat>();
 
     /// <summary>What the save keeps of buffs that count over a run.</summary>
-    public Dictionary<string, string> GetSaveDataGeneric()
+    public virtual Dictionary<string, string> GetSaveDataGeneric()
     {
         var saved = new Dictionary<string, string>();
         foreach (var buff in buffs)
@@ -236,7 +239,7 @@ public abstract class Unit(World world)
         return saved;
     }
 
-    public void LoadSaveDataGeneric(IReadOnlyDictionary<string, string> saved)
+    public virtual void LoadSaveDataGeneric(IReadOnlyDictionary<string, string> saved)
     {
         foreach (var buff in buffs)
             if (buff.data.IsToSave()) buff.LoadSaveDataGeneric(saved);
@@ -337,8 +340,10 @@ public abstract class Unit(World world)
 /// <summary>What permanent buffs had counted before they were built anew.</summary>
 public sealed class BuffProgress
 {
-    readonly Dictionary<int, (int counter, float timer, bool flag)> byId = [];
+    readonly List<Buff> buffs = [];
 
-    internal void Remember(Buff buff) => byId.TryAdd(buff.data.id, (buff.genericCounter, buff.genericTimer, buff.genericFlag));
-    public (int counter, float timer, bool flag) Get(int id) => byId.GetValueOrDefault(id);
+    internal void Remember(Buff buff) => buffs.Add(buff);
+    internal Buff? Find(BuffData data) => buffs.Find(buff => buff.data == data);
+    public (int counter, float timer, bool flag) Get(int id) =>
+        buffs.Find(buff => buff.data.id == id) is { } buff ? (buff.genericCounter, buff.genericTimer, buff.genericFlag) : default;
 }

@@ -63,6 +63,7 @@ public sealed partial class World
     {
         gold.Decrement(GetNewHeroCost());
         LoadNewHero(newBoughtHero, gears, false);
+        shouldSave = true;
         Say(heroes[^1], newBoughtHero.soundVoSpawn);
     }
 

@@ -27,6 +27,32 @@ public class CurrencyTests
     }
 
     [Fact]
+    public void APurseStaysANumberAndNothingWithoutAPriceIsSold()
+    {
+        var gold = new Currency(CurrencyType.GOLD, sim);
+        foreach (var amount in new[] { 1e308, 1e308, double.PositiveInfinity, double.NaN }) gold.Increment(amount);
+        Assert.Equal(double.MaxValue, gold.amount);
+        Assert.True(gold.CanAfford(1e307));
+        Assert.False(gold.CanAfford(double.PositiveInfinity));
+        Assert.False(gold.CanAfford(-1));
+    }
+
+    [Fact]
+    public void WhateverIsPaidIsSaved()
+    {
+        foreach (var currency in new[] { sim.worldStandard.gold, sim.credits, sim.scraps, sim.tokens, sim.mythstones, sim.aeons })
+        {
+            sim.ClearSaveRequests();
+            currency.Decrement(1);
+            Assert.True(sim.activeWorld.shouldSoftSave);
+        }
+        sim.worldStandard.gold.Increment(1e6);
+        sim.ClearSaveRequests();
+        sim.TryBuyNewHero(HeroIds.HORATIO);
+        Assert.True(sim.activeWorld.shouldSave);
+    }
+
+    [Fact]
     public void OnlySpendingIsCounted()
     {
         var before = sim.profile.stats.spentCredits;

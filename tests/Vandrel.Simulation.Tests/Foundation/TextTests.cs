@@ -77,6 +77,7 @@ public partial class TextTests : IDisposable
     {
         Assert.Equal("12.3%", GameMath.GetPercentString(0.12345f, false));
         Assert.Equal("25%", GameMath.GetPercentString(0.25, true));
+        Assert.Equal(["115%", "29%"], [GameMath.GetPercentString(2.15 - 1, true), GameMath.GetPercentString(0.29f, true)]);
         Assert.Equal(["0", "59", "1:00", "1:00:05", "25:00:00"], new[] { 0, 59, 60, 3605, 90000 }.Select(GameMath.GetTimeString));
         Assert.Equal("1 day 2:03:04", GameMath.GetTimeString(new TimeSpan(1, 2, 3, 4)));
         Assert.Equal("1h 02m 05s", GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(3725)));

@@ -39,6 +39,36 @@ public class TutorialTests
     }
 
     [Fact]
+    public void AMissionEndsWithTheLastEnemyOrTapThatItNames()
+    {
+        var sim = TestGame.New().sim;
+        var taps = new Taps();
+        taps.AddNewSimPos(default);
+        var counts = TutorialMission.CreateList().Where(static mission => mission is TutorialMissionKillEnemies or TutorialMissionTap).Select(mission =>
+        {
+            var count = 0;
+            for (; !mission.IsComplete; count++)
+            {
+                mission.Update(sim, taps);
+                mission.OnEnemyKilled(null!, null);
+            }
+            return count;
+        });
+        Assert.Equal([250, 150, 200, 250, 250, 150, 250, 75, 500, 250, 300, 500, 300], counts);
+    }
+
+    [Fact]
+    public void TheGuidesClockNeverStandsStill()
+    {
+        var tutorial = TestGame.New().sim.tutorial;
+        tutorial.timeCounter = 1e6f;
+        tutorial.Update(TestGame.STEP, null);
+        var before = tutorial.timeCounter;
+        tutorial.Update(TestGame.STEP, null);
+        Assert.Equal(TestGame.STEP, tutorial.timeCounter - before, 1e-3f);
+    }
+
+    [Fact]
     public void AFinishedTrackIsReportedOnce()
     {
         var sim = TestGame.New(seed: 1).sim;

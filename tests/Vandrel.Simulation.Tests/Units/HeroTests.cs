@@ -54,6 +54,30 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void What_a_hero_wears_and_knows_goes_on_while_the_player_upgrades()
+    {
+        var arena = new Arena();
+        Assert.All(arena.sim.allHeroes, kind =>
+        {
+            kind.trinket = new([.. TrinketEffects.all.Select(effect => new TrinketEffect(effect.id))]);
+            var hero = arena.Hire(kind.id, 60);
+            for (var branch = 0; branch < 2; branch++)
+                for (var i = 0; i < 5; i++)
+                {
+                    hero.SetNumUnspentSkillPoints(1);
+                    hero.TryUpgradeSkill(branch, i);
+                }
+            hero.RefreshPermanentBuffs();
+            arena.Wait(hero, 0.5f);
+            var lasting = hero.buffs.FindAll(static buff => buff.IsPermenant());
+            Assert.True(lasting.Count > TrinketEffects.all.Count);
+            hero.Upgrade();
+            Assert.All(lasting, buff => Assert.Contains(buff, hero.buffs));
+            arena.world.heroes.Clear();
+        });
+    }
+
+    [Fact]
     public void An_upgrade_gives_a_wounded_hero_what_it_gained()
     {
         var hero = new Arena().Hire(HeroIds.HORATIO);

@@ -45,6 +45,30 @@ public sealed class TotemTests
         Assert.False(ring.isOverHeated);
     }
 
+    [Theory]
+    [InlineData("totemLightning")]
+    [InlineData("totemFire")]
+    [InlineData("totemIce")]
+    [InlineData("totemEarth")]
+    public void A_ring_comes_back_as_full_as_it_was(string id)
+    {
+        var game = TestGame.New();
+        var rune = game.sim.GetRune(RuneIds.FIRE_LUMINOSITY);
+        game.sim.boughtRunes.Add(rune);
+        game.sim.wornRunes[rune.belongsTo.id].Add(rune);
+        game.sim.TryLoadTotem(id);
+        game.world.autoTapTimeLeft = 1.5f;
+        game.Step(2);
+        var ring = game.world.totem!;
+        ring.OnOverheated();
+        Assert.True(ring.GetChargeRatio() > 0);
+        var again = game.Reload().world.totem!;
+        Assert.Equal(ring.GetChargeRatio(), again.GetChargeRatio());
+        again.UpdateStats(0);
+        ring.UpdateStats(0);
+        Assert.Equal(ring.GetUpgradeCost(true), again.GetUpgradeCost(true));
+    }
+
     [Fact]
     public void Ice_rains_what_it_gathered()
     {

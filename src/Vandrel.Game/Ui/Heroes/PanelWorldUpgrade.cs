@@ -86,6 +86,7 @@ public sealed class Papyr : Element
     public void SetUnlocked(bool isUnlocked, ChallengeUpgrade? upgrade)
     {
         if (upgrade != null) (imageIcon.sprite, imageArrow.sprite) = GetIcon(upgrade);
+        imageArrow.rotation = upgrade is ChallengeDegradeGold ? 180 : 0;
         if (isUnlocked == unlocked) return;
         unlocked = isUnlocked;
         timer = 0;
@@ -100,6 +101,7 @@ public sealed class Papyr : Element
         ChallengeUpgradeDamage => ("sword/steel", "up/green"),
         ChallengeUpgradeDamageTotem => ("ring/ring", "up/green"),
         ChallengeUpgradeGold => ("coin/gold", "up/green"),
+        ChallengeDegradeGold => ("coin/gold", "up/red"),
         ChallengeUpgradeSkillPoints => ("star/star", "plus/white"),
         _ => ("scroll/scroll", "up/green"),
     };

@@ -106,7 +106,7 @@ public sealed class LoadingTransition : VndBehaviour
     }
 }
 
-/// <summary>The heroes walk on to another country through a short dark.</summary>
+/// <summary>The heroes walk on to another country through a short dark. Whoever reads a page meanwhile goes on reading.</summary>
 public sealed class PanelTransitionFade : Element
 {
     const float DUR_CLOSE = .2f, DUR_STAY = .4f, DUR_OPEN = .2f;
@@ -117,7 +117,7 @@ public sealed class PanelTransitionFade : Element
 
     public PanelTransitionFade()
     {
-        layer = Layer.CURTAIN;
+        layer = Layer.DARK;
         Add(transitionFadeImage);
     }
 
