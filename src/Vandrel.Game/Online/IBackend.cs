@@ -12,8 +12,8 @@ public readonly record struct Answer<T>(T? result, string? error = null)
 /// </summary>
 public interface IBackend
 {
-    /// <summary>Opens the account of an installation, or makes it. Answers the player's id.</summary>
-    void Login(string customId, Action<Answer<string>> onAnswer);
+    /// <summary>Opens the account of an installation, or makes it.</summary>
+    void Login(string customId, Action<Answer<Account>> onAnswer);
 
     /// <summary>Settings and texts that all players share. Keys without a value are absent.</summary>
     void GetTitleData(IReadOnlyList<string> keys, Action<Answer<IReadOnlyDictionary<string, string>>> onAnswer);
@@ -35,5 +35,8 @@ public interface IBackend
     /// <summary>Delivers what has been answered since the last frame.</summary>
     void Update(float dt);
 }
+
+/// <param name="created">When the player first came, in UTC.</param>
+public sealed record Account(string playerId, DateTime created);
 
 public sealed record TitleNewsItem(DateTime timestamp, string body);

@@ -9,7 +9,7 @@ namespace Vandrel.Game;
 /// <param name="titleFolder">One shipped file for each key of the title data.</param>
 public sealed class LocalBackend(Preferences userData, string titleFolder, Func<DateTime> clock) : IBackend
 {
-    const string TIME = "time", CLOCK = "clock", PLAYER_ID = "player_id";
+    const string TIME = "time", CLOCK = "clock", PLAYER_ID = "player_id", CREATED = "created";
 
     readonly List<(float due, Action answer)> waiting = [];
     float age;
@@ -25,10 +25,11 @@ public sealed class LocalBackend(Preferences userData, string titleFolder, Func<
     /// <summary>Seconds until it answers.</summary>
     public float delay { get; set; }
 
-    public void Login(string customId, Action<Answer<string>> onAnswer) => Reply(onAnswer, () =>
+    public void Login(string customId, Action<Answer<Account>> onAnswer) => Reply(onAnswer, () =>
     {
         if (!userData.Has(PLAYER_ID)) Keep(PLAYER_ID, Guid.NewGuid().ToString("N")[..16].ToUpperInvariant());
-        return userData.GetString(PLAYER_ID);
+        if (!userData.Has(CREATED)) Keep(CREATED, Now().Ticks.ToString(CultureInfo.InvariantCulture));
+        return new Account(userData.GetString(PLAYER_ID), Read(userData, CREATED));
     });
 
     public void GetTitleData(IReadOnlyList<string> keys, Action<Answer<IReadOnlyDictionary<string, string>>> onAnswer) => Reply(onAnswer, () =>

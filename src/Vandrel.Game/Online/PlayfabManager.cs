@@ -11,13 +11,22 @@ public enum LoginState { START, WAIT_SERVER_RESP, COMPLETED_FAIL, COMPLETED_SUCC
 public sealed partial class PlayfabManager(IBackend backend, Preferences preferences, string customId)
 {
     public LoginState loginState { get; private set; }
-    public string? playerId { get; private set; }
 
     /// <summary>The next frame shall ask for title data, the player's data and news.</summary>
     public bool checkForPlayfabData { get; set; }
 
+    Account? account;
+
     /// <summary>The game that is being played.</summary>
-    public Simulator? sim { get; set; }
+    public Simulator? sim
+    {
+        get;
+        set
+        {
+            field = value;
+            TellAccount();
+        }
+    }
 
     public static string CreateCustomId() => Guid.NewGuid().ToString("N");
 
@@ -27,13 +36,17 @@ public sealed partial class PlayfabManager(IBackend backend, Preferences prefere
     public void Login(Action? onEnd = null) => backend.Login(customId, answer =>
     {
         loginState = answer.isSuccess ? LoginState.COMPLETED_SUCCESS_CUSTOM : LoginState.COMPLETED_FAIL;
-        if (answer.result is { } id)
-        {
-            playerId = id;
-            if (sim?.profile.allPlayfabIds is { } ids && !ids.Contains(id)) ids.Add(id);
-        }
+        account = answer.result ?? account;
+        TellAccount();
         onEnd?.Invoke();
     });
+
+    void TellAccount()
+    {
+        if (account == null || sim?.profile is not { } profile) return;
+        if (!profile.allPlayfabIds.Contains(account.playerId)) profile.allPlayfabIds.Add(account.playerId);
+        profile.stats.playfabCreationDate = account.created.Ticks;
+    }
 
     /// <summary>Logs in first if need be. What fails is asked once more, after a new login.</summary>
     void Request<T>(string what, Action<Action<Answer<T>>> send, Action<Answer<T>> onEnd)

@@ -48,6 +48,20 @@ public sealed class AbsenceTests
         Assert.Equal(earned, game.adventure.offlineGold, 1e-9 * earned);
     }
 
+    /// <summary>A stopped process, a window that is dragged, a busy machine.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(59)]
+    [InlineData(110)]
+    public void TimeThatPassesBetweenTwoFramesIsPlayed(int seconds)
+    {
+        using var game = StartPlayed();
+        var (fought, paid) = (game.adventure.timeSinceStartup, game.sim.lastOfflineEarnedTime);
+        game.Sleep(TimeSpan.FromSeconds(seconds));
+        Assert.Equal(seconds + 1, game.adventure.timeSinceStartup - fought, 0.2f);
+        Assert.Equal(seconds + 1, (game.sim.lastOfflineEarnedTime - paid).TotalSeconds, 0.2);
+    }
+
     [Fact]
     public void AClockThatIsSetBackAndForthPaysNothingTwice()
     {

@@ -117,7 +117,10 @@ public sealed class SavingTests
     {
         using var game = StartPlayed().Start().Fight(60);
         var stage = game.adventure.activeChallenge.GetTotWave();
+        game.sim.profile.stats.EarnAchievement("PRESTIGE_1");
         game.main.HardReset();
+        // They would pay again.
+        Assert.DoesNotContain(game.sim.profile.stats.GetAchievementsDict(), static earned => earned.Value);
         Assert.True(game.adventure.activeChallenge.GetTotWave() < stage);
         game.Play(5).Quit().Start().Play(5);
         Assert.True(game.adventure.activeChallenge.GetTotWave() < stage);

@@ -36,6 +36,49 @@ public sealed class NavigationTests : PlayerTests
         Assert.Equal(UiState.NONE, ui.state);
     }
 
+    void SetLesson(string track, object step) => typeof(TutorialManager).GetProperty(track)!.SetValue(sim.tutorial, step);
+
+    /// <summary>However the player got there.</summary>
+    [Fact]
+    public void Whenever_the_ring_rests_the_guide_says_why()
+    {
+        Start();
+        var tutorial = sim.tutorial;
+        SetLesson(nameof(tutorial.skillScreenTimer), 10f);
+        foreach (var track in typeof(TutorialManager).GetProperties().Where(static track => track.PropertyType.IsEnum && track.Name != nameof(tutorial.first)))
+            foreach (var step in Enum.GetValues(track.PropertyType))
+            {
+                SetLesson(track.Name, step);
+                if (!tutorial.CanTotemFire() && !tutorial.IsPaused()) Assert.True(Lesson.Find(ui) is { text: not "" }, $"{track.Name} {step}");
+            }
+    }
+
+    [Fact]
+    public void A_key_reaches_no_tab_that_the_guide_has_covered()
+    {
+        Start();
+        SetLesson(nameof(sim.tutorial.prestige), TutorialManager.Prestige.UNLOCKED);
+        game.Play(1);
+        Press(Key.E);
+        Assert.Equal(UiState.NONE, ui.state);
+        Press(Key.W);
+        Press(Key.W);
+        Assert.Equal((UiState.MODE, TutorialManager.Prestige.IN_TAB), (ui.state, sim.tutorial.prestige));
+    }
+
+    [Fact]
+    public void A_new_country_darkens_no_page()
+    {
+        Start();
+        ui.state = UiState.HUB;
+        sim.worldStandard.OnEnvironmentIsToChange();
+        game.Play(.3f);
+        Assert.True(ui.panelTransitionFade.isRunning);
+        Assert.True(ui.panelTransitionFade.layer < ui.menu.panels[0].layer);
+        game.Play(1);
+        Assert.False(sim.worldStandard.isTransitioning);
+    }
+
     [Fact]
     public void The_way_out_of_the_camp_asks_first_and_not_those_who_just_came()
     {

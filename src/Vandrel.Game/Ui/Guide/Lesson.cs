@@ -69,7 +69,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
 
         new(t => t.shopTab == ShopTab.IN_TAB, SHOP, -400, "TUTO_SHOP_TAB1") { target = ui => Shop(ui).shopLootPacks[0], hasCurtain = true },
         // Also for somebody who closed the game before the chest was open.
-        new(t => t.shopTab == ShopTab.UNLOCKED || t.shopTab == ShopTab.IN_TAB, NONE, 0, "TUTO_SHOP_TAB0") { target = shopTab, isUp = true, hasCurtain = true },
+        new(t => t.shopTab is ShopTab.UNLOCKED or ShopTab.IN_TAB or ShopTab.LOOTPACK_OPENED, NONE, 0, "TUTO_SHOP_TAB0") { target = shopTab, isUp = true, hasCurtain = true },
         new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES_SKILL, -200, "TUTO_SHOP_TAB3") { target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_GEAR), hasCurtain = true },
         new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES, -300, "TUTO_SHOP_TAB4") { target = firstPortrait, hasCurtain = true },
         new(t => t.shopTab == ShopTab.GO_TO_GEARS, null, 0, "TUTO_SHOP_TAB2") { target = heroesTab, isUp = true, hasCurtain = true },
@@ -78,11 +78,13 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.artifactsTab == ArtifactsTab.UNLOCKED, null, 0, "TUTO_ARTIFACTS_TAB0") { figure = ALCHEMIST, target = artifactsTab, isUp = true, hasCurtain = true },
         new(t => t.artifactsTab == ArtifactsTab.IN_TAB, ARTIFACTS, -400, "TUTO_ARTIFACTS_TAB1") { figure = ALCHEMIST, target = ui => Artifacts(ui).craftButton, hasCurtain = true },
         new(t => t.artifactsTab == ArtifactsTab.SELECT_ARTIFACT, ARTIFACTS, 200, "TUTO_ARTIFACTS_TAB2") { figure = ALCHEMIST, target = ui => Artifacts(ui).buttonArtifacts[0], hasCurtain = true },
-        new(t => t.artifactsTab is ArtifactsTab.IN_TAB or ArtifactsTab.SELECT_ARTIFACT, NONE, 0, "TUTO_ARTIFACTS_TAB0") { figure = ALCHEMIST, target = artifactsTab, isUp = true, hasCurtain = true },
+        new(t => t.artifactsTab is not (ArtifactsTab.BEFORE_BEGIN or ArtifactsTab.FIN), NONE, 0, "TUTO_ARTIFACTS_TAB0") { figure = ALCHEMIST, target = artifactsTab, isUp = true, hasCurtain = true },
         Quiet(t => t.artifactsTab is not (ArtifactsTab.BEFORE_BEGIN or ArtifactsTab.FIN)),
 
-        new(t => t.prestige == Prestige.UNLOCKED, null, 0, "TUTO_PRESTIGE0") { target = modeTab, isUp = true, hasCurtain = true },
         new(t => t.prestige == Prestige.IN_TAB, MODE, -300, "TUTO_PRESTIGE1") { target = ui => ui.Get<ModeScreen>().panelMode.buttonPrestige, hasCurtain = true },
+        // Also for somebody who left the tab at once.
+        new(t => t.prestige == Prestige.UNLOCKED || t.prestige == Prestige.IN_TAB, NONE, 0, "TUTO_PRESTIGE0") { target = modeTab, isUp = true, hasCurtain = true },
+        new(t => t.prestige == Prestige.UNLOCKED, null, 0, "TUTO_PRESTIGE0") { target = modeTab, isUp = true, hasCurtain = true },
         Quiet(t => t.prestige == Prestige.IN_TAB),
 
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED && t.skillScreenTimer < 2),

@@ -15,8 +15,10 @@ public sealed class KeyStroke(UiManager ui)
         for (var i = 0; i < tabs.Length; i++)
         {
             if (!input.pressed.Contains(tabs[i])) continue;
-            var works = state == UiState.NONE ? bar.tabBarButtons[i].gameButton.interactable && !ui.sim.activeWorld.IsRaining() : i > 0 && state == bar.tabBarButtons[i].uiState;
-            if (works) bar.OnClickedButtonTabBar(i);
+            var button = bar.tabBarButtons[i].gameButton;
+            var works = state == UiState.NONE ? button.interactable && !ui.sim.activeWorld.IsRaining() : i > 0 && state == bar.tabBarButtons[i].uiState;
+            // The guide may have covered it.
+            if (works && ui.canvas.HitTest(button.centre)?.IsInside(button) == true) bar.OnClickedButtonTabBar(i);
             return;
         }
     }
