@@ -51,9 +51,9 @@ public sealed class Graphics(string assets) : IDisposable
     public CharacterArt Character(string name) => characters.TryGetValue(name, out var art) ? art.Value
         : characters.GetOrAdd(name, name => new(() => CharacterArt.Load(Path.Combine(assets, "characters", name + ".json")))).Value;
 
-    /// <summary>A landscape by its folder below "backgrounds".</summary>
+    /// <summary>A landscape by its folder below "backgrounds", or by the name of one of its looks in there.</summary>
     public Backdrop Place(string name) => places.TryGetValue(name, out var place) ? place.Value
-        : places.GetOrAdd(name, name => new(() => Backdrop.Load(Path.Combine(assets, "backgrounds", name, "place.json")))).Value;
+        : places.GetOrAdd(name, name => new(() => Backdrop.Load(Path.Combine(assets, "backgrounds", name.Contains('/') ? name + ".json" : Path.Combine(name, "place.json"))))).Value;
 
     /// <summary>Gives all pictures back. They are drawn again when somebody asks for them. Only while no other thread draws.</summary>
     public void Clear()

@@ -16,6 +16,7 @@ static class Screens
     [
         new TopHud(ui),
         new BoostHud(ui),
+        new RiftHud(ui),
         new SkillHud(ui),
         new RingHud(ui),
         new SideCurrencies(ui),

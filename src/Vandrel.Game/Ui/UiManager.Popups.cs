@@ -17,9 +17,12 @@ public sealed partial class UiManager
     /// <summary>The reward that its screen is about to show.</summary>
     public Unlock? unlockAboutToBeCollected { get; set; }
 
+    /// <summary>The guide leads the player. A lesson that waits for another screen holds nobody up.</summary>
+    bool isGuided => sim.tutorial.IsThereTutorialCurrently() && Lesson.Find(this) != null;
+
     void OnBackKey()
     {
-        if (isBlocked || sim.tutorial.IsThereTutorialCurrently()) return;
+        if (isBlocked || isGuided) return;
         windows.top.screen.Back(state);
         AddUiSound("uiMenuBack");
     }
@@ -29,7 +32,7 @@ public sealed partial class UiManager
     {
         // What the player just did hasn't happened yet: a reward that was taken would open again.
         if (loadingTransition.active || commands.Count > 0 || IsInUnclosableMenus(state)) return;
-        if (sim.tutorial.IsThereTutorialCurrently())
+        if (isGuided)
         {
             // The lesson needs the battle's own buttons.
             if (sim.tutorial.first == TutorialManager.First.ULTIMATE_SELECT && state != UiState.NONE) state = UiState.NONE;
@@ -66,6 +69,7 @@ public sealed partial class UiManager
     {
         // Everything waits until the new place can be seen.
         if (sim.activeWorld.doTransition || panelTransitionFade.isRunning) return UiState.NONE;
+        if (IsDue(UiState.CHARM_SELECTING)) return UiState.CHARM_SELECTING;
         if (state == UiState.NONE && CheckRewards() is var reward and not UiState.NONE) return reward;
         // Who flies by doesn't wait for the player to close a menu.
         if (GetPayout() is var payout and not UiState.NONE) return payout;

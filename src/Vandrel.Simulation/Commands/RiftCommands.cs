@@ -73,7 +73,14 @@ public sealed class UiCommandSetActiveRiftChallenge(int challengeIndex, bool isC
     {
         // Its heroes and gold would be lost.
         if (sim.worldRift.activeChallenge.state != Challenge.State.SETUP) return;
-        if (isCursed) sim.worldRift.activeChallenge = sim.worldRift.cursedChallenges[challengeIndex];
-        else if (sim.worldRift.IsRiftChallengeUnlocked(challengeIndex, sim.riftDiscoveryIndex)) sim.worldRift.activeChallenge = sim.worldRift.allChallenges[challengeIndex];
+        if (isCursed)
+        {
+            if (challengeIndex < sim.worldRift.cursedChallenges.Count) sim.worldRift.activeChallenge = sim.worldRift.cursedChallenges[challengeIndex];
+        }
+        else if (sim.worldRift.IsRiftChallengeUnlocked(challengeIndex, sim.riftDiscoveryIndex))
+        {
+            sim.worldRift.activeChallenge = sim.worldRift.allChallenges[challengeIndex];
+            sim.lastSelectedRegularGateIndex = challengeIndex;
+        }
     }
 }

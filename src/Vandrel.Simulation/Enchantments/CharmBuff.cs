@@ -36,6 +36,7 @@ public abstract class CharmBuff : EnchantmentBuff
     void Strike()
     {
         Enter(EnchantmentBuffState.ACTIVE);
+        sinceStrike = 0;
         progress--;
         if (enchantmentData.soundTriggered is { } sound) Play(sound);
         world.OnAnyCharmTriggered(this);

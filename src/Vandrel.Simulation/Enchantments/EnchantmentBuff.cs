@@ -42,6 +42,9 @@ public abstract class EnchantmentBuff
     public float pic { get; protected set; }
     public float progress { get; internal set; }
 
+    /// <summary>Seconds since a charm last struck, or a curse grew.</summary>
+    public float sinceStrike { get; internal set; } = float.MaxValue;
+
     /// <summary>Comes from a saved run.</summary>
     public bool isLoaded { get; internal set; }
 

@@ -20,8 +20,8 @@ public static class VM
         colorHexRuneInc = "<color=#9DBF5EFF>",
         colorHexArtifactUpgrade = "<color=#F2F254FF>",
         colorHexGenericDarkBrown = "<color=#554129FF>",
-        colorHexCharmDescriptionUpgrade = "<color=#6C7E00FF>",
-        colorHexCharmDescriptionStat = "<color=#3A2D1DFF>",
+        colorHexCharmDescriptionUpgrade = "<color=#C8F53CFF>",
+        colorHexCharmDescriptionStat = "<color=#FFE27AFF>",
         colorHexCharmActivationUpgrade = "<color=#ABE229FF>",
         colorRestBonus = "<color=#6c7e00FF>",
         colorRestBonusCapped = "<color=#6c7e00FF>";

@@ -12,6 +12,9 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 
     public RiftData riftData { get; } = riftData;
     public int id => riftData.id;
+
+    /// <summary>As players count them. A cursed gate keeps that of the gate that it copies.</summary>
+    public int number => riftData.index + 1;
     public int discoveryIndex => riftData.discovery;
     public bool IsCursed => riftData.cursesSetup != null;
     public int targetTotWaveNo { get; } = riftData.setup.numWaves;
@@ -246,6 +249,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         var curse = activeCurseEffects[curseSpawnIndex];
         var buff = curseBuffs.First(buff => buff.enchantmentData == curse);
         buff.SetLevel(++curse.level);
+        buff.sinceStrike = 0;
         if (curse.level == 0) buff.state = EnchantmentBuffState.READY;
         curseSpawnIndex = GetNextCurseSpawnIndex();
         Play($"curseAppear.{curse.BaseData.keyWord}", "curses");
@@ -267,6 +271,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     internal void UpdateEffects(float dt)
     {
         foreach (var effect in riftEffects) effect.Apply(world, dt);
+        foreach (var enchantment in allEnchantments) enchantment.sinceStrike += dt;
         foreach (var charm in charmBuffs) charm.Update(dt);
         foreach (var curse in curseBuffs)
             if (curse.state != EnchantmentBuffState.INACTIVE) curse.Update(dt);

@@ -29,6 +29,11 @@ public sealed partial class TutorialManager
 
     public void PressedOkay() => pressedOkay = true;
 
+    public void SawCursedGates()
+    {
+        if (cursedGates == CursedGates.OPEN_CURSES_TAB) NextCursedGatesState();
+    }
+
     public void RingUpgraded()
     {
         if (first != First.RING_UPGRADE) return;

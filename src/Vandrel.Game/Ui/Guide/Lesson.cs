@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 
 /// <summary>What the guide says at one step, and what he points at.</summary>
 /// <param name="isOn">Whether the player stands at this step.</param>
-/// <param name="at">The open screen; null for any.</param>
+/// <param name="at">The open screen; null for any outside the camp.</param>
 /// <param name="y">Of the speech box, from the middle of the window. It never covers the target.</param>
 /// <param name="text">Empty while he keeps quiet and lets the player play.</param>
 sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, string text = "")
@@ -36,15 +36,18 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>What he does with his hands while he speaks.</summary>
     public string gesture { get => field ?? (figure == ALCHEMIST ? "conduct_1" : target == null ? "talk_1" : isUp ? "point_down" : "point_up"); init; }
 
-    const string ALCHEMIST = "guides/alchemist";
+    const string ALCHEMIST = "guides/alchemist", SERPENT = "enemies/boss_wise_snake";
 
     static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
     static Func<UiManager, Element> Tab(int tab) => ui => ui.Get<TabBar>().tabBarButtons[tab];
+    static readonly Func<UiManager, bool> isRiftInSetup = ui => ui.Get<ModeSetupScreen>().mode == GameMode.RIFT;
+    static Element Charms(UiManager ui) => ui.Get<RunningCharmsScreen>().panel;
     static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
     static PanelTrinketSelect Trinkets(UiManager ui) => ui.Get<SelectTrinketScreen>().panelTrinketSelect;
     static PanelShop Shop(UiManager ui) => ui.Get<ShopScreen>().panelShop;
     static PanelArtifactScroller Artifacts(UiManager ui) => ui.Get<ArtifactsScreen>().panelArtifactScroller;
     static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), artifactsTab = Tab(3), shopTab = Tab(4), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
+        selectRift = ui => ui.Get<ModeSetupScreen>().panelRiftSetup.buttonSelectRift, charmsDoor = ui => ui.Get<HubScreen>().panelHub.buttonCharms,
         dailyQuest = ui => ui.Get<TopHud>().dailyQuestIndicatorWidget,
         evolvablePortrait = ui => Heroes(ui).heroPanels[Math.Max(0, ui.Get<GearScreen>().GetFirstEvolvableHeroIndex())].buttonHeroPortrait;
 
@@ -141,12 +144,35 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -200, "TUTO_MYTHICAL_ARTIFACTS_1") { figure = ALCHEMIST, target = ui => Artifacts(ui).buttonTabMythical, hasCurtain = true },
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, null, 0, "TUTO_MYTHICAL_ARTIFACTS_0") { figure = ALCHEMIST, target = artifactsTab, isUp = true },
         new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1", hasCurtain = true, hasOkay = true },
+
+        new(t => t.riftsUnlock == RiftsUnlock.UNLOCKED, HUB, 170, "TUTO_RIFT_01") { figure = SERPENT, hasCurtain = true, hasOkay = true },
+        new(t => t.riftEffects == RiftEffects.IN_TAB, HUB_MODE_SETUP, 300, "TUTO_RIFT_02") { sees = isRiftInSetup, figure = SERPENT, target = ui => ui.Get<ModeSetupScreen>().panelRiftSetup.buttonRiftInfo, isUp = true, hasCurtain = true },
+        new(t => t.firstCharm == FirstCharm.WARNING, NONE, 0, "TUTO_RIFT_03") { target = ui => ui.Get<RiftHud>().charmSelectWidget, hasCurtain = true },
+        new(t => t.firstCharm == FirstCharm.SHOW_COLLECTION, NONE, -100, "TUTO_RIFT_04") { target = artifactsTab, isUp = true, hasCurtain = true },
+        new(t => t.firstCharm == FirstCharm.EXPLAIN_EFFECTS, RIFT_RUN_CHARMS, -300, "TUTO_RIFT_05") { lifted = Charms, hasOkay = true },
+        new(t => t.firstCharm == FirstCharm.EXPLAIN_TRIGGER, RIFT_RUN_CHARMS, -300, "TUTO_RIFT_06") { lifted = Charms, hasOkay = true },
+        Quiet(t => t.firstCharm is not (FirstCharm.BEFORE_BEGIN or FirstCharm.FIN)),
+        new(t => t.charmHub == CharmHub.OPEN_COLLECTION, HUB, -318, "TUTO_RIFT_07") { target = charmsDoor, isUp = true, hasCurtain = true },
+        new(t => t.charmHub == CharmHub.MESSAGE_1, HUB_CHARMS, -290, "TUTO_RIFT_08") { hasOkay = true },
+        new(t => t.charmHub == CharmHub.MESSAGE_2, HUB_CHARMS, -200, "TUTO_RIFT_09") { figure = SERPENT, lifted = ui => ui.Get<HubCharmsScreen>().panel.bonusTabParent, hasOkay = true },
+        new(t => t.firstCharmPack == FirstCharmPack.OPEN_SHOP, HUB, -168, "TUTO_RIFT_10") { target = ui => ui.Get<HubScreen>().panelHub.buttonShop, isUp = true, hasCurtain = true },
+        new(t => t.charmLevelUp == CharmLevelUp.EXIT_SHOP, HUB_SHOP, 0, "TUTO_RIFT_11") { figure = SERPENT },
+        new(t => t.charmLevelUp == CharmLevelUp.OPEN_COLLECTION, HUB, -318, "TUTO_RIFT_12") { target = charmsDoor, isUp = true, hasCurtain = true },
+        new(t => t.charmLevelUp == CharmLevelUp.SELECT_CHARM, HUB_CHARMS, -500, "TUTO_RIFT_13") { target = ui => ui.Get<HubCharmsScreen>().GetCardToGrow() },
+        new(t => t.charmLevelUp == CharmLevelUp.EXPLAIN_LEVELUP, CHARM_INFO_POPUP, -620, "TUTO_RIFT_14") { hasOkay = true },
+        new(t => t.aeonDust == AeonDust.COLLECT, HUB, 36, "TUTO_RIFT_15") { figure = ALCHEMIST, target = ui => ui.Get<HubScreen>().gateCard.buttonCollectRiftReward, isUp = true, hasCurtain = true },
+        new(t => t.repeatRifts == RepeatRifts.UNLOCK, HUB_MODE_SETUP, -155, "TUTO_RIFT_16") { sees = isRiftInSetup, figure = ALCHEMIST, target = selectRift, hasCurtain = true },
+        new(t => t.repeatRifts == RepeatRifts.SELECT, RIFT_SELECT_POPUP, 100, "TUTO_RIFT_17") { figure = ALCHEMIST, lifted = ui => ui.Get<RiftSelectScreen>().panel.aeonDustMissionParent, hasOkay = true },
+        new(t => t.repeatRifts == RepeatRifts.FINAL_TEXT, HUB_MODE_SETUP, -105, "TUTO_RIFT_18") { sees = isRiftInSetup, figure = SERPENT, hasCurtain = true, hasOkay = true },
+        new(t => t.allRiftsFinished == AllRiftsFinished.MESSAGE, HUB, -60, "TUTO_RIFT_19") { figure = SERPENT, hasCurtain = true, hasOkay = true },
+        new(t => t.cursedGates == CursedGates.OPEN_SELECT_GATE_PANEL, HUB_MODE_SETUP, -120, "TUTO_CURSE_1") { sees = isRiftInSetup, figure = SERPENT, target = selectRift, hasCurtain = true },
+        new(t => t.cursedGates == CursedGates.OPEN_CURSES_TAB, RIFT_SELECT_POPUP, 0, "TUTO_CURSE_2") { figure = SERPENT, target = ui => ui.Get<RiftSelectScreen>().panel.buttonTabCursed, hasCurtain = true },
     ];
 
     public static Lesson? Find(UiManager ui)
     {
         foreach (var lesson in all)
-            if ((lesson.at == null || lesson.at == ui.state) && lesson.isOn(ui.sim.tutorial) && lesson.sees?.Invoke(ui) != false) return lesson;
+            if ((lesson.at == null ? !ui.menu.hub : lesson.at == ui.state) && lesson.isOn(ui.sim.tutorial) && lesson.sees?.Invoke(ui) != false) return lesson;
         return null;
     }
 }

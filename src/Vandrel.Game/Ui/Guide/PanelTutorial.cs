@@ -87,8 +87,11 @@ public sealed partial class PanelTutorial : VndBehaviour
     /// <summary>Once for everything that he says. Then he waits, or goes on pointing.</summary>
     public void Gesture(string gesture)
     {
+        // A serpent has no hands.
+        var idle = imageCharacter.art!.FindAnimation("idle_1") != null ? "idle_1" : "idle";
+        if (imageCharacter.art.FindAnimation(gesture) == null) gesture = idle;
         imageCharacter.SetAnimation(gesture, false);
-        imageCharacter.AddAnimation(gesture.StartsWith("point") ? gesture + "_loop" : "idle_1", true);
+        imageCharacter.AddAnimation(gesture.StartsWith("point") ? gesture + "_loop" : idle, true);
     }
 
     public void OpenClose(bool isActive)

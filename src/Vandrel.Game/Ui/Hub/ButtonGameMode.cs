@@ -16,6 +16,9 @@ public sealed class ButtonGameMode : Element
     static readonly SKColor night = new(0x12, 0x0B, 0x2B), rimTop = new(0xB7, 0xAC, 0xE6), rimBottom = new(0x5A, 0x4F, 0xA0), steel = new(0xB9, 0xC4, 0xDC), hint = new(0xFF, 0xE2, 0x7A);
 
     public readonly GameButton gameButton, buttonInfo;
+
+    /// <summary>What only the rifts have.</summary>
+    public readonly GateCard gateCard = new() { active = false };
     readonly Face face;
     readonly Element panelGlobalBonus;
     readonly BonusColumn[] bonuses = [.. Enumerable.Range(0, 4).Select(static i => new BonusColumn { area = (31 + i * 236, 67, 224, 200) })];
@@ -39,6 +42,7 @@ public sealed class ButtonGameMode : Element
                     spineAnimLock = new Picture { anchor = new(.5f, 0), sizeDelta = new(118, 118), anchoredPosition = new(0, 102), sprite = "lock/lock" },
                 ],
             },
+            gateCard,
             buttonInfo = new GameButton { area = (908, 24, 88, 88), look = "blue", symbol = "info/white" },
             panelGlobalBonus = new Well { insets = (15, 15, 15, 15), active = false, Children = bonuses },
         ];
@@ -136,16 +140,12 @@ public sealed class ButtonGameMode : Element
             canvas.Round(box.In(5), 28, isSelected ? Col.Gold.Light(.4f) : rimTop, isSelected ? Col.Gold.Shade(.5f) : rimBottom);
             canvas.Round(box.In(13), 21, Col.Ink);
             var inner = box.In(16);
-            var (place, scroll) = mode switch { GameMode.STANDARD => ("background-3", 140), GameMode.CRUSADE => ("background-1", 640), _ => ("background-6", 300) };
+            var (place, scroll) = mode switch { GameMode.STANDARD => ("background-3", 140), GameMode.CRUSADE => ("background-1", 640), _ => ("background-6", -1302) };
             canvas.Scene(inner, Graphics.current.Place(place), 18, scroll, 1.06f);
             canvas.Save();
             canvas.ClipRound(inner, 18);
             if (mode == GameMode.CRUSADE) Icons.Symbol(canvas, "hourglass", "hourglass", inner.Left + 754, inner.MidY - 10, 204);
-            if (mode == GameMode.RIFT)
-            {
-                canvas.Glow(inner.Left + 754, inner.MidY - 30, 220, new SKColor(0x8F, 0xF7, 0xFF).Fade(.7f));
-                Icons.Symbol(canvas, "gate", "gate", inner.Left + 754, inner.MidY - 16, 250);
-            }
+            if (mode == GameMode.RIFT && view.state == State.LOCKED) canvas.Gate(inner.Left + 818, inner.Bottom - 4, inner.Height * .96f, Mood.Plain, GateState.Shut);
             canvas.DrawRect(inner, Paints.Fill(new(inner.Left, 0), new SKPoint(inner.Left + 560, 0), [night.Fade(.86f), night.Fade(.7f), night.WithAlpha(0)], [0, .55f, 1]));
             if (view.state == State.LOCKED) canvas.DrawRect(inner, Paints.Fill(night.Fade(.55f)));
             canvas.Restore();
@@ -158,10 +158,17 @@ public sealed class ButtonGameMode : Element
                 return;
             }
             canvas.Fit(view.gold, Paints.Box(inner.Left + 30, inner.Top + 120, 440, 54), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
-            canvas.Bar(Paints.Box(inner.Left + 28, inner.Bottom - 112, 400, 40), view.collected, Col.Gold, 0, 0, view.collectedText);
-            if (!isSelected) return;
+            // Too large for its frame.
+            if (mode == GameMode.RIFT) canvas.Gate(box.Right - 186, box.Bottom - 26, box.Height * 1.02f, Mood.Plain, GateState.Chosen, 2.1f);
             var running = LM.Get("UI_MODE_RUNNING");
-            canvas.Chip(Paints.Box(inner.Left + 28, inner.Bottom - 62, Math.Min(Text.Width(running, Styles.Label) + 44, 400), 46), running, Col.Green);
+            var chip = Paints.Box(inner.Left + 28, inner.Bottom - 62, Math.Min(Text.Width(running, Styles.Label) + 44, 400), 46);
+            if (mode == GameMode.RIFT)
+            {
+                if (isSelected) canvas.Chip(Paints.Box(inner.Left + 300, inner.Top + 44, chip.Width, 46), running, Col.Green);
+                return;
+            }
+            canvas.Bar(Paints.Box(inner.Left + 28, inner.Bottom - 112, 400, 40), view.collected, Col.Gold, 0, 0, view.collectedText);
+            if (isSelected) canvas.Chip(chip, running, Col.Green);
         }
 
         static void PaintChain(SKCanvas canvas, SKRect box)

@@ -8,8 +8,13 @@ public sealed class HubScreen : Screen
     /// <summary>Seconds.</summary>
     const float HASTE = 2;
 
-    readonly PanelHub panelHub;
+    const int STAGE_FOR_CHARMS = 600;
+
+    public readonly PanelHub panelHub;
     float timeHere;
+
+    /// <summary>The dust that the player has seen so far.</summary>
+    double shownDust = double.NaN;
 
     public HubScreen(UiManager ui) : base(ui, UiState.HUB)
     {
@@ -19,8 +24,12 @@ public sealed class HubScreen : Screen
         panelHub.buttonAchievements.onClick = () => Open(UiState.HUB_ACHIEVEMENTS);
         panelHub.buttonHeroes.gameButton.onClick = () => Open(UiState.HUB_DATABASE_HEROES_ITEMS);
         panelHub.buttonArtifacts.gameButton.onClick = () => Open(UiState.HUB_ARTIFACTS);
+        panelHub.buttonCharms.gameButton.onClick = () => Open(UiState.HUB_CHARMS);
+        gateCard.buttonCollectRiftReward.onClick = CollectRiftReward;
         panelHub.buttonShop.gameButton.onClick = () => Open(UiState.HUB_SHOP);
     }
+
+    public GateCard gateCard => panelHub.buttonsGameMode[Array.IndexOf(PanelHub.modes, GameMode.RIFT)].gateCard;
 
     void Open(UiState state)
     {
@@ -74,11 +83,16 @@ public sealed class HubScreen : Screen
             button.gameButton.interactable = IsOpen(mode) && !sim.GetWorld(mode).isCompleted;
             if (button.IsInfoEnabled) ShowBonus(button, sim.GetWorld(mode).universalBonus);
         }
+        ShowDust();
         if (!ui.stateJustChanged) return;
         panelHub.buttonAchievements.interactable = ui.HasScreen(UiState.HUB_ACHIEVEMENTS);
         panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify() : 0;
         panelHub.buttonHeroes.isOpen = ui.HasScreen(UiState.HUB_DATABASE_HEROES_ITEMS);
         panelHub.buttonArtifacts.isOpen = ui.HasScreen(UiState.HUB_ARTIFACTS) && sim.tutorial.IsArtifactsTabUnlocked();
+        panelHub.buttonCharms.active = sim.worldStandard.maxStageReached >= STAGE_FOR_CHARMS || sim.worldRift.IsModeUnlocked();
+        panelHub.buttonCharms.isOpen = sim.tutorial.IsCharmHubUnlocked();
+        panelHub.buttonCharms.notificationBadge.numNotifications = sim.tutorial.IsCharmHubUnlocked() ? sim.GetAllCharms().Count(static charm => charm.isNew) : 0;
+        panelHub.ArrangeDoors();
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
     }
 
@@ -105,14 +119,38 @@ public sealed class HubScreen : Screen
             : $"{LM.Get("STAGE_ADVENTURE", sim.GetCurrentStage(mode))} {waves}";
     }
 
+    /// <summary>On the rift's card: what won runs brought trickles in before the player's eyes.</summary>
+    void ShowDust()
+    {
+        var (dust, required, isKnown) = (sim.riftQuestDustCollected, sim.GetRiftQuestDustRequired(), sim.tutorial.IsAeonDustUnlocked());
+        gateCard.Show(IsOpen(GameMode.RIFT), sim.hasRiftQuest && isKnown);
+        if (gateCard.isAnimatingRiftPoint || !gateCard.active) return;
+        if (dust > shownDust) gateCard.DoFillRiftDustBar(shownDust, dust, required, ui.AddUiSound);
+        else
+        {
+            gateCard.riftQuestSlider.SetSlider(dust, required);
+            gateCard.ShowReward(sim.IsRiftQuestCompleted() && isKnown, sim.GetCurrentRiftQuestStandardReward(), sim.GetCurrentRiftQuestRestReward());
+        }
+        shownDust = dust;
+    }
+
+    void CollectRiftReward()
+    {
+        var from = SideCurrencies.ToBattle(gateCard.buttonCollectRiftReward.centre);
+        var counter = ui.Get<SideCurrencies>().panelCurrencyOnTop[0];
+        ui.command = new UiCommandCollectRiftReward(new DropPosition { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(counter.currencyFinalPosReference), showSideCurrency = true });
+        ui.AddUiSound("uiLootpackSelect/2");
+    }
+
+    /// <summary>In the rifts, charms count, too.</summary>
     static void ShowBonus(ButtonGameMode button, UniversalTotalBonus bonus)
     {
-        var damage = bonus.mineDamageFactor * bonus.gearDamageFactor;
+        var damage = bonus.mineDamageFactor * bonus.gearDamageFactor * bonus.charmDamageFactor;
         button.SetModeGlobalBonus(
             ("sword/steel", "UI_HUB_HERO_DMG", damage * (bonus.damageHeroFactor + bonus.damageFactor - 1) - 1),
             ("ring/ring", "UI_HUB_RING_DMG", damage * (bonus.damageTotemFactor + bonus.damageFactor - 1) - 1),
-            ("coin/gold", "UI_HUB_GOLD", bonus.mineGoldFactor * bonus.gearGoldFactor * bonus.goldFactor - 1),
-            ("heart/heart", "UI_HUB_HERO_HP", bonus.mineHealthFactor * bonus.gearHealthFactor * bonus.healthHeroFactor - 1));
+            ("coin/gold", "UI_HUB_GOLD", bonus.mineGoldFactor * bonus.gearGoldFactor * bonus.goldFactor * bonus.charmGoldFactor - 1),
+            ("heart/heart", "UI_HUB_HERO_HP", bonus.mineHealthFactor * bonus.gearHealthFactor * bonus.healthHeroFactor * bonus.charmHealthFactor - 1));
     }
 
     // ---------------------------------------------------------------- what the player does
@@ -120,6 +158,11 @@ public sealed class HubScreen : Screen
     void OnClickedGameMode(GameMode mode)
     {
         if (ui.loadingTransition.active) return;
+        if (mode == GameMode.RIFT && gateCard.isAnimatingRiftPoint)
+        {
+            gateCard.FinishRiftPoint();
+            return;
+        }
         ui.AddUiSound("uiInteractModeButton");
         if (!sim.IsGameModeAlreadySetup(mode))
         {

@@ -16,7 +16,7 @@ public sealed class PanelHub : Element
         anchor = new(.5f, 1), sizeDelta = new(1020, 352), anchoredPosition = new(0, -STEP * i - FIRST),
     })];
     public readonly GameButton buttonAchievements, buttonOptions;
-    public readonly HubButton buttonHeroes, buttonArtifacts, buttonShop;
+    public readonly HubButton buttonHeroes, buttonArtifacts, buttonCharms, buttonShop;
     public readonly NotificationBadge notificationAchievements;
 
     readonly Camp camp;
@@ -46,12 +46,23 @@ public sealed class PanelHub : Element
                 anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, 255),
                 Children =
                 [
-                    buttonHeroes = new HubButton("helmet/knight") { area = (42, 20, 320, 206) },
-                    buttonArtifacts = new HubButton("potion/potiongreen") { area = (380, 20, 320, 206) },
-                    buttonShop = new HubButton("cart/shop") { area = (718, 20, 320, 206) },
+                    buttonHeroes = new HubButton("helmet/knight"),
+                    buttonArtifacts = new HubButton("potion/potiongreen"),
+                    buttonCharms = new HubButton("bolt-charm/crystal") { active = false },
+                    buttonShop = new HubButton("cart/shop"),
                 ],
             },
         ];
+        ArrangeDoors();
+    }
+
+    /// <summary>The doors that are there share the room.</summary>
+    public void ArrangeDoors()
+    {
+        const float GAP = 16, MARGIN = 30;
+        HubButton[] doors = [.. bottomBar.Children.OfType<HubButton>().Where(static door => door.active)];
+        var width = (UiCanvas.WIDTH - 2 * MARGIN - GAP * (doors.Length - 1)) / doors.Length;
+        foreach (var (i, door) in doors.Index()) door.area = (MARGIN + i * (width + GAP), 20, width, 206);
     }
 
     public void InitStrings()
@@ -59,6 +70,7 @@ public sealed class PanelHub : Element
         textHeader.text = LM.Get("UI_SELECT_GAME_MODE");
         buttonHeroes.text = LM.Get("UI_TAB_HEROES");
         buttonArtifacts.text = LM.Get("UI_TAB_ARTIFACTS");
+        buttonCharms.text = LM.Get("UI_CHARMS");
         buttonShop.text = LM.Get("UI_TAB_SHOP");
     }
 
@@ -161,7 +173,11 @@ public sealed class HubButton : Element
             gameButton = new GameButton
             {
                 look = "violet",
-                Children = [icon = new Picture { area = (99, 20, 122, 122) }, label = new Label { area = (16, 138, 288, 48), style = Styles.Button.At(34) }],
+                Children =
+                [
+                    icon = new Picture { anchor = new(.5f, 1), sizeDelta = new(122, 122), anchoredPosition = new(0, -81) },
+                    label = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-24, 48), anchoredPosition = new(0, 44), style = Styles.Button.At(34) },
+                ],
             },
             notificationBadge = new NotificationBadge { anchor = new(1, 1), sizeDelta = new(46, 46), anchoredPosition = new(-18, -12) },
         ];

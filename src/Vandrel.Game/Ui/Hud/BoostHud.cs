@@ -11,7 +11,7 @@ public sealed class BoostHud : Display
     const int SLOTS = 10;
     const float PITCH = 68;
 
-    static readonly Vector2 belowBoss = new(0, -285), belowClock = new(0, -130);
+    static readonly Vector2 belowBoss = new(0, -285), belowDrafts = new(0, -312);
 
     /// <summary>In the order in which they stand below each other.</summary>
     static readonly (GameMode? mode, Type kind, Func<World, float> getTimeLeft)[] boosts =
@@ -47,7 +47,7 @@ public sealed class BoostHud : Display
     {
         merchantItemTimersParent.active = !ui.IsUiCoveringGame() && !ui.menu.hub;
         if (!merchantItemTimersParent.active) return;
-        merchantItemTimersParent.anchoredPosition = activeWorld.activeChallenge is ChallengeRift { charmBuffs.Count: > 0 } ? belowClock : belowBoss;
+        merchantItemTimersParent.anchoredPosition = activeWorld.activeChallenge is ChallengeRift ? belowDrafts : belowBoss;
         running.Clear();
         foreach (var (mode, kind, getTimeLeft) in boosts)
             if ((mode == null || mode == activeWorld.gameMode) && getTimeLeft(activeWorld) is var timeLeft and > 0) running.Add((kind, timeLeft));

@@ -102,6 +102,8 @@ public sealed class TopHud : Display
         var widget = dailyQuestIndicatorWidget;
         widget.active = sim.hasDailies && ui.HasScreen(UiState.DAILY_QUEST);
         if (!widget.active) return;
+        // Curses take its place.
+        widget.SetAnchorPosY(activeWorld.IsActiveChallengeCursed() ? -300 : -164);
         if (sim.dailyQuest is { } quest) widget.SetProgress(quest.progress, quest.goal, sim.CanCollectDailyQuest());
         else widget.SetEmpty();
     }

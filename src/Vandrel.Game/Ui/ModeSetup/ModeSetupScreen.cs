@@ -5,27 +5,43 @@ namespace Vandrel.Game;
 /// <summary>Before a run: what is to be done, what it pays, and who goes.</summary>
 public sealed class ModeSetupScreen : Screen, ILineUp
 {
-    readonly PanelHubModeSetup panel;
+    readonly PanelHubModeSetup panelHubModeSetup;
+    public readonly PanelRiftSetup panelRiftSetup;
     HeroDataBase?[] heroDatabases = [];
     int whichHeroButtonSelected;
+    Challenge? prepared;
 
     public ModeSetupScreen(UiManager ui) : base(ui, UiState.HUB_MODE_SETUP)
     {
-        panel = Add(new PanelHubModeSetup(), Layer.HUB);
-        panel.buttonBack.onClick = () =>
+        panelHubModeSetup = Add(new PanelHubModeSetup(), Layer.HUB);
+        panelRiftSetup = Add(new PanelRiftSetup(), Layer.HUB);
+        foreach (var page in (SetupPage[])[panelHubModeSetup, panelRiftSetup]) Bind(page);
+        panelRiftSetup.buttonSelectRift.onClick = () =>
+        {
+            ui.AddUiSound("uiOpenTabClick");
+            ui.Push(UiState.RIFT_SELECT_POPUP);
+        };
+        panelRiftSetup.buttonRiftInfo.onClick = () => ui.Get<RiftEffectsPopup>().ShowRules();
+    }
+
+    void Bind(SetupPage page)
+    {
+        page.buttonBack.onClick = () =>
         {
             ui.AddUiSound("uiMenuBack");
             ui.state = UiState.HUB;
         };
-        panel.buttonStart.onClick = OnClickedModeSetupComplete;
-        panel.randomTeam.onClick = Button_OnRandomTeamClick;
-        panel.buttonsSelect[0].gameButton.onClick = () => Open(UiState.HUB_MODE_SETUP_TOTEM);
-        for (var i = 1; i < panel.buttonsSelect.Length; i++)
+        page.buttonStart.onClick = OnClickedModeSetupComplete;
+        page.randomTeam.onClick = Button_OnRandomTeamClick;
+        page.buttonsSelect[0].gameButton.onClick = () => Open(UiState.HUB_MODE_SETUP_TOTEM);
+        for (var i = 1; i < page.buttonsSelect.Length; i++)
         {
             var place = i - 1;
-            panel.buttonsSelect[i].gameButton.onClick = () => OnClickedSelectHeroModeSetup(place);
+            page.buttonsSelect[i].gameButton.onClick = () => OnClickedSelectHeroModeSetup(place);
         }
     }
+
+    SetupPage panel => mode == GameMode.RIFT ? panelRiftSetup : panelHubModeSetup;
 
     public GameMode mode { get; private set; }
     public TotemDataBase? totemDatabase { get; set; }
@@ -38,9 +54,16 @@ public sealed class ModeSetupScreen : Screen, ILineUp
     public void Open(GameMode mode)
     {
         this.mode = mode;
+        Prepare();
+        ui.state = UiState.HUB_MODE_SETUP;
+    }
+
+    /// <summary>Each challenge and each gate asks for a team of its own.</summary>
+    void Prepare()
+    {
+        prepared = challenge;
         totemDatabase = null;
         heroDatabases = new HeroDataBase[challenge.numHeroesMin];
-        ui.state = UiState.HUB_MODE_SETUP;
     }
 
     void Open(UiState state)
@@ -50,7 +73,12 @@ public sealed class ModeSetupScreen : Screen, ILineUp
     }
 
     public override Menu Enter(UiState state, UiState old) => new(true, -1, panel);
-    public override void InitStrings() => panel.InitStrings();
+
+    public override void InitStrings()
+    {
+        panelHubModeSetup.InitStrings();
+        panelRiftSetup.InitStrings();
+    }
 
     // ---------------------------------------------------------------- what it shows
 
@@ -58,7 +86,12 @@ public sealed class ModeSetupScreen : Screen, ILineUp
     {
         panel.buttonStart.interactable = CanSetupBeCompleted();
         if (!ui.stateJustChanged) return;
-        panel.Show(GetView());
+        if (challenge is ChallengeRift rift)
+        {
+            if (rift != prepared) Prepare();
+            panelRiftSetup.Show(rift, RiftUtility.GetDifficulty(sim, rift), sim.IsNextRiftsDiscoverable());
+        }
+        else panelHubModeSetup.Show(GetView());
         panel.SetButtons(challenge.hasRing, totemDatabase, heroDatabases);
     }
 
@@ -102,6 +135,12 @@ public sealed class ModeSetupScreen : Screen, ILineUp
     void OnClickedModeSetupComplete()
     {
         ui.command = new UICommandCompleteModeSetup(mode, totemDatabase, [.. heroDatabases.OfType<HeroDataBase>()]);
+        if (challenge is ChallengeRift { IsCursed: true })
+        {
+            // Nothing happens before the player has seen what is coming.
+            ui.command = new UiCommandSetPauseState(true);
+            ui.Get<CharmSelectScreen>().willIntroduceCurses = true;
+        }
         ui.AddUiSound("uiInteractModeButton");
         ui.loadingTransition.DoTransition(UiState.NONE, 0, 0);
     }

@@ -5,19 +5,60 @@ using Environment = Vandrel.Simulation.Environment;
 
 namespace Vandrel.Game;
 
-/// <summary>From top to bottom: who waits there, what to do, what it pays, who goes, and off.</summary>
-public sealed class PanelHubModeSetup : HubPage
+/// <summary>Where the player puts a team together. What surrounds the line-up is up to the mode.</summary>
+public abstract class SetupPage : HubPage
 {
-    /// <param name="time">Empty where no clock runs.</param>
-    /// <param name="reward">Null when everything has been won.</param>
-    public sealed record View(GameMode mode, string title, string goal, string time, string rewardHeader, UnlockReward? reward, Environment place, bool warns);
-
     const int MOST_HEROES = 5;
     const float buttonsDeltaX = 194;
 
     /// <summary>The ring first, then the heroes.</summary>
     public readonly TeamSlot[] buttonsSelect = [.. Enumerable.Range(0, MOST_HEROES + 1).Select(static i => new TeamSlot(i) { anchor = new(.5f, .5f), sizeDelta = new(176, 216) })];
-    public readonly GameButton buttonStart, randomTeam;
+    public readonly GameButton buttonStart = new() { look = "green" }, randomTeam = new() { look = "blue", symbol = "dice/dice" };
+
+    protected SetupPage(string symbol, Element? ground = null) : base(symbol, ground)
+    {
+        Add(randomTeam);
+        Add(buttonStart);
+    }
+
+    public virtual void InitStrings()
+    {
+        textHeader.text = LM.Get("UI_MODE_SETUP_HEADER");
+        buttonStart.label = LM.Get("UI_MODE_SETUP_START");
+        foreach (var slot in buttonsSelect) slot.InitStrings();
+    }
+
+    protected abstract void ShowTeam(TotemDataBase? totem, IReadOnlyList<HeroDataBase?> heroes);
+
+    /// <summary>What is missing next shines.</summary>
+    public void SetButtons(bool isTotem, TotemDataBase? totem, IReadOnlyList<HeroDataBase?> heroes)
+    {
+        buttonsSelect[0].active = isTotem;
+        buttonsSelect[0].Show(totem);
+        for (var i = 1; i < buttonsSelect.Length; i++)
+        {
+            buttonsSelect[i].active = i <= heroes.Count;
+            if (buttonsSelect[i].active) buttonsSelect[i].Show(heroes[i - 1]);
+        }
+        ShowTeam(isTotem ? totem : null, heroes);
+
+        var shown = buttonsSelect.Where(static slot => slot.active).ToList();
+        var delta = shown.Count >= 5 ? Math.Min(buttonsDeltaX, 1000f / shown.Count) : buttonsDeltaX + 20;
+        var next = shown.Find(static slot => slot.isEmpty);
+        foreach (var (i, slot) in shown.Index())
+        {
+            slot.anchoredPosition = new(delta * (i - (shown.Count - 1) / 2f), 0);
+            slot.isNext = slot == next;
+        }
+    }
+}
+
+/// <summary>From top to bottom: who waits there, what to do, what it pays, who goes, and off.</summary>
+public sealed class PanelHubModeSetup : SetupPage
+{
+    /// <param name="time">Empty where no clock runs.</param>
+    /// <param name="reward">Null when everything has been won.</param>
+    public sealed record View(GameMode mode, string title, string goal, string time, string rewardHeader, UnlockReward? reward, Environment place, bool warns);
 
     readonly Meeting meeting;
     readonly Goal textChallenge, textTime;
@@ -48,17 +89,17 @@ public sealed class PanelHubModeSetup : HubPage
         Add(textSelectTeam = new Label { area = (40, 1176, 1000, 56), style = Styles.Heading });
         Add(new Well { area = (24, 1244, 1032, 280), Children = buttonsSelect });
         Add(stageRearrangeWarining = new Label { area = (60, 1540, 960, 50), style = Styles.PanelNote.At(28) });
-        Add(randomTeam = new GameButton { area = (170, 1620, 156, 156), look = "blue", symbol = "dice/dice" });
-        Add(buttonStart = new GameButton { area = (270, 1620, 540, 156), look = "green" });
+        buttonStart.area = (270, 1620, 540, 156);
+        randomTeam.active = false;
     }
 
-    public void InitStrings()
+    public override void InitStrings()
     {
-        textHeader.text = LM.Get("UI_MODE_SETUP_HEADER");
-        buttonStart.label = LM.Get("UI_MODE_SETUP_START");
+        base.InitStrings();
         stageRearrangeWarining.text = LM.Get("UI_STAGE_REARRANGE_WARNING");
-        foreach (var slot in buttonsSelect) slot.InitStrings();
     }
+
+    protected override void ShowTeam(TotemDataBase? totem, IReadOnlyList<HeroDataBase?> heroes) => meeting.SetTeam(totem, heroes);
 
     public void Show(View view)
     {
@@ -78,30 +119,6 @@ public sealed class PanelHubModeSetup : HubPage
 
         textSelectTeam.text = LM.Get(view.mode == GameMode.STANDARD ? "UI_SELECT_RING_HEADER" : "UI_MODE_SETUP_SELECT");
         stageRearrangeWarining.active = view.warns;
-        randomTeam.active = view.mode == GameMode.RIFT;
-        buttonStart.area = (randomTeam.active ? 350 : 270, 1620, 540, 156);
-    }
-
-    /// <summary>What is missing next shines.</summary>
-    public void SetButtons(bool isTotem, TotemDataBase? totem, IReadOnlyList<HeroDataBase?> heroes)
-    {
-        buttonsSelect[0].active = isTotem;
-        buttonsSelect[0].Show(totem);
-        for (var i = 1; i < buttonsSelect.Length; i++)
-        {
-            buttonsSelect[i].active = i <= heroes.Count;
-            if (buttonsSelect[i].active) buttonsSelect[i].Show(heroes[i - 1]);
-        }
-        meeting.SetTeam(isTotem ? totem : null, heroes);
-
-        var shown = buttonsSelect.Where(static slot => slot.active).ToList();
-        var delta = shown.Count == 5 ? buttonsDeltaX : buttonsDeltaX + 20;
-        var next = shown.Find(static slot => slot.isEmpty);
-        foreach (var (i, slot) in shown.Index())
-        {
-            slot.anchoredPosition = new(delta * (i - (shown.Count - 1) / 2f), 0);
-            slot.isNext = slot == next;
-        }
     }
 
     sealed class Goal : Element

@@ -24,8 +24,11 @@ public abstract class Popup : CanvasGroup
 
     /// <param name="box">Place of the panel in the window.</param>
     /// <param name="ribbon">Width of the title, which lies half over the upper edge.</param>
-    protected Popup((float x, float y, float w, float h) box, float ribbon, Tone tone = Tone.Red)
+    /// <param name="ground">What it is made of; wood, if nothing else is said.</param>
+    protected Popup((float x, float y, float w, float h) box, float ribbon, Tone tone = Tone.Red, Element? ground = null, Ribbon? title = null)
     {
+        textHeader = title ?? new Ribbon { tone = tone };
+        (textHeader.area, textHeader.layer) = (((box.w - ribbon) / 2, -50, ribbon, 104), 1);
         (left, top) = (box.x, box.y);
         Children =
         [
@@ -35,8 +38,8 @@ public abstract class Popup : CanvasGroup
                 area = box, touchable = true,
                 Children =
                 [
-                    new Panel(),
-                    textHeader = new Ribbon { area = ((box.w - ribbon) / 2, -50, ribbon, 104), tone = tone, layer = 1 },
+                    ground ?? new Panel(),
+                    textHeader,
                     buttonClose = new GameButton { area = (box.w - 66, -24, 88, 88), look = "red", symbol = "cross/white", layer = 2, active = false },
                 ],
             },

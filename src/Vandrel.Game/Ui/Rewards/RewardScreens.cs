@@ -63,30 +63,42 @@ public sealed class UnlockRewardScreen : Screen
 public sealed class ChallengeWinScreen : Screen
 {
     readonly PanelChallengeWin panel;
+    readonly PanelRiftWin panelRift;
     float timer;
     bool fadingOut;
 
     public ChallengeWinScreen(UiManager ui) : base(ui, UiState.CHALLENGE_WIN)
     {
         panel = Add(new PanelChallengeWin(), Layer.POPUP);
-        panel.button.onClick = OnClickedChallengeWinCollect;
+        panelRift = Add(new PanelRiftWin(), Layer.POPUP);
+        panel.button.onClick = panelRift.button.onClick = OnClickedChallengeWinCollect;
     }
 
     public override void InitStrings()
     {
         panel.textTitle.text = LM.Get("UI_CHALLENGE_WIN");
         panel.button.label = LM.Get("UI_COLLECT");
+        panelRift.InitStrings();
     }
 
     public override Menu Enter(UiState state, UiState old)
     {
         var challenge = (ChallengeWithTime)activeWorld.activeChallenge;
         (timer, fadingOut) = (0, false);
+        var canShare = ui.HasScreen(UiState.SHARE_SCREENSHOT_PANEL);
+        if (challenge is ChallengeRift rift)
+        {
+            panelRift.Show(rift, activeWorld.heroes, GetDust(rift) is { } gain ? (sim.riftQuestDustCollected, gain, sim.GetRiftQuestDustRequired()) : null, canShare);
+            return new Menu(false, -1, panelRift);
+        }
         panel.textNextReward.text = LM.Get("UI_UNLOCK_REWARD");
-        panel.SetRewardDetails(challenge.unlock!.reward, ui.HasScreen(UiState.SHARE_SCREENSHOT_PANEL));
+        panel.SetRewardDetails(challenge.unlock!.reward, canShare);
         panel.FadeIn();
         return new Menu(false, -1, panel);
     }
+
+    /// <summary>A gate gives something of its own for the first win, and dust for every other.</summary>
+    static double? GetDust(ChallengeRift rift) => rift.unlock is { isCollected: false } first ? (first.reward as UnlockRewardAeonDust)?.amount : rift.riftPointReward;
 
     public override void Refresh(float dt) => timer += dt;
     public override void Back(UiState state) { }
@@ -97,7 +109,8 @@ public sealed class ChallengeWinScreen : Screen
         fadingOut = true;
         ui.command = new UiCommandChallengeWinLose(true);
         ui.AddUiSound("uiUnlockPopup");
-        panel.FadeOut(() => ui.state = UiState.NONE);
+        if (panelRift.isOpen) ui.state = UiState.NONE;
+        else panel.FadeOut(() => ui.state = UiState.NONE);
     }
 }
 
@@ -105,24 +118,35 @@ public sealed class ChallengeWinScreen : Screen
 public sealed class ChallengeLoseScreen : Screen
 {
     readonly PanelChallengeLose panel;
+    readonly PanelRiftLose panelRift;
     float timer;
     bool fadingOut;
 
     public ChallengeLoseScreen(UiManager ui) : base(ui, UiState.CHALLENGE_LOSE)
     {
         panel = Add(new PanelChallengeLose(), Layer.POPUP);
-        panel.button.onClick = OnClickedChallengeLoseOk;
+        panelRift = Add(new PanelRiftLose(), Layer.POPUP);
+        panel.button.onClick = panelRift.button.onClick = OnClickedChallengeLoseOk;
     }
 
-    public override void InitStrings() => panel.InitStrings();
+    public override void InitStrings()
+    {
+        panel.InitStrings();
+        panelRift.InitStrings();
+    }
 
     public override Menu Enter(UiState state, UiState old)
     {
-        var challenge = (ChallengeWithTime)activeWorld.activeChallenge;
         (timer, fadingOut) = (0, false);
+        var hasHint = sim.TakeLoseHint();
+        if (activeWorld.activeChallenge is ChallengeRift rift)
+        {
+            panelRift.Show(rift, activeWorld.heroes, hasHint ? LM.Get("UI_LOSE_RIFT_HINT") : "");
+            return new Menu(false, -1, panelRift);
+        }
+        var challenge = (ChallengeWithTime)activeWorld.activeChallenge;
         panel.SetProgress(challenge.GetTotWave(), challenge.GetTargetTotWave());
-        var hint = sim.TakeLoseHint() ? LM.Get(challenge is ChallengeRift ? "UI_LOSE_RIFT_HINT" : "UI_TIME_CHALLENGE_HINT") : "";
-        panel.Show(activeWorld.heroes.FirstOrDefault()?.GetId() ?? HeroIds.HORATIO, hint);
+        panel.Show(activeWorld.heroes.FirstOrDefault()?.GetId() ?? HeroIds.HORATIO, hasHint ? LM.Get("UI_TIME_CHALLENGE_HINT") : "");
         panel.FadeIn();
         return new Menu(false, -1, panel);
     }
@@ -136,6 +160,11 @@ public sealed class ChallengeLoseScreen : Screen
         fadingOut = true;
         ui.command = new UiCommandChallengeWinLose(false);
         ui.AddUiSound("uiPopupDisappear");
+        if (panelRift.isOpen)
+        {
+            ui.state = UiState.NONE;
+            return;
+        }
         panel.HideHint();
         panel.FadeOut(() => ui.state = UiState.NONE);
     }

@@ -9,12 +9,13 @@ public class HubPage : Element
     public readonly GameButton buttonBack;
     public readonly Label textHeader;
 
-    public HubPage(string symbol)
+    /// <param name="ground">With a header of its own.</param>
+    public HubPage(string symbol, Element? ground = null)
     {
         touchable = true;
         Children =
         [
-            new Ground(),
+            ground ?? new Ground(),
             buttonBack = new GameButton { area = (26, 8, 88, 88), look = "blue", symbol = "back/white" },
             textHeader = new Label { area = (126, 12, 560, 80), style = Styles.Title.At(46), align = Align.Left },
             new Picture { area = (967, 19, 66, 66), sprite = symbol },

@@ -1,0 +1,210 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>One card that came out of a stone. It lies on its face until the player turns it.</summary>
+public sealed class PackCard : Element
+{
+    /// <summary>As the card was before the pack was opened.</summary>
+    public sealed record View(string icon, CharmType type, int level, bool isNew, int[] counts, int before, int needed)
+    {
+        public View(CharmDuplicate card) : this(CharmLook.GetIcon(card.charmData), card.charmData.BaseData.charmType, Math.Max(0, card.charmData.level), card.charmData.IsLocked(), card.counts,
+            card.charmData.unspendDuplicates, card.charmData.IsMaxed() ? 0 : CharmEffectData.GetNeededDuplicateToLevelUpFromLevel(Math.Max(0, card.charmData.level))) { }
+
+        public int count => counts.Sum();
+    }
+
+    readonly View view;
+    readonly Face face;
+    readonly Bar levelProgresBar;
+
+    public readonly GameButton button;
+
+    public PackCard(View view)
+    {
+        this.view = view;
+        Children =
+        [
+            button = new GameButton { allowColorChangeInteractable = false, Children = [face = new Face(view)] },
+            levelProgresBar = new Bar { anchorMin = new(.08f, 0), anchorMax = new(.92f, 0), pivot = new(.5f, 1), sizeDelta = new(0, 34), anchoredPosition = new(0, -14), color = Col.Gold.Shade(.2f), alpha = 0 },
+        ];
+    }
+
+    public bool isTurned { get; private set; }
+
+    public void Turn()
+    {
+        isTurned = true;
+        button.interactable = false;
+        Show(view.before);
+        Tweens.Sequence()
+            .Append(Tweens.To(() => face.turn, value => face.turn = value, 1, .4f).SetEase(Ease.InOutSine))
+            .Append(levelProgresBar.FadeTo(1, .15f))
+            .Append(Tweens.To(() => 0f, share => Show(view.before + (int)MathF.Round(share * view.count)), 1, .4f))
+            .SetTarget(this).Play();
+    }
+
+    void Show(int copies)
+    {
+        levelProgresBar.active = view.needed > 0;
+        if (view.needed == 0) return;
+        levelProgresBar.value = copies / (float)view.needed;
+        levelProgresBar.text = $"{copies}/{view.needed}";
+        if (copies >= view.needed) levelProgresBar.color = Col.Green;
+    }
+
+    sealed class Face(View view) : Element
+    {
+        /// <summary>1 shows the face.</summary>
+        public float turn { get; set => Set(ref field, value); }
+
+        public override void Paint(SKCanvas c, SKRect card)
+        {
+            var look = CharmLook.Of(view.type);
+            var isFace = turn >= .5f;
+            if (isFace && view.isNew) c.Rays(card.MidX, card.MidY, card.Width * 1.06f, look.light, 14);
+            // Its light seeps out at the edges: a first hint.
+            c.Shine(card.MidX, card.MidY, card.Width * (turn is > 0 and < 1 ? 1.2f : .98f), look.mid.Fade(isFace && !view.isNew ? .3f : .7f));
+            c.Save();
+            c.Scale(Math.Max(.02f, MathF.Abs(MathF.Cos(turn * MathF.PI))), 1 + .06f * MathF.Sin(turn * MathF.PI), card.MidX, card.MidY);
+            if (isFace) c.Charm(card, new(view.icon, view.type, view.level, view.isNew));
+            else c.Back(card, look.mid);
+            c.Restore();
+            if (turn == 1) c.Chip(Paints.Box(card.MidX + card.Width * .16f, card.Bottom - card.Width * .16f, card.Width * .4f, card.Width * .2f), "x" + view.count.ToString(LM.culture), look.deep);
+        }
+    }
+}
+
+/// <summary>A stone breaks, and its cards fly out. One or nine: the player turns each of them.</summary>
+public sealed class PanelCharmPackOpening : Element
+{
+    const float WIDTH = 274, COLUMN = 336, ROW = 450, LONE = 430, DEAL = .09f;
+
+    readonly Ground ground;
+    readonly Element table;
+    readonly Label textHint;
+    readonly List<PackCard> multipleCards = [];
+
+    public readonly GameButton skipButton;
+
+    public PanelCharmPackOpening()
+    {
+        touchable = true;
+        Children =
+        [
+            ground = new Ground(),
+            skipButton = new GameButton { deltaScaleOnDown = 0 },
+            table = new Element(),
+            textHint = new Label { area = (140, 1424, 800, 60), style = Styles.PanelBody.At(38).With(Mood.Plain.text), alpha = 0 },
+        ];
+    }
+
+    public Action<string> Play { get; set; } = static _ => { };
+    public bool isDone => multipleCards.TrueForAll(static card => card.isTurned);
+    public IReadOnlyList<PackCard> cards => multipleCards;
+
+    public void InitStrings() => textHint.text = LM.Get("CHARM_PACK_TURN");
+
+    public void DoPackOpen(IReadOnlyList<PackCard.View> views)
+    {
+        foreach (var old in multipleCards) old.Destroy();
+        multipleCards.Clear();
+        ground.isBig = views.Count > 1;
+        ground.open = 0;
+        textHint.alpha = 0;
+        Play("uiCharmPackOpening");
+        var s = Tweens.Sequence().Append(Tweens.To(() => ground.open, value => ground.open = value, 1, .5f).SetEase(Ease.OutBack));
+        foreach (var (i, view) in views.Index())
+        {
+            PackCard card = new(view);
+            var (width, x, y) = views.Count > 1 ? (WIDTH, 540 + (i % 3 - 1) * COLUMN, 270 + i / 3 * ROW) : (LONE, 540, 740);
+            card.area = (x - width / 2, y - width * Cards.RATIO / 2, width, width * Cards.RATIO);
+            card.button.onClick = () => Turn(card);
+            card.active = false;
+            multipleCards.Add(card);
+            table.Add(card);
+            var rest = card.anchoredPosition;
+            s.InsertCallback(.45f + i * DEAL, () =>
+            {
+                card.active = true;
+                Play("uiCharmPackDrop");
+                card.anchoredPosition = new(rest.X + (540 - x), -1700);
+                card.SetScale(.3f);
+                card.MoveTo(rest, .35f).SetEase(Ease.OutBack);
+                card.ScaleTo(1, .3f);
+            });
+        }
+        s.Append(textHint.FadeTo(1, .3f)).SetTarget(this).Play();
+    }
+
+    /// <summary>A touch anywhere turns the next one.</summary>
+    public void DoStep()
+    {
+        if (multipleCards.Find(static card => card.active && !card.isTurned) is { } next) Turn(next);
+    }
+
+    void Turn(PackCard card)
+    {
+        if (card.isTurned) return;
+        Play("uiLootpackItem");
+        card.Turn();
+        if (isDone) textHint.FadeTo(0, .2f);
+    }
+
+    sealed class Ground : Element
+    {
+        public bool isBig { get; set => Set(ref field, value); }
+        public float open { get; set => Set(ref field, value); }
+
+        public override void Paint(SKCanvas c, SKRect box)
+        {
+            c.Night(box, Mood.Plain);
+            c.Glow(540, 1700, 1100, Mood.Plain.glow.Fade(.4f * Math.Min(1, open)));
+            if (open > 0) c.Rays(540, 1700, 1500, Mood.Plain.edge, 20);
+            Geode.Draw(c, 540, 1790, 460, Math.Max(0, open), isBig);
+        }
+    }
+}
+
+public sealed class CharmPackOpeningScreen : PopupScreen
+{
+    const float GUARD = .6f;
+
+    readonly PanelCharmPackOpening panel;
+    float timeDone;
+
+    public CharmPackOpeningScreen(UiManager ui) : base(ui, UiState.SHOP_CHARM_PACK_OPENING)
+    {
+        panel = Add(new PanelCharmPackOpening { Play = Play }, Layer.SHOW);
+        panel.skipButton.onClick = () => Back(UiState.SHOP_CHARM_PACK_OPENING);
+    }
+
+    /// <summary>What the pack holds.</summary>
+    public IReadOnlyList<PackCard.View> cards { get; set; } = [];
+
+    void Play(string clip)
+    {
+        if (clip == "uiLootpackItem") ui.sounds.Add(new SoundEventUiVariedSimple(clip, 1));
+        else ui.AddUiSound(clip);
+    }
+
+    public override void InitStrings() => panel.InitStrings();
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        timeDone = 0;
+        panel.DoPackOpen(cards);
+        return Over(panel);
+    }
+
+    public override void Refresh(float dt) => timeDone = panel.isDone ? timeDone + dt : 0;
+
+    /// <summary>Turns the next card; when all are turned, leads back.</summary>
+    public override void Back(UiState state)
+    {
+        if (!panel.isDone) panel.DoStep();
+        else if (timeDone > GUARD) Close();
+    }
+}

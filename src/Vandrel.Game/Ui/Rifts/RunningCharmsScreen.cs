@@ -1,0 +1,107 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The tab of a run through a rift: its rules, and the charms that help, the newest first.</summary>
+public sealed class PanelRunningCharms : Element
+{
+    const float CARD = 262, STEP = 276, TOP = 146;
+
+    public readonly GameButton buttonRiftEffectsInfo;
+    readonly RuleStrip rules;
+    readonly Label riftName, noCharmWarning;
+    readonly List<CharmOption> runningCharmCards = [];
+
+    public PanelRunningCharms() => Children =
+    [
+        new Painting(static (c, r) => c.Hollow(r, Mood.Plain, 24))
+        {
+            area = (18, 16, 1032, 116),
+            Children =
+            [
+                riftName = new Label { area = (32, 6, 260, 100), style = Styles.Title.At(46) with { Bottom = Col.Hex("#B9FFF2") }, align = Align.Left },
+                rules = new RuleStrip { area = (300, 10, 600, 96), alignLeft = true },
+                buttonRiftEffectsInfo = new GameButton { area = (924, 10, 96, 96), look = "blue", symbol = "info/white" },
+            ],
+        },
+        noCharmWarning = new Label { area = (120, 460, 828, 200), style = Styles.PanelBody.At(42), wrap = true },
+    ];
+
+    public void InitStrings() => noCharmWarning.text = LM.Get("UI_NO_CHARMS_SUMMONED");
+
+    public void Show(ChallengeRift rift)
+    {
+        riftName.text = LM.GetFormat("RIFT_RUN_NAME", rift.number);
+        rules.Show(rift);
+        var charms = rift.activeCharmEffects;
+        noCharmWarning.active = charms.Count == 0;
+        UiUtility.FillUiElementList(static () => new CharmOption(), this, charms.Count, runningCharmCards);
+        foreach (var (i, card) in runningCharmCards.Index())
+        {
+            card.area = (24, TOP + i * STEP, 1020, CARD);
+            card.gameButton.interactable = false;
+            card.view = EnchantmentView.Of(charms[^(i + 1)]);
+        }
+    }
+}
+
+/// <summary>The signs of a gate's rules in one row.</summary>
+public sealed class RuleStrip : Element
+{
+    const float PITCH = 1.1f;
+
+    string[] icons = [];
+
+    public bool alignLeft { get; init; }
+
+    public void Show(ChallengeRift rift)
+    {
+        string[] next = [.. GateRow.GetRules(rift).Select(CharmLook.GetIcon)];
+        if (icons.SequenceEqual(next)) return;
+        icons = next;
+        Repaint();
+    }
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        var x = alignLeft ? box.Left + box.Height / 2 : box.MidX - (icons.Length - 1) * box.Height * PITCH / 2;
+        foreach (var icon in icons)
+        {
+            Icons.Paint(canvas, icon, Paints.Around(x, box.MidY, box.Height));
+            x += box.Height * PITCH;
+        }
+    }
+}
+
+public sealed class RunningCharmsScreen : Screen
+{
+    public readonly PanelRunningCharms panel;
+    int shownCharms;
+
+    public RunningCharmsScreen(UiManager ui) : base(ui, UiState.RIFT_RUN_CHARMS)
+    {
+        panel = new PanelRunningCharms();
+        page = Add(new VndScrollView { content = new ChildrenContentSizeFitter { Children = [panel] } }, Layer.MENU);
+        panel.buttonRiftEffectsInfo.onClick = () => ui.Get<RiftEffectsPopup>().ShowRules();
+    }
+
+    readonly VndScrollView page;
+
+    public override void InitStrings() => panel.InitStrings();
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        shownCharms = -1;
+        return new Menu(false, 3, page) { header = "UI_RUNNING_CHARMS_HEADER", icon = "bolt-charm/crystal", scrolls = true };
+    }
+
+    public override void Refresh(float dt)
+    {
+        if (activeWorld.activeChallenge is not ChallengeRift rift || rift.activeCharmEffects.Count == shownCharms) return;
+        shownCharms = rift.activeCharmEffects.Count;
+        panel.Show(rift);
+        ui.MarkStateChanged();
+    }
+}
