@@ -29,6 +29,7 @@ public sealed partial class Main
         ("UpdateTaps", UpdateTaps),
         ("UpdateSim", UpdateSim),
         ("UpdateTutorial", UpdateTutorial),
+        ("UpdateOutbox", UpdateOutbox),
         ("UpdateRender", UpdateRender),
         ("UpdateTweens", () => Tweens.Step(dt, dt)),
         ("UpdateUi", () => uiManager.UpdateUi(dt, sim)),
@@ -97,9 +98,6 @@ public sealed partial class Main
             sim.ClearSounds();
         }
         sim.Update(isPaused ? 0 : dt, videos.isWatchingAd ? null : taps, uiManager.commands);
-        foreach (var line in sim.outbox.log) Log.Write(line);
-        foreach (var playerEvent in sim.outbox.events) playfab.SendPlayerEvent(playerEvent);
-        foreach (var request in sim.outbox.requests) Answer(request);
     }
 
     void UpdateTutorial()
@@ -107,6 +105,14 @@ public sealed partial class Main
         if (offlineRun != null || videos.isWatchingAd || uiManager.loadingTransition.active || uiManager.state == UiState.GENERAL_POPUP) return;
         sim.tutorial.UpdateTutorialStateChecks();
         sim.tutorial.Update(dt, taps);
+    }
+
+    /// <summary>What the rules and the guide want from the rest of the program.</summary>
+    void UpdateOutbox()
+    {
+        foreach (var line in sim.outbox.log) Log.Write(line);
+        foreach (var playerEvent in sim.outbox.events) playfab.SendPlayerEvent(playerEvent);
+        foreach (var request in sim.outbox.requests) Answer(request);
     }
 
     void Answer(ShellRequest request)

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
+using static Vandrel.Simulation.TutorialManager;
 
 namespace Vandrel.Game;
 
@@ -51,7 +52,9 @@ public sealed partial class UiManager
     void Open()
     {
         state = UiState.NONE;
-        if (!sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode)) loadingTransition.DoTransition(UiState.HUB, 0, 0);
+        // The alchemist has something to confess to owners of old artifacts, and perhaps hasn't come to the end.
+        if (sim.tutorial.artifactOverhaul is not (ArtifactOverhaul.BEFORE_BEGIN or ArtifactOverhaul.FIN)) loadingTransition.DoTransition(UiState.HUB_ARTIFACTS, 0, 0);
+        else if (!sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode) || OldArtifactsConverter.DoesPlayerNeedsConversion(sim)) loadingTransition.DoTransition(UiState.HUB, 0, 0);
     }
 
     public void Init(Simulator sim, IShell shell)

@@ -41,7 +41,8 @@ public sealed partial class ArtifactsManager
     public bool CanAffordCraftingArtifact(Simulator sim) => sim.mythstones.CanAfford(GetCraftCost());
     public bool CanCraftAnArtifact(Simulator sim) => AreThereEmptyArtifactSlots() && CanAffordCraftingArtifact(sim);
 
-    public void TryCraftNewArtifact(Simulator sim)
+    /// <param name="isReported">The player asked for it.</param>
+    public void TryCraftNewArtifact(Simulator sim, bool isReported = true)
     {
         if (!CanCraftAnArtifact(sim)) return;
         sim.mythstones.Decrement(GetCraftCost());
@@ -49,6 +50,7 @@ public sealed partial class ArtifactsManager
         Artifacts.Add(new Artifact { CraftIndex = place, Level = GetArtifactStartLevel(place), CommonEffectId = EffectIds.Common[place % EffectIds.Common.Count] });
         UpdateUniqueEffectCaches();
         sim.OnArtifactCrafted();
+        if (!isReported) return;
         sim.outbox.events.Add(new PlayerEvent("ARTIFACT_REGULAR_CRAFT",
             new Dictionary<string, object> { ["num_crafted"] = Artifacts.Count, ["num_slots_unlocked"] = AvailableSlotsCount, ["tal"] = TotalArtifactsLevel }));
     }
@@ -97,6 +99,33 @@ public sealed partial class ArtifactsManager
         sim.profile.stats.OnTotalArtifactsLevelChanged(TotalArtifactsLevel);
     }
 
+    /// <summary>Spends mythstones as a thrifty player would. What everything gives together, and what it costs, is worked out anew only at the end.</summary>
+    internal void BuyAllUpgradesPossible(Simulator sim, double budget)
+    {
+        while (BuyCheapestThingPossibleAndReturnCost(sim, budget) is >= 0 and var price) budget -= price;
+        OnLevelsChanged(sim);
+        UpdateCurrentTotalArtifactsLevelMilestone();
+    }
+
+    /// <summary>To evolve is free and comes first, then the cheapest level of all.</summary>
+    /// <returns>-1 if there was nothing to buy.</returns>
+    double BuyCheapestThingPossibleAndReturnCost(Simulator sim, double budget)
+    {
+        if (Artifacts.Find(CanEvolve) is { } ready)
+        {
+            Evolve(ready, sim);
+            return 0;
+        }
+        var (cheapest, price) = ((Artifact?)null, budget);
+        foreach (var artifact in Artifacts)
+            if (!IsLevelMaxed(artifact) && GetUpgradeCostOf(artifact, 1, sim.universalTotalBonus) is var cost && cost < price) (cheapest, price) = (artifact, cost);
+        if (cheapest == null) return -1;
+        sim.mythstones.Decrement(price);
+        cheapest.Level++;
+        UpdateUniqueEffectCaches();
+        return price;
+    }
+
     // ---------------------------------------------------------------- unique effects
 
     public bool CanEvolve(Artifact artifact) => ReachedMinLevelForNextRarity(artifact) && ThereAreAvailableUniqueEffectsToObtain();
@@ -105,10 +134,15 @@ public sealed partial class ArtifactsManager
     public void TryToEvolve(Artifact artifact, Simulator sim)
     {
         if (!CanEvolve(artifact)) return;
-        artifact.UniqueEffectsIds.Add(GetRandomUniqueEffect(-1, sim));
-        UpdateUniqueEffectCaches();
+        Evolve(artifact, sim);
         sim.OnArtifactsChanged();
         sim.outbox.events.Add(new PlayerEvent("ARTIFACT_EVOLVE", new Dictionary<string, object> { ["slot"] = artifact.CraftIndex, ["rarity"] = artifact.Rarity }));
+    }
+
+    void Evolve(Artifact artifact, Simulator sim)
+    {
+        artifact.UniqueEffectsIds.Add(GetRandomUniqueEffect(-1, sim));
+        UpdateUniqueEffectCaches();
     }
 
     int GetRandomUniqueEffect(int avoidEffectId, Simulator sim) => sim.random.GetRandomListElement([.. availableUniqueEffects.Where(id => id != avoidEffectId)], RandType.Artifact);

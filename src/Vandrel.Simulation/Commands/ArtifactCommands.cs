@@ -51,3 +51,15 @@ public sealed class CommandToggleArtifactUpgradeMultiplier(UpgradeSift value) : 
 {
     public override void Apply(Simulator sim) => sim.artifactMultiUpgradeIndex = (int)value;
 }
+
+/// <summary>Makes new artifacts of those from the first versions of the game.</summary>
+public sealed class UiCommandArtifactOverhaul : UiCommand
+{
+    public override void Apply(Simulator sim) => OldArtifactsConverter.Convert(sim);
+}
+
+/// <summary>The alchemist hands over the mythstones that he found afterwards.</summary>
+public sealed class UiCommandArtifactOverhaulCollect(DropPosition dropPosition) : UiCommand
+{
+    public override void Apply(Simulator sim) => sim.tutorial.CollectOverhaulMythstones(dropPosition);
+}

@@ -3,8 +3,6 @@ namespace Vandrel.Simulation;
 /// <summary>Objects that a save holds as records of their own.</summary>
 public static partial class SaveLoadManager
 {
-    static readonly int[] mythicalEffects = [36, 37, 38, 40, 41, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 56, 57, 58, 65, 66, 67];
-
     public static ArtifactSerializable ConvertArtifact(OldArtifact artifact) => new()
     {
         effectTypes = [.. artifact.effects.Select(effect => effect.type + 1)],
@@ -15,13 +13,18 @@ public static partial class SaveLoadManager
     {
         OldArtifact artifact = new();
         foreach (var (type, amount) in record.effectTypes.Zip(record.amounts, (code, amount) => (code - 1, amount)))
-            artifact.effects.Add(type is >= 0 and <= 66 ? new OldArtifactEffect(type, amount) : throw new NotImplementedException($"No artifact effect {type}"));
+        {
+            if (!double.IsFinite(amount)) throw new InvalidDataException($"No artifact effect has an amount of {amount}");
+            if (OldArtifactKind.Find(type) is { } kind) artifact.effects.Add(new(type, kind.Keep(amount)));
+            else if (MythicalArtifact.Find(type) != null) artifact.effects.Add(new(type, amount));
+            else throw new NotImplementedException($"No artifact effect {type}");
+        }
         return artifact;
     }
 
     /// <summary>How far a save has come, without loading it.</summary>
     public static int GetTotalArtifactsLevel(SaveData save) => save.artifactList.Sum(artifact => artifact.Level)
-        + (int)save.artifacts.Sum(artifact => artifact.effectTypes.Zip(artifact.amounts).Sum(effect => mythicalEffects.Contains(effect.First) ? effect.Second : 0));
+        + (int)save.artifacts.Sum(artifact => artifact.effectTypes.Zip(artifact.amounts).Sum(effect => MythicalArtifact.Find(effect.First - 1) != null ? effect.Second : 0));
 
     public static TrinketSerializable ConvertTrinket(Trinket trinket) => new()
     {

@@ -45,6 +45,10 @@ sealed partial class SaveReader
             var artifact = SaveLoadManager.ConvertArtifact(entry.Item);
             artifact.forcedDisable = save.artifactForcedDisableds.Contains(entry.Index);
             oldArtifacts.Add(artifact);
+        }, entry =>
+        {
+            if (save.artifactForcedDisableds.Contains(entry.Index)) unknown.artifactForcedDisableds.Add(unknown.artifacts.Count);
+            unknown.artifacts.Add(entry.Item);
         });
         Each(save.artifactList, artifact => artifacts.Add(artifact.IsValid() ? artifact : throw new InvalidDataException($"No artifact of kind {artifact.CommonEffectId}")),
             artifact => unknown.artifactList.Add(artifact));

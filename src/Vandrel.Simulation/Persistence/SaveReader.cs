@@ -171,6 +171,8 @@ public static partial class SaveLoadManager
         save.boughtHeroSkins?.UnionWith(unknown.boughtHeroSkins ?? []);
         save.trinkets.AddRange(unknown.trinkets);
         save.artifactList.AddRange(unknown.artifactList);
+        save.artifactForcedDisableds.UnionWith(unknown.artifactForcedDisableds.Select(place => place + save.artifacts.Count));
+        save.artifacts.AddRange(unknown.artifacts);
         save.cursedIds.AddRange(unknown.cursedIds);
         save.cursedLevs.AddRange(unknown.cursedLevs);
         save.earnedBadges.AddRange(unknown.earnedBadges);

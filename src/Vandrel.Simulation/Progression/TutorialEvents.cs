@@ -109,6 +109,16 @@ public sealed partial class TutorialManager
         fightBossButtonTimer = 0;
     }
 
+    /// <summary>Once, and together with the step, so that no save can hold one without the other.</summary>
+    internal void CollectOverhaulMythstones(DropPosition dropPosition)
+    {
+        if (artifactOverhaul != ArtifactOverhaul.GIVE_MYTHSTONES) return;
+        sim.activeWorld.RainCurrencyOnUi(UiState.HUB_ARTIFACTS, CurrencyType.MYTHSTONE, OldArtifactsConverter.GetHalfConversionReward(sim), dropPosition);
+        sim.activeWorld.shouldSave = true;
+        NextArtifactOverhaulState();
+        timeCounter = 0;
+    }
+
     public void UpgradedGear() => gearScreen = GearScreen.FIN;
     public void EvolvedHero() => gearScreen = GearScreen.FIN;
     public void EquippedRune() => runeScreen = RuneScreen.FIN;

@@ -94,8 +94,9 @@ public sealed partial class TutorialManager(Simulator sim)
     public void Reset()
     {
         SetAll(isFinished: false);
-        // This track came after the rifts had been finished by everybody it was written for.
+        // These came when everybody they were written for had played for years.
         allRiftsFinished = AllRiftsFinished.FIN;
+        artifactOverhaul = ArtifactOverhaul.FIN;
         timeCounter = fightBossButtonTimer = skillScreenTimer = ringPrestigeReminderPeriod = 0;
         hasWelcomed = false;
         missionIndex = -1;

@@ -14,9 +14,10 @@ public sealed partial class TutorialManager
     /// <param name="isReady">There is something to be taught.</param>
     sealed record Start(Func<TutorialManager, bool> hasNotBegun, UiState[] at, UiState leadsTo, Func<Simulator, bool> isReady, Action<TutorialManager> begin);
 
-    /// <summary>The first that can begin does. Christmas trees and the artifacts of the first versions are over; nobody is taught about them any more.</summary>
+    /// <summary>The first that can begin does. Christmas trees are over; nobody is taught about them any more.</summary>
     static readonly Start[] starts =
     [
+        new(t => t.artifactOverhaul == 0, [HUB], ARTIFACT_OVERHAUL, OldArtifactsConverter.DoesPlayerNeedsConversion, t => t.artifactOverhaul = ArtifactOverhaul.WELCOME),
         new(t => t.shopTab == 0, [NONE], SHOP, sim => sim.credits.CanAfford(1), t => t.shopTab = ShopTab.UNLOCKED),
         new(t => t.artifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.CanCraftAnArtifact(sim) && sim.IsActiveWorldInAction(), t => t.artifactsTab = ArtifactsTab.UNLOCKED),
         new(t => t.prestige == 0, [NONE], MODE_PRESTIGE, sim => sim.CanShowPrestigeTutorial() && IsCollected(sim, UnlockIds.PRESTIGE) && IsCollected(sim, UnlockIds.HERO_WENDLE),

@@ -9,6 +9,7 @@ public sealed partial class TutorialManager
     const float UPGRADE_DELAY = 3;
     const float REMINDER_DELAY = 1;
     const float CHARM_PACK_DELAY = 0.2f;
+    const float DROPS_FLY = 2;
 
     bool hasWelcomed;
 
@@ -140,6 +141,15 @@ public sealed partial class TutorialManager
             || trinketSmithingUnlocked == TrinketSmithingUnlocked.OPEN_TRINKETS_SCREEN && ui == UiState.HUB_DATABASE_TRINKETS)
             NextTrinketSmithingUnlockedState();
         if (trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE && ui != UiState.TRINKET_INFO_POPUP) NextTrinketRecycleUnlockedState();
+        if (artifactOverhaul == ArtifactOverhaul.WELCOME && okay)
+        {
+            NextArtifactOverhaulState();
+            sim.outbox.requests.Add(new OpenScreen(UiState.ARTIFACT_OVERHAUL));
+        }
+        else if (artifactOverhaul == ArtifactOverhaul.WAIT_GIVE_NEW_ARTIFACTS && ui == UiState.HUB_ARTIFACTS
+            || artifactOverhaul == ArtifactOverhaul.WAIT_DROPS && timeCounter >= DROPS_FLY
+            || artifactOverhaul == ArtifactOverhaul.SELECT_ARTIFACT && ui == UiState.ARTIFACT_SELECTED_POPUP)
+            NextArtifactOverhaulState();
     }
 
     void UpdateFightBossButton(float dt, bool okay)

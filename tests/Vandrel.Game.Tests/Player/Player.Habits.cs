@@ -26,7 +26,7 @@ public sealed partial class Player
     bool Listen()
     {
         var tutorial = sim.tutorial;
-        if (ui.menu.hub || !tutorial.IsThereTutorialCurrently() || Lesson.Find(ui) is not { text: not "" } lesson) return false;
+        if (!tutorial.IsThereTutorialCurrently() || Lesson.Find(ui) is not { text: not "" } lesson) return false;
         if (read.Add(lesson.text)) Wait(1 + LM.Get(lesson.text).Length / READING);
         // He may have changed his mind.
         if (Lesson.Find(ui) != lesson) return true;

@@ -1,3 +1,4 @@
+using Vandrel.Engine;
 using Vandrel.Simulation;
 
 namespace Vandrel.Game;
@@ -51,6 +52,9 @@ public sealed class ArtifactPopup : PopupScreen
     public override void Return(UiState state, UiState from)
     {
         if (from == UiState.ARTIFACT_EVOLVE) panel.DoTransitionAnimation();
+        if (from != UiState.NEW_TAL_MILESTONE_REACHED_POPUP) return;
+        panel.buttonPossibleEffects.PunchScale(new(.2f), .5f, 2);
+        ui.sounds.Add(new SoundEventUiDelayed("uiNewTALMilestoneReached", .3f, 1));
     }
 
     // ---------------------------------------------------------------- what it shows

@@ -3,9 +3,6 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>The same shelf as a page of the camp.</summary>
-public sealed class HubArtifactsScreen(UiManager ui) : ArtifactsScreen(ui, UiState.HUB_ARTIFACTS);
-
 /// <summary>Crafting artifacts and looking at them.</summary>
 public class ArtifactsScreen : Screen
 {
@@ -13,9 +10,10 @@ public class ArtifactsScreen : Screen
 
     public readonly PanelArtifactScroller panelArtifactScroller = new();
 
+    protected readonly VndScrollView page;
+    protected readonly PanelHubArtifacts? panelHubArtifacts;
+
     readonly bool isHub;
-    readonly VndScrollView page;
-    readonly PanelHubArtifacts? panelHubArtifacts;
     int selectedMythical = -1;
     bool isLookingAtMythical, unlockButtonWaitingForConfirm;
     (double mythstones, double gems) shown;
@@ -54,7 +52,7 @@ public class ArtifactsScreen : Screen
         }
     }
 
-    ArtifactsManager manager => sim.artifactsManager;
+    protected ArtifactsManager manager => sim.artifactsManager;
     public bool isMythicalTabOpen => isLookingAtMythical;
 
     public override void InitStrings()
@@ -73,6 +71,11 @@ public class ArtifactsScreen : Screen
 
     public override void Return(UiState state, UiState from)
     {
+        if (from == UiState.NEW_TAL_MILESTONE_REACHED_POPUP)
+        {
+            panelArtifactScroller.PlayNewTALMilestoneReachedAnim();
+            ui.sounds.Add(new SoundEventUiDelayed("uiNewTALMilestoneReached", .3f, 1));
+        }
         if (from == UiState.ARTIFACT_SELECTED_POPUP) PopLastSelectedArtifact(ui.Get<ArtifactPopup>().selectedArtifactIndex);
     }
 
@@ -98,6 +101,11 @@ public class ArtifactsScreen : Screen
         var now = (sim.mythstones.GetAmount(), sim.credits.GetAmount());
         if (!ui.stateJustChanged && now == shown) return;
         shown = now;
+        ShowPage();
+    }
+
+    protected void ShowPage()
+    {
         panelHubArtifacts?.ShowCurrencies(sim);
         ShowArtifacts();
         panelArtifactScroller.ShowEffects([.. EffectIds.Common.Select(id => "+" + GameMath.GetPercentString(manager.GetCommonEffectTotalValue(id, sim.universalTotalBonus), false))]);
@@ -257,28 +265,5 @@ public class ArtifactsScreen : Screen
         }
         ui.command = new UiCommandArtifactUpgrade(artifact, GetMythicalArtifactEffectiveLevelJump(artifact).jump);
         ui.AddUiSound("uiWorldUpgrade");
-    }
-}
-
-/// <summary>The same shelf, seen from the hub.</summary>
-public sealed class PanelHubArtifacts : HubPage
-{
-    readonly MenuShowCurrency menuShowCurrencyCredits, menuShowCurrencyMythstone;
-
-    public PanelHubArtifacts(VndScrollView page) : base("potion/potiongreen")
-    {
-        textHeader.area = (126, 12, 300, 80);
-        Add(menuShowCurrencyMythstone = new MenuShowCurrency { area = (446, 23, 236, 58) });
-        Add(menuShowCurrencyCredits = new MenuShowCurrency { area = (714, 23, 236, 58) });
-        page.insets = (0, 112, 0, 16);
-        Add(page);
-    }
-
-    public void InitStrings() => textHeader.text = LM.Get("UI_TAB_ARTIFACTS");
-
-    public void ShowCurrencies(Simulator sim)
-    {
-        menuShowCurrencyMythstone.SetCurrency(CurrencyType.MYTHSTONE, GameMath.GetFlooredDoubleString(sim.mythstones.GetAmount()), setColor: true);
-        menuShowCurrencyCredits.SetCurrency(CurrencyType.GEM, GameMath.GetDoubleString(sim.credits.GetAmount()), setColor: true);
     }
 }

@@ -17,7 +17,8 @@ public sealed class Guide : Display
         panelTutorial = new PanelTutorial(ui.canvas);
         panelTutorial.buttonOkay.onClick = () =>
         {
-            sim.tutorial.PressedOkay();
+            if (spoken?.onOkay is { } act) act(ui);
+            else sim.tutorial.PressedOkay();
             ui.AddUiSound("uiToggleOn");
         };
         panelTutorial.buttonRingOffer.onClick = () =>
@@ -59,7 +60,8 @@ public sealed class Guide : Display
         var key = lesson.text;
         if (key == "TUTO_SKILL_SCREEN3" && ui.Get<SkillsScreen>().isSkillSelected) key = "TUTO_SKILL_SCREEN4";
         panelTutorial.figure = lesson.figure;
-        panelTutorial.SetText(LM.Get(key), time);
+        panelTutorial.SetText(lesson.number == null ? LM.Get(key) : LM.Get(key, GameMath.GetDoubleString(lesson.number(sim))), time);
+        panelTutorial.buttonOkay.label = LM.Get(lesson.okay);
         panelTutorial.Move(lesson.y);
         if (lesson != spoken) panelTutorial.Gesture(lesson.gesture);
         spoken = lesson;

@@ -30,6 +30,13 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>Stays until the player has read it.</summary>
     public bool hasOkay { get; init; }
 
+    /// <summary>What the player does by saying that; null if it only leads on.</summary>
+    public Action<UiManager>? onOkay { get; init; }
+    public string okay { get; init; } = "UI_OKAY";
+
+    /// <summary>A number in the text.</summary>
+    public Func<Simulator, double>? number { get; init; }
+
     /// <summary>Who speaks.</summary>
     public string figure { get; init; } = "guides/hedge";
 
@@ -66,6 +73,16 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.first == First.HERO_UPGRADE_AVAILABLE, null, 0, "TUTO_FIRST9") { target = heroesTab, isUp = true },
         new(t => t.first == First.HERO_UPGRADE_TAB, HEROES, -400, "TUTO_FIRST10") { target = ui => Heroes(ui).heroPanels[0].buttonUpgradeAnim, hasCurtain = true },
         Quiet(t => t.first != First.FIN),
+
+        new(t => t.artifactOverhaul == ArtifactOverhaul.WELCOME, HUB, 270, "TUTORIAL_ARTIFACT_OVERHAUL_1") { figure = ALCHEMIST, hasCurtain = true, hasOkay = true },
+        new(t => t.artifactOverhaul == ArtifactOverhaul.GIVE_MYTHSTONES, HUB_ARTIFACTS, -65, "TUTORIAL_ARTIFACT_OVERHAUL_2")
+        {
+            figure = ALCHEMIST, hasCurtain = true, number = OldArtifactsConverter.GetHalfConversionReward, hasOkay = true, okay = "UI_COLLECT", onOkay = ui => ui.Get<HubArtifactsScreen>().CollectMythstones(),
+        },
+        new(t => t.artifactOverhaul == ArtifactOverhaul.SELECT_ARTIFACT, HUB_ARTIFACTS, 280, "TUTORIAL_ARTIFACT_OVERHAUL_3")
+        {
+            figure = ALCHEMIST, target = ui => ui.Get<HubArtifactsScreen>().panelArtifactScroller.buttonArtifacts[0], hasCurtain = true,
+        },
 
         new(t => t.modeTab == ModeTab.UNLOCKED, null, 0, "TUTO_MODE_TAB0") { target = modeTab, isUp = true, hasCurtain = true },
         new(t => t.modeTab == ModeTab.IN_TAB, null, -200, "TUTO_MODE_TAB1") { lifted = ui => ui.Get<ModeScreen>().panelMode.panelNextUnlock, hasOkay = true },
@@ -171,6 +188,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
 
     public static Lesson? Find(UiManager ui)
     {
+        // In the camp he only talks about the camp.
         foreach (var lesson in all)
             if ((lesson.at == null ? !ui.menu.hub : lesson.at == ui.state) && lesson.isOn(ui.sim.tutorial) && lesson.sees?.Invoke(ui) != false) return lesson;
         return null;

@@ -68,7 +68,6 @@ public sealed partial class PanelTutorial : VndBehaviour
 
     public void InitStrings()
     {
-        buttonOkay.label = LM.Get("UI_OKAY");
         buttonRingOffer.label = LM.Get("UI_ACCEPT");
         claimMissionRewardButton.textDown.text = LM.Get("UI_COLLECT");
     }

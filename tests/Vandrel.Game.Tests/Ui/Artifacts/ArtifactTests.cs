@@ -42,6 +42,54 @@ public sealed class ArtifactTests : PlayerTests
         player.WaitFor(UiState.ARTIFACTS);
     }
 
+    static readonly Lazy<string> undisturbed = new(static () => Bathe(UiState.NONE));
+
+    [Theory]
+    [InlineData(UiState.ARTIFACTS_CRAFT)]
+    [InlineData(UiState.HUB_ARTIFACTS)]
+    public void Old_artifacts_have_a_bath_and_are_paid_for_once_whenever_the_game_is_closed(UiState closedAt) => Assert.Equal(undisturbed.Value, Bathe(closedAt));
+
+    /// <summary>Somebody who hasn't played since the first versions.</summary>
+    /// <returns>What he has afterwards.</returns>
+    static string Bathe(UiState closedAt)
+    {
+        using var player = new Player(4);
+        player.sim.tutorial.Done();
+        foreach (var kind in OldArtifactKind.all)
+        {
+            OldArtifact artifact = new();
+            artifact.effects.Add(new(kind.type, kind.GetAmount(3000)));
+            player.sim.artifactsManager.OldArtifacts.Add(artifact);
+        }
+        var reward = OldArtifactsConverter.GetHalfConversionReward(player.sim);
+        CloseAndOpen();
+
+        player.PlayUntil("the alchemist confesses", () => player.ui.state == UiState.ARTIFACT_OVERHAUL, 20);
+        player.Press("okButton");
+        player.Press("okButton");
+        player.WaitFor(UiState.ARTIFACTS_CRAFT);
+        player.Wait(1);
+        player.Press("bath.gameButton");
+        if (closedAt == UiState.ARTIFACTS_CRAFT) CloseAndOpen();
+        else
+        {
+            Assert.Equal(UiState.ARTIFACTS_CRAFT, player.ui.state);
+            player.Wait(8);
+            player.Press("bath.gameButton");
+        }
+        player.WaitFor(UiState.HUB_ARTIFACTS);
+        if (closedAt == UiState.HUB_ARTIFACTS) CloseAndOpen();
+        var rest = player.sim.mythstones.GetAmount();
+        player.PlayUntil("he has found some more", () => player.ui.state == UiState.ARTIFACT_SELECTED_POPUP, 20);
+
+        var manager = player.sim.artifactsManager;
+        Assert.Equal((OldArtifactKind.all.Count, 4, TutorialManager.ArtifactOverhaul.FIN), (manager.OldArtifacts.Count, manager.Artifacts.Count, player.sim.tutorial.artifactOverhaul));
+        Assert.Equal(reward, player.sim.mythstones.GetAmount() - rest, .01);
+        return $"{rest:0} {string.Join(' ', manager.Artifacts.Select(static artifact => $"{artifact.Level}:{string.Join(',', artifact.UniqueEffectsIds)}"))}";
+
+        void CloseAndOpen() => player.QuitAndStartAgain(TimeSpan.FromSeconds(5));
+    }
+
     [Fact]
     public void An_artifact_evolves_and_changes_its_effect_until_the_mythstones_run_out()
     {
