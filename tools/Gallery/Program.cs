@@ -9,12 +9,14 @@ const string HELP = """
     sheets FOLDER [PART]      contact sheets of everything, or of the names that contain PART
     check                     mistakes in the art
     icons FOLDER              the program's icon in the files that systems ask for
+    texts LANGUAGE [FILE]     English lines that wait for "de" or another; with FILE, takes the translated lines in it. Needs the project's folder
     sound ...                 the same for sounds
     LONG=1 before all this    texts 40 % longer, with foreign letters
     """;
 
 Log.Written += Console.Error.WriteLine;
 string assets = Path.Combine(AppContext.BaseDirectory, "assets");
+if (args is ["texts", var language, ..]) return TextCommand.Run(language, args.ElementAtOrDefault(2));
 if (args is ["sound", ..]) return SoundCommand.Run(args[1..], Path.Combine(assets, "sounds"));
 
 var areas = typeof(IArea).Assembly.GetTypes().Where(t => t.IsClass && t.IsAssignableTo(typeof(IArea)))

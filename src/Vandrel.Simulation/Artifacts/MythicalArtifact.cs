@@ -65,7 +65,7 @@ public sealed record MythicalArtifact(int type, string key, int needs, int MAX_R
     }
 
     static string DescribeDoor(string[] limits) => LM.Get("ARTIFACT_EFFECT_BROKEN_TELEPORTER_DESC", GameMath.GetTimeInSecondsString(SKIP_TIME_LIMIT)) + "\n\n" + string.Concat(
-        skipCountsBase.Select((count, i) => LM.GetFormat("ARTIFACT_EFFECT_BROKEN_TELEPORTER_DESC_LAYER" + (count > 1 ? "_PLURAL" : ""), limits[i], count) + "\n"));
+        skipCountsBase.Select((count, i) => LM.GetFormat("ARTIFACT_EFFECT_BROKEN_TELEPORTER_DESC_LAYER", limits[i], count) + "\n"));
 
     // ---------------------------------------------------------------- all kinds
 

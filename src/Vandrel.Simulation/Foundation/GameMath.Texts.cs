@@ -116,7 +116,7 @@ public static partial class GameMath
     public static string GetPercentString(double number, bool round) =>
         LM.Get("PERCENT", round ? GetDoubleString(Math.Round(number * 100, 6)) : GetDetailedNumberString(number * 100));
 
-    public static string GetTimeInSecondsString(float timeInSeconds) => FloorToInt(timeInSeconds) + LM.Get("TIME_SEC_SHORT");
+    public static string GetTimeInSecondsString(float timeInSeconds) => LM.Get("TIME_SEC_SHORT", FloorToInt(timeInSeconds));
 
     public static string GetTimeInMilliSecondsString(float timeInSeconds)
     {
@@ -125,12 +125,13 @@ public static partial class GameMath
         var seconds = FloorToInt(timeInSeconds);
         var hundredths = (timeInSeconds - seconds) * 100f;
         var tenths = RoundToInt(hundredths / 10f);
+        var point = LM.culture.NumberFormat.NumberDecimalSeparator;
         var number =
             tenths == 10 ? $"{seconds + 1}"
-            : hundredths >= 10 ? $"{seconds}.{tenths}"
-            : hundredths >= 1 ? $"{seconds}.{hundredths:00}"
+            : hundredths >= 10 ? $"{seconds}{point}{tenths}"
+            : hundredths >= 1 ? $"{seconds}{point}{hundredths:00}"
             : $"{seconds}";
-        return sign + number + LM.Get("TIME_SEC_SHORT");
+        return LM.Get("TIME_SEC_SHORT", sign + number);
     }
 
     /// <summary>Clock text: 59, 1:05, 1:00:05, 25:00:00.</summary>
@@ -153,11 +154,10 @@ public static partial class GameMath
     public static string GetTimeString(TimeSpan time)
     {
         var clock = $"{time.Hours}:{time.Minutes:00}:{time.Seconds:00}";
-        return time.Days > 1 ? string.Format(LM.Get("DAY_AND_TIME_PLURAL"), time.Days, clock)
-            : time.Days == 1 ? string.Format(LM.Get("DAY_AND_TIME"), time.Days, clock)
+        return time.Days >= 1 ? LM.GetFormat("DAY_AND_TIME", time.Days, clock)
             : time.Hours >= 1 ? clock
             : time.Minutes >= 1 ? $"{time.Minutes}:{time.Seconds:00}"
-            : time.Seconds + LM.Get("TIME_SEC_SHORT");
+            : LM.Get("TIME_SEC_SHORT", time.Seconds);
     }
 
     /// <summary>Every unit from the largest down: 1h 02m 05s.</summary>
@@ -217,7 +217,7 @@ public static partial class GameMath
             s >= 3600 ? (s / 3600, HourName(capsOn))
             : s / 60 >= 1 ? (s / 60, MinuteName(capsOn))
             : (s % 60, SecondName(capsOn));
-        return stringBuilder.Append(value).Append(' ').Append(LM.Get(unit));
+        return stringBuilder.Append(LM.Get(unit, value));
     }
 
     /// <summary>Hours, minutes and seconds without the zero ones.</summary>
@@ -226,7 +226,7 @@ public static partial class GameMath
         var s = RoundDoubleToInt(timeInSeconds);
         (int value, string unit)[] units =
             [(s / 3600, HourName(capsOn)), (s / 60 % 60, MinuteName(capsOn)), (s % 60, SecondName(capsOn))];
-        return string.Join(' ', units.Where(part => part.value > 0).Select(part => part.value + " " + LM.Get(part.unit)));
+        return string.Join(' ', units.Where(part => part.value > 0).Select(part => LM.Get(part.unit, part.value)));
     }
 
     static string HourName(bool isLong) => isLong ? "TIME_HOURS" : "TIME_HR";

@@ -9,6 +9,9 @@ public static class LM
 {
     const string LINE_BREAK = "</br>";
 
+    /// <summary>A language with fewer of the texts isn't offered yet. The missing ones are shown in English.</summary>
+    const float LEAST_SHARE = .9f;
+
     // In the order of the language button, each with what stands before the parts of a number and between its thousands.
     static readonly (Language language, string culture, string point, string thousands)[] languages =
     [
@@ -19,6 +22,7 @@ public static class LM
 
     static readonly Dictionary<Language, Dictionary<string, string>> data = new() { [Language.EN] = [] };
     static Dictionary<string, string> current = data[Language.EN];
+    static readonly PluralForms plurals = new();
 
     public static Language currentLanguage { get; private set; }
 
@@ -28,8 +32,9 @@ public static class LM
     /// <summary>Screens set all their texts again and clear it.</summary>
     public static bool uiShouldInitStrings { get; set; }
 
-    /// <summary>Those that have texts; the language button walks through them.</summary>
-    public static IEnumerable<Language> availableLanguages => languages.Select(row => row.language).Where(data.ContainsKey);
+    /// <summary>Those that the player can choose.</summary>
+    public static IEnumerable<Language> availableLanguages => languages.Select(row => row.language)
+        .Where(language => data.TryGetValue(language, out var table) && table.Count >= data[Language.EN].Count * LEAST_SHARE);
 
     /// <summary>Reads lines of a key, "=" and a text; an empty text isn't translated yet, and "//" starts a comment line.</summary>
     /// <returns>What is wrong with the file, one entry per line.</returns>
@@ -73,11 +78,10 @@ public static class LM
     public static string GetLanguageID(Language language) => GetLanguageID_N(language).Replace('-', '_');
     public static string GetLanguageID_N(Language language) => languages.First(row => row.language == language).culture;
 
-    public static Language GetSystemLanguageId()
-    {
-        var name = CultureInfo.CurrentUICulture.Name.Split('-')[0];
-        return languages.FirstOrDefault(row => row.culture.StartsWith(name + "-")).language;
-    }
+    public static Language GetSystemLanguageId() => availableLanguages.FirstOrDefault(language => GetCode(language) == CultureInfo.CurrentUICulture.Name.Split('-')[0]);
+
+    /// <summary>Such as "de"; its texts are in a file of this name.</summary>
+    public static string GetCode(Language language) => GetLanguageID_N(language).Split('-')[0];
 
     public static Language GetNextLanguage() =>
         availableLanguages.SkipWhile(language => language != currentLanguage).Skip(1).FirstOrDefault(Language.EN);
@@ -87,14 +91,8 @@ public static class LM
 
     public static bool Has(string key) => current.ContainsKey(key);
 
-    public static string Get(string key)
-    {
-        if (!current.TryGetValue(key, out var text)) return "#" + key;
-        if (text.Length > 0) return text;
-        // Not translated yet: better in English than not at all, but marked.
-        var english = data[Language.EN].GetValueOrDefault(key);
-        return "<color=red>#UNSET_</color>" + (string.IsNullOrEmpty(english) ? key : english);
-    }
+    /// <summary>What isn't translated yet is better in English than not at all.</summary>
+    public static string Get(string key) => current.GetValueOrDefault(key) is { Length: > 0 } text ? text : GetFromEN(key);
 
     public static string Get(string key, object? format) => GetFormat(key, format);
 
@@ -104,13 +102,16 @@ public static class LM
         var text = Get(key);
         try
         {
-            return string.Format(text, args);
+            return string.Format(plurals, text, args);
         }
         catch (FormatException)
         {
             return text;
         }
     }
+
+    /// <summary>The text of a language that isn't the player's, such as its own name.</summary>
+    public static string GetFrom(Language language, string key) => data[language].GetValueOrDefault(key) ?? GetFromEN(key);
 
     /// <summary>The English text, whatever the language.</summary>
     public static string GetFromEN(string id) => data[Language.EN].GetValueOrDefault(id) ?? "#" + id;

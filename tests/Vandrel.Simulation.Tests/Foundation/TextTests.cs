@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Vandrel.Gallery;
 
 namespace Vandrel.Simulation.Tests;
 
@@ -17,12 +18,14 @@ public partial class TextTests : IDisposable
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Assert.Empty(LM.Load(Language.EN, File.ReadAllText(Path.Combine(folder, "en.txt"))));
+        LM.SelectLanguage(Language.EN);
     }
 
     public void Dispose()
     {
         CultureInfo.CurrentCulture = culture;
         GameMath.NOTATION_STYLE = NotationStyle.CLASSIC;
+        LM.SelectLanguage(Language.EN);
     }
 
     [Theory]
@@ -88,26 +91,33 @@ public partial class TextTests : IDisposable
     }
 
     [Fact]
-    public void MissingTextsShowAndNeverStopTheGame()
+    public void WhatIsMissingIsEnglishAndNeverStopsTheGame()
     {
         Assert.Equal("#NOTHING", LM.Get("NOTHING"));
         Assert.Equal(["DE 2: no \"=\"", "DE 3: A is already contained."], LM.Load(Language.DE, "A = {0} und {1}</br>mehr\nb\nA = 2\nUI_OKAY ="));
         LM.SelectLanguage(Language.DE);
         Assert.Equal("{0} und {1}\nmehr", LM.Get("A", "eins"));
-        Assert.EndsWith("Okay", LM.Get("UI_OKAY"));
-        Assert.Equal(Language.EN, LM.GetNextLanguage());
+        Assert.Equal(["Okay", "Cancel"], [LM.Get("UI_OKAY"), LM.Get("UI_CANCEL")]);
+        // So little German isn't offered.
+        Assert.Equal([Language.EN], LM.availableLanguages);
         LM.SelectLanguage(Language.KR);
         Assert.Equal(Language.EN, LM.currentLanguage);
     }
 
-    [Fact]
-    public void EveryTextHasSoundPlaceholders()
+    /// <param name="numbers">Those of each form.</param>
+    [Theory]
+    [InlineData(Language.DE, "Welle|Wellen", "1 +1 <color=#112233>1</color> {b:1}", "0 2 11 1.50K 1→3")]
+    [InlineData(Language.FR, "vague|vagues", "0 1", "2 1.50K")]
+    [InlineData(Language.RU, "волна|волны|волн", "1 21 101", "2 104", "0 11 113 1.50K")]
+    public void WordsFitTheirNumbers(Language language, string forms, params string[] numbers)
     {
-        foreach (var file in Directory.GetFiles(folder, "*.txt"))
-            foreach (var line in File.ReadLines(file).Where(line => line.Contains('=') && !line.StartsWith("//")))
+        LM.Load(language, $"A = {{0:{forms}}}");
+        LM.SelectLanguage(language);
+        foreach (var (i, form) in forms.Split('|').Index())
+            foreach (var number in numbers[i].Split(' '))
             {
-                Assert.True(LM.Has(line.Split('=')[0].Trim()), line);
-                Assert.DoesNotMatch("[{}]", Placeholder().Replace(line, ""));
+                Assert.Equal(form, LM.Get("A", number.Replace("→", " > ")));
+                if (int.TryParse(number, out var count)) Assert.Equal(form, LM.Get("A", count));
             }
     }
 
@@ -137,7 +147,7 @@ public partial class TextTests : IDisposable
     [GeneratedRegex("<color=#")]
     private static partial Regex Color();
 
-    /// <summary>Values, and words with a tone: {0}, {g:better}.</summary>
-    [GeneratedRegex(@"\{\d\}|\{[grbyi]:[^{}]+\}")]
+    /// <summary>Values, words that fit them, and words with a tone: {0}, {0:wave|waves}, {g:better}.</summary>
+    [GeneratedRegex(@"\{\d(:[^{}]+\|[^{}]+)?\}|\{[grbyi]:[^{}]+\}")]
     private static partial Regex Placeholder();
 }
