@@ -94,6 +94,20 @@ public sealed class RichText
         used += w;
     }
 
+    /// <summary>A phrase that no line can hold ends wherever its script allows.</summary>
+    void AddLong(string text, TextStyle style)
+    {
+        int start = 0;
+        for (int i = 1; i < text.Length; i++)
+        {
+            if (!Rune.TryGetRuneAt(text, i - 1, out var before) || !Rune.TryGetRuneAt(text, i, out var next) || !LineBreaks.IsAllowed(before, next)) continue;
+            Add(text[start..i], style);
+            word = pieces.Count;
+            start = i;
+        }
+        Add(text[start..], style);
+    }
+
     void Break(int at)
     {
         int end = at;
@@ -126,6 +140,7 @@ public sealed class RichText
         var outer = new Stack<TextStyle>();
         var letters = new StringBuilder();
         int shortMarks = 0;
+        var last = new Rune(' ');
 
         for (int i = 0; i < s.Length;)
         {
@@ -187,14 +202,16 @@ public sealed class RichText
                     Word();
                     Add(" ", style);
                 }
-                else if (rune.Value is >= 0x2E80 and < 0xAC00 or >= 0xF900 and < 0x1F000 && !"、。，！？）」：；".Contains(rune.ToString()))
+                else
                 {
-                    // These scripts may break before any letter, but never before a closing mark.
-                    Word();
-                    word = pieces.Count;
+                    if (Text.Language == "ja" ? LineBreaks.IsPhraseOver(last, rune) : LineBreaks.IsAllowed(last, rune))
+                    {
+                        Word();
+                        word = pieces.Count;
+                    }
                     letters.Append(rune);
                 }
-                else letters.Append(rune);
+                last = rune;
             }
         }
         Word();
@@ -202,8 +219,10 @@ public sealed class RichText
         void Word()
         {
             if (letters.Length == 0) return;
-            Add(letters.ToString(), style);
+            string text = letters.ToString();
             letters.Clear();
+            if (Text.Width(text, style) <= limit) Add(text, style);
+            else AddLong(text, style);
         }
     }
 

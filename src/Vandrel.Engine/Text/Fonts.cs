@@ -7,7 +7,11 @@ namespace Vandrel.Engine;
 /// <summary>The game's own fonts, those of the system for letters that they lack, and lines of text that are ready to draw.</summary>
 sealed class Fonts
 {
+    /// <summary>Languages with fonts of their own, which hold the letters of the game's texts.</summary>
+    static readonly string[] ownScripts = ["ja", "zh", "ko"];
+
     readonly ConcurrentDictionary<int, SKTypeface> faces = new();
+    readonly ConcurrentDictionary<string, SKTypeface> scripts = new();
     readonly ConcurrentDictionary<(int letter, int weight, string language), SKTypeface> others = new();
     readonly Cache<(string text, int weight, float track, string language), TextLine> lines = new(Graphics.KEEP_SHORT);
 
@@ -24,19 +28,41 @@ sealed class Fonts
     public SKTypeface Face(int weight) => faces.TryGetValue(weight, out var face) ? face : faces.GetOrAdd(weight, static weight =>
     {
         string name = weight switch { >= 900 => "Black", >= 800 => "ExtraBold", >= 700 => "Bold", >= 600 => "SemiBold", >= 500 => "Medium", _ => "Regular" };
-        string file = Path.Combine(AppContext.BaseDirectory, "Fonts", $"Roboto-{name}.ttf");
+        return Load($"Roboto-{name}.ttf");
+    });
+
+    static SKTypeface Load(string name)
+    {
+        string file = Path.Combine(AppContext.BaseDirectory, "Fonts", name);
         if (SKTypeface.FromFile(file) is { } face) return face;
         Log.Once($"Font {file} is missing or broken.");
         return SKTypeface.Default;
-    });
+    }
+
+    /// <summary>The player's own language first: the same letter has another shape in Japanese than in Chinese.</summary>
+    SKTypeface? FindOwn(int letter, int weight, string language)
+    {
+        foreach (string script in ownScripts.OrderBy(script => script != language))
+        {
+            var face = scripts.GetOrAdd($"{script}-{(weight >= 600 ? "Bold" : "Regular")}.otf", Load);
+            if (HasLetter(face, letter)) return face;
+        }
+        return null;
+    }
+
+    static bool HasLetter(SKTypeface face, int letter)
+    {
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(letter);
+    }
 
     public SKTypeface Face(Rune letter, int weight)
     {
         var own = Face(weight);
-        return letter.IsAscii ? own : others.GetOrAdd((letter.Value, weight, Text.Language), static (key, own) =>
+        return letter.IsAscii ? own : others.GetOrAdd((letter.Value, weight, Text.Language), (key, own) =>
         {
-            using var font = new SKFont(own);
-            if (font.ContainsGlyph(key.letter)) return own;
+            if (HasLetter(own, key.letter)) return own;
+            if (FindOwn(key.letter, key.weight, key.language) is { } drawn) return drawn;
             var style = new SKFontStyle(Math.Min(key.weight, 700), 5, SKFontStyleSlant.Upright);
             if (SKFontManager.Default.MatchCharacter(null, style, [key.language], key.letter) is { } other) return other;
             // One line for each block of letters, not for each letter.

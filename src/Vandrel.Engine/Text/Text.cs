@@ -5,7 +5,7 @@ namespace Vandrel.Engine;
 /// <summary>All text goes through here: system fonts for what the own ones lack, outline, best fit, steady numbers.</summary>
 public static class Text
 {
-    /// <summary>BCP 47 tag of the player's language: picks the right Han shapes for zh, ja and ko.</summary>
+    /// <summary>The player's: "ja", "zh" and "ko" draw some letters differently, and end their lines elsewhere.</summary>
     public static string Language { get; set; } = "en";
 
     static TextLine Ready(string s, in TextStyle t) => Graphics.current.fonts.Line(s, t.Weight, t.TrackEm);

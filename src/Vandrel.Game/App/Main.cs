@@ -21,7 +21,7 @@ public sealed partial class Main : IGame, IShell
     {
         this.platform = platform;
         var folder = Path.Combine(AppContext.BaseDirectory, "assets");
-        LoadTexts(Path.Combine(folder, "texts"));
+        Texts.Load(Path.Combine(folder, "texts"));
 
         backend ??= new LocalBackend(platform.account, Path.Combine(folder, "title"), () => platform.now);
         playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
@@ -54,25 +54,6 @@ public sealed partial class Main : IGame, IShell
     public int targetFrameRate => sim.settings.prefers30Fps ? 30 : 60;
 
     public void DrawAround(SKCanvas canvas, int width, int height) => surroundings.Draw(canvas, width, height, renderManager.worldBackground.own);
-
-    /// <summary>Without them, the screens show the names of the texts.</summary>
-    static void LoadTexts(string folder)
-    {
-        foreach (var language in Enum.GetValues<Language>())
-        {
-            var file = Path.Combine(folder, LM.GetCode(language) + ".txt");
-            try
-            {
-                if (language != Language.EN && !File.Exists(file)) continue;
-                foreach (var fault in LM.Load(language, File.ReadAllText(file))) Log.Write(fault);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                Log.Write($"No texts: {error.Message}");
-            }
-        }
-        LM.SelectLanguage(LM.GetSystemLanguageId());
-    }
 
     static string GetCustomId(Preferences account)
     {

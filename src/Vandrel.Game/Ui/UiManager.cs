@@ -85,9 +85,13 @@ public sealed partial class UiManager
     public void InitStrings()
     {
         LM.uiShouldInitStrings = false;
+        Text.Language = LM.GetCode(LM.currentLanguage);
         foreach (var screen in screens) screen.InitStrings();
         foreach (var display in displays) display.InitStrings();
         tabMenu.header = menu.header == "" ? "" : LM.Get(menu.header);
+        // Some elements write their texts themselves.
+        foreach (var element in canvas.Descendants()) element.Repaint();
+        stateJustChanged = true;
     }
 
     // ---------------------------------------------------------------- one frame

@@ -83,9 +83,6 @@ public static class LM
     /// <summary>Such as "de"; its texts are in a file of this name.</summary>
     public static string GetCode(Language language) => GetLanguageID_N(language).Split('-')[0];
 
-    public static Language GetNextLanguage() =>
-        availableLanguages.SkipWhile(language => language != currentLanguage).Skip(1).FirstOrDefault(Language.EN);
-
     /// <summary>Saves store a language as its value + 1; 0 means none was ever chosen.</summary>
     public static Language GetStoredLanguage(int stored) => stored is >= 2 and <= 11 ? (Language)(stored - 1) : Language.EN;
 

@@ -129,7 +129,7 @@ public sealed class TutorialMissionReachStageAndPrestige(int targetStage) : Tuto
     bool waitingPrestige;
     int previousNumPrestiges;
 
-    public override string GetDescription() => LM.Get("TUTORIAL_MISSION_STAGE", targetStage) + " + " + LM.Get("TUTORIAL_MISSION_PRESTIGE");
+    public override string GetDescription() => LM.Get("UNLOCK_REQ_PRESTIGE_STAGE", targetStage);
 
     protected override void OnReset() => (waitingPrestige, previousNumPrestiges) = (false, 0);
 

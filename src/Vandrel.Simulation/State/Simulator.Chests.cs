@@ -75,7 +75,7 @@ public sealed partial class Simulator
             LootType.SCRAPS => Range(pack.scrapsMin, pack.scrapsMax),
             LootType.CREDITS => Range(pack.credits, pack.credits),
             LootType.CANDIES => Range(pack.candies, pack.candies),
-            LootType.RUNE when pack.runeChance < 1 => $"{GameMath.GetPercentString(pack.runeChance, true)} {LM.Get("UI_DROP_CHANCE")}",
+            LootType.RUNE when pack.runeChance < 1 => LM.Get("UI_DROP_CHANCE", GameMath.GetPercentString(pack.runeChance, true)),
             _ => "",
         };
     }

@@ -192,5 +192,5 @@ public sealed partial class Simulator
     public string GetMythicalHintString() => GetStageHint(UnlockIds.MYTHICAL_SLOT_00);
     public string GetTrinketSmithHintString() => GetStageHint(UnlockIds.TRINKET_DISASSEMBLE);
     public string GetTrinketHintString() => HasEmptyTrinketSlot() ? LM.Get("TRINKET_UNLOCK_HINT") : GetStageHint(UnlockIds.TRINKET_SLOT_00);
-    string GetStageHint(uint unlockId) => LM.Get("ADVENTURE_STAGE_UNLOCK_HINT", $" {GetUnlock(unlockId).GetReqInt()} ");
+    string GetStageHint(uint unlockId) => LM.Get("ADVENTURE_STAGE_UNLOCK_HINT", GetUnlock(unlockId).GetReqInt());
 }

@@ -10,7 +10,7 @@ public sealed partial class Player
     const int OF_A_KIND = 8;
 
     /// <summary>Language and notation belong to the whole process, and so to all games that run beside this one.</summary>
-    static readonly string[] untouched = ["buttonLanguage", "notationWidget"];
+    static readonly string[] untouched = ["languages", "notationWidget"];
 
     /// <summary>The screens that were found, each with the first button that led there.</summary>
     readonly Dictionary<UiState, (UiState from, GameButton button)> ways = [];

@@ -11,8 +11,7 @@ sealed class BattleScreens : IArea
 
     public IEnumerable<Exhibit> Exhibits()
     {
-        LM.Load(Language.EN, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")));
-        LM.SelectLanguage(Language.EN);
+        Texts.Load(Path.Combine(AppContext.BaseDirectory, "assets", "texts"));
         return moments.Select(moment =>
             UiStage.Show($"battle/{moment.name}", () => Start(moment.stage, moment.level, moment.seconds, moment.name == "boss"), static (_, _) => { }));
     }

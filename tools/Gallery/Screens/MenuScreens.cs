@@ -56,6 +56,7 @@ sealed class MenuScreens : IArea
             UiStage.Press(ui, "", static button => button.symbol == "info/white");
         }),
         UiStage.Show("hub/options", UiState.HUB_OPTIONS),
+        UiStage.Show("hub/languages", UiState.HUB_LANGUAGES),
         UiStage.Show("hub/options-more", UiStage.Late, static (ui, run) =>
         {
             ui.state = UiState.HUB_OPTIONS;

@@ -6,7 +6,7 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Gallery;
 
-/// <summary>Lays out every screen, in English and in the test language, and finds what a player couldn't read or press.</summary>
+/// <summary>Lays out every screen, in every language and in the test language, and finds what a player couldn't read or press.</summary>
 sealed class ScreenCheck : IArea
 {
     /// <summary>In the smallest window a unit is less than a third of a pixel.</summary>
@@ -17,14 +17,14 @@ sealed class ScreenCheck : IArea
     public IEnumerable<string> Mistakes()
     {
         var mistakes = new List<string>();
-        foreach (var select in (Action[])[static () => LM.SelectLanguage(Language.EN), TestLanguage.Select])
+        foreach (var select in (Action[])[.. LM.availableLanguages.ToList().Select(language => (Action)(() => LM.SelectLanguage(language))), TestLanguage.Select])
         {
             select();
             foreach (var (name, play) in UiStage.scenes)
             {
                 Graphics.current.onSqueezed = (text, size, isCut) =>
                 {
-                    if (isCut || size < LEAST_TEXT) mistakes.Add($"screens/{name}: \"{text}\" is {(isCut ? "cut" : $"only {size:0} high")}");
+                    if (isCut || size < LEAST_TEXT) mistakes.Add($"{LM.GetCode(LM.currentLanguage)} screens/{name}: \"{text}\" is {(isCut ? "cut" : $"only {size:0} high")}");
                 };
                 var ui = play();
                 using var nowhere = new SKNoDrawCanvas(1080, 1920);

@@ -11,6 +11,7 @@ sealed class TestLanguage : IArea
     /// <summary>Shows nothing itself: all other screens are drawn in it.</summary>
     public IEnumerable<Exhibit> Exhibits()
     {
+        if (System.Environment.GetEnvironmentVariable("IN") is { } code) LM.SelectLanguage(LM.availableLanguages.First(language => LM.GetCode(language) == code));
         if (System.Environment.GetEnvironmentVariable("LONG") != null) Select();
         return [];
     }
@@ -20,8 +21,8 @@ sealed class TestLanguage : IArea
         var lines = new StringBuilder();
         foreach (var line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")))
             lines.Append(line).AppendLine(line.StartsWith("//") || line.StartsWith("HERO_NAME") || line.IndexOf('=') is not (> 0 and var at) ? "" : Filler(line[(at + 1)..].Count(char.IsLetter), at));
-        LM.Load(Language.DE, lines.ToString());
-        LM.SelectLanguage(Language.DE);
+        LM.Load(Language.KR, lines.ToString());
+        LM.SelectLanguage(Language.KR);
     }
 
     static string Filler(int letters, int start)

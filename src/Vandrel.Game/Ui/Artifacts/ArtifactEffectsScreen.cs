@@ -25,7 +25,7 @@ public sealed class ArtifactEffectsScreen : PopupScreen
         switch (state)
         {
             case UiState.ARTIFACTS_INFO:
-                panel.Show("UI_ARTIFACTS_INFO_HEADER", $"{LM.Get("UI_ARTIFACTS_TOTAL_ARTIFACTS_LEVEL")} {manager.TotalArtifactsLevel}   ({LM.Get("UI_MAX")} {manager.GetMaxLevelCap()} {LM.Get("UI_ARTIFACTS_QP_PER_ARTIFACT")})", ListAll());
+                panel.Show("UI_ARTIFACTS_INFO_HEADER", LM.GetFormat("UI_ARTIFACTS_QP_PER_ARTIFACT", manager.TotalArtifactsLevel, manager.GetMaxLevelCap()), ListAll());
                 break;
             case UiState.POSSIBLE_ARTIFACT_EFFECTS_POPUP:
                 panel.Show("POSSIBLE_EFFECTS_HEADER", LM.Get("POSSIBLE_EFFECTS_DESC"), manager.GetCopyCountsOfAllUniqueEffects().Select(id => Describe(id, "")));

@@ -87,7 +87,7 @@ public sealed class PanelArtifactPopup : Popup
 
     public void SetArtifact(View view)
     {
-        textHeader.text = $"{LM.Get("UI_ARTIFACT")} {view.index + 1:00}";
+        textHeader.text = LM.Get("UI_ARTIFACT_X", view.index + 1);
         stand.color = ArtifactLook.GetColor(view.rarity);
         stone.Show(view.icon, view.rarity);
         textLevel.level = view.level;

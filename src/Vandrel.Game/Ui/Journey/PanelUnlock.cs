@@ -25,7 +25,7 @@ public sealed class PanelUnlock : Element
         int progress = GetProgress(unlock, sim), cap = Math.Max(1, unlock.GetReqAmount());
         // The first slot brings all of it.
         var reward = unlock.reward is UnlockRewardMythicalArtifactSlot && sim.artifactsManager.NumArtifactSlotsMythical == 0 ? LM.Get("UNLOCK_REWARD_MYTH_ART_FIRST") : unlock.GetRewardString();
-        return new(look, (addRewardString ? LM.Get("UI_UNLOCK_REWARD") + ": " : "") + reward, isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(),
+        return new(look, addRewardString ? LM.GetFormat("NAME_AND_VALUE", LM.Get("UI_UNLOCK_REWARD"), reward) : reward, isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(),
             RewardPictures.Get(unlock.reward), unlock.reward is UnlockRewardHero hero ? hero.heroId : "", isReady ? 1 : Math.Min(1, progress / (float)cap), $"{Math.Min(progress, cap)} / {cap}");
     }
 

@@ -22,7 +22,11 @@ public sealed class OptionsScreen : Screen
         Bind(panel.sound, static settings => ref settings.setSoundsMute, () => sim.settings.setVoicesMute ^= true);
         Bind(panel.music, static settings => ref settings.setMusicMute);
         Bind(panel.voice, static settings => ref settings.setVoicesMute);
-        panel.buttonLanguage.onClick = OnClickedLanguageChange;
+        panel.buttonLanguage.onClick = () =>
+        {
+            ui.AddUiSound("uiTabSwitch");
+            ui.Push(UiState.HUB_LANGUAGES);
+        };
         panel.buttonDeleteSave.onClick = OnClickedHardReset;
         panel.buttonSecret.onClick = OnClickedSecretButton;
         panel.playfabidCoppier.onClick = () =>
@@ -92,7 +96,7 @@ public sealed class OptionsScreen : Screen
         if (secret > 0 && (secretTimer += dt) > .4f) (secret, secretTimer) = (secret - 1, 0);
         if (!panelAdvancedOptions.active) return;
         var since = sim.lastSaveTime == 0 ? TimeSpan.Zero : ui.shell.platform.now - new DateTime(sim.lastSaveTime, DateTimeKind.Utc);
-        panelAdvancedOptions.timeSinceLastSave.text = $"{LM.Get("UI_TIME_SINCE_LAST_SAVE")}: {GameMath.GetTimeString(since < TimeSpan.Zero ? TimeSpan.Zero : since)}";
+        panelAdvancedOptions.timeSinceLastSave.text = LM.GetFormat("NAME_AND_VALUE", LM.Get("UI_TIME_SINCE_LAST_SAVE"), GameMath.GetTimeString(since < TimeSpan.Zero ? TimeSpan.Zero : since));
     }
 
     void ShowAdvanced(bool isShown)
@@ -106,12 +110,6 @@ public sealed class OptionsScreen : Screen
         panelAdvancedOptions.compassWidget.active = sim.hasCompass;
         panelAdvancedOptions.OrderWidgetPositions();
         panelAdvancedOptions.Appear();
-    }
-
-    void OnClickedLanguageChange()
-    {
-        ui.AddUiSound("uiTabSwitch");
-        LM.SelectLanguage(LM.GetNextLanguage());
     }
 
     /// <summary>Three quick presses on the version show what helps whoever looks for a fault.</summary>
