@@ -168,6 +168,61 @@ public sealed class CharmSprite : Drawable
     }
 }
 
+/// <summary>The sign of something that works on somebody, at his feet: green if it helps him, red if it doesn't.</summary>
+public sealed class BuffBadge : Drawable
+{
+    const float SIZE = 38;
+
+    public string symbol = "";
+    public bool hurts;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        canvas.Disc(0, 0, SIZE / 2 + 2, Col.Ink.Multiply(color));
+        canvas.Disc(0, 0, SIZE / 2 - 1, (hurts ? Col.Red : Col.Green).Multiply(color));
+        canvas.Disc(0, 0, SIZE / 2 - 4, Col.PanelDeep.Multiply(color));
+        Icons.Named(canvas, symbol, 0, 0, SIZE * 0.76f);
+    }
+}
+
+/// <summary>A ring of light around the feet of somebody who is protected.</summary>
+public sealed class Ward : Drawable
+{
+    const float RADIUS = 92, FLAT = 0.36f;
+
+    public SKColor glow;
+    public float time;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        canvas.Scale(1, FLAT);
+        canvas.Glow(0, 0, RADIUS * 1.5f, glow.Light(0.3f).Fade(0.55f));
+        canvas.Ring(0, 0, RADIUS, glow.Fade(0.45f), 20);
+        canvas.Ring(0, 0, RADIUS, glow.Light(0.55f), 8);
+        canvas.RotateDegrees(time * 50 % 360);
+        for (var i = 0; i < 5; i++)
+        {
+            canvas.RotateDegrees(72);
+            canvas.Disc(RADIUS, 0, 11, Col.White);
+        }
+    }
+}
+
+/// <summary>A blow slides off the shell before somebody.</summary>
+public sealed class Glint : Drawable
+{
+    /// <summary>Where it came from: 1 is the right.</summary>
+    public float side, strength;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        canvas.Scale(side, 1);
+        var shell = new SKRect(-74, -92, 74, 92);
+        canvas.DrawArc(shell, -58, 96, false, Paints.Pen(Col.White.Fade(0.35f * strength), 26));
+        canvas.DrawArc(shell, -50, 80, false, Paints.Pen(Col.White.Fade(0.95f * strength), 9 * strength));
+    }
+}
+
 /// <summary>A number that jumps out of somebody who was struck or healed.</summary>
 public sealed class FloaterDamage : Drawable
 {
