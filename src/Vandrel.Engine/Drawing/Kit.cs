@@ -152,7 +152,7 @@ public static partial class Kit
         c.ClipRound(Paints.Around(x, y, (radius - 19) * 2), radius - 19);
         var box = Paints.Around(x, y, radius * 2);
         c.DrawRect(box, Paints.Fill(box, colour.Light(.35f), colour.Shade()));
-        c.Rays(x, y, radius * 1.3f, Col.White, 14);
+        c.Glow(x, y, radius * .8f, Col.White.Fade(.4f));
         c.Restore();
     }
 

@@ -47,6 +47,11 @@ public abstract class SpineAnimHero : SpineAnim
         if (rage != null) (animsAttackUlti, animUltiStart, animUltiEnd) = (FindAll(rage), Find("ultimate_start"), Find("ultimate_end"));
     }
 
+    /// <summary>The movements that show the hero's ultimate to somebody who has never seen it.</summary>
+    public static IEnumerable<string> GetPerformance(string heroId) => all[heroId]().performance.Select(static movement => movement.name);
+
+    protected virtual IEnumerable<Animation> performance => animUltiStart == null ? animsUlti : [animUltiStart, .. animsAttackUlti!, .. animsAttackUlti!, animUltiEnd!];
+
     public virtual void Pose(Hero hero)
     {
         SetSkin(hero.GetEquippedSkinIndex());
@@ -225,6 +230,8 @@ public sealed class SpineAnimDruid : SpineAnimHero
 
     public SpineAnimDruid() : base("DRUID", "attack_1 attack_2 attack_3") =>
         (animUltiStart, animUltiRepeat, animUltiEnd, animDeathTransformed) = (Find("ultimate_start"), Find("ultimate_repeat"), Find("ultimate_end"), Find("death_detransform"));
+
+    protected override IEnumerable<Animation> performance => [animUltiStart, animUltiEnd];
 
     /// <summary>How much larger his buffs are shown.</summary>
     public float buffScale { get; private set; } = 1;

@@ -51,6 +51,15 @@ sealed class CollectionScreens : IArea
             run(.6f);
             ui.state = UiState.CHANGE_SKIN;
         }),
+        UiStage.Show("collection/skins-beast", Rich, static (ui, run) =>
+        {
+            var world = ui.sim.activeWorld;
+            world.LoadNewHero(ui.sim.GetAllHeroes().First(static hero => hero.id == HeroIds.DRUID), [], false);
+            ui.selectedHeroGearSkills = world.heroes[^1];
+            ui.state = UiState.HEROES_GEAR;
+            run(.6f);
+            ui.state = UiState.CHANGE_SKIN;
+        }),
     ];
 
     static Simulator Equipped() => Evolved(0);

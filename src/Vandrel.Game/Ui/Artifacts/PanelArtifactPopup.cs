@@ -147,7 +147,6 @@ public sealed class PanelArtifactPopup : Popup
             canvas.Round(box.In(4), 20, top, bottom);
             canvas.Save();
             canvas.ClipRound(box.In(4), 20);
-            canvas.Rays(box.MidX, box.Top + 160, 560, color.Light(.3f).Fade(.6f), 16);
             canvas.Glow(box.MidX, box.Top + 160, 270, color.Fade(.7f));
             canvas.DrawRect(Paints.Box(box.Left, box.Top + 284, box.Width, 90), Paints.Fill(Col.Ink));
             canvas.DrawRect(Paints.Box(box.Left, box.Top + 289, box.Width, 90), Paints.Fill(Paints.Box(0, box.Top + 289, 10, 76), wood, edge));

@@ -30,8 +30,10 @@ public sealed class FittingRoom : Element
     }
 
     /// <param name="isKnown">Otherwise only a shape stands there.</param>
-    public void Show(HeroDataBase hero, SkinData skin, bool isKnown)
+    /// <param name="transformedSkinIndex">See <see cref="HeroAnimation.transformedSkinIndex"/>.</param>
+    public void Show(HeroDataBase hero, SkinData skin, bool isKnown, int transformedSkinIndex)
     {
+        heroAnimation.transformedSkinIndex = transformedSkinIndex;
         if (randomSkinImage.active) heroAnimation.OnClose();
         randomSkinImage.active = false;
         var color = isKnown ? SKColors.White : Col.Shadow;

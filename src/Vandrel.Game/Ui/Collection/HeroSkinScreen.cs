@@ -92,7 +92,7 @@ public sealed class HeroSkinScreen : PopupScreen
             heroSkinChanger.Show(new(LM.GetFormat("RANDOM_SKIN_NAME", LM.Get(selectedHero.nameKey)), LM.Get("RANDOM_SKIN_DESC"), true, selectedHero.randomSkinsEnabled, null), GetColor(null));
             return;
         }
-        heroSkinChanger.fittingRoom.Show(selectedHero, skin, skin.IsUnlockRequirementSatisfied(sim));
+        heroSkinChanger.fittingRoom.Show(selectedHero, skin, skin.IsUnlockRequirementSatisfied(sim), selectedHero.id == HeroIds.DRUID ? sim.GetNumHeroSkins(selectedHero.id) : 0);
         heroSkinChanger.Show(GetDetails(skin), GetColor(skin));
         heroSkinChanger.ShowCurrency(skin.currency, shownAmount);
         if (skin.isNew && skin.IsUnlockRequirementSatisfied(sim)) ui.command = new UiCommandSkinSelected(skin.id);

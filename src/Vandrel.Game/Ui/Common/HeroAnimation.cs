@@ -14,7 +14,13 @@ public sealed class HeroAnimation : Element
     /// <summary>Some strike a pose in menus.</summary>
     static readonly Dictionary<string, string> heroPoseIdles = new() { [HeroIds.SHEELA] = "idle_2_buy", [HeroIds.GOBLIN] = "idle_3" };
 
-    readonly SkeletonGraphic figure;
+    /// <summary>The other shape of a hero who has two stands behind him, larger, and looks the other way.</summary>
+    const float TWIN_SCALE = 1.6f, TWIN_ASIDE = -104, TWIN_AHEAD = .8f;
+
+    /// <summary>Two need more room than one.</summary>
+    const float SHARED = .8f;
+
+    readonly SkeletonGraphic figure, twin;
     readonly Element transitionPivot;
     (string? hero, int skin) shown, wanted;
     Sequence? jump;
@@ -24,21 +30,67 @@ public sealed class HeroAnimation : Element
 
     public HeroAnimation()
     {
-        Add(transitionPivot = new Element { pivot = new(.5f, 0), Children = [figure = new SkeletonGraphic()] });
+        Add(transitionPivot = new Element { pivot = new(.5f, 0), Children = [twin = new SkeletonGraphic { active = false, flip = true, insets = (TWIN_ASIDE, 0, -TWIN_ASIDE, 12) }, figure = new SkeletonGraphic()] });
         transitionPivot.SetScale(0);
-        // Goblins don't stand still for long.
         figure.Complete += _ =>
         {
-            if (shown.hero != HeroIds.GOBLIN || ++passes % 5 != 0) return;
-            figure.SetAnimation("idle_2", false);
-            figure.AddAnimation("idle_3", true);
+            if (figure.currentAnimation != idle) return;
+            passes++;
+            if (performs && passes % 2 == 0) Play(SpineAnimHero.GetPerformance(shown.hero!));
+            // Goblins don't stand still for long.
+            else if (shown.hero == HeroIds.GOBLIN && passes % 5 == 0) Play(["idle_2"]);
         };
     }
 
-    public float zoom { get => figure.zoom; set => figure.zoom = value; }
+    string idle => heroPoseIdles.GetValueOrDefault(shown.hero!, "idle_1");
+
+    void Play(IEnumerable<string> movements)
+    {
+        figure.ClearTracks();
+        foreach (var movement in movements) figure.AddAnimation(movement, false);
+        figure.AddAnimation(idle, true);
+    }
+
+    public float zoom
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowTwin();
+        }
+    } = 1;
 
     /// <summary>Darker for what the player doesn't have.</summary>
-    public SKColor color { get => figure.color; set => figure.color = value; }
+    public SKColor color { get => figure.color; set => figure.color = twin.color = value; }
+
+    /// <summary>Shows now and then what the hero's great skill looks like.</summary>
+    public bool performs { get; init; }
+
+    /// <summary>From the skin of a hero to that of his other shape, in the art's list; 0 while only one of them is shown.</summary>
+    public int transformedSkinIndex
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowTwin();
+        }
+    }
+
+    void ShowTwin()
+    {
+        twin.active = transformedSkinIndex > 0 && shown.hero != null;
+        figure.zoom = zoom * (twin.active ? SHARED : 1);
+        twin.zoom = figure.zoom * TWIN_SCALE;
+        figure.insets = twin.active ? (-TWIN_ASIDE, 0, TWIN_ASIDE, 0) : default;
+        if (!twin.active) return;
+        twin.art = figure.art;
+        twin.skinIndex = shown.skin + transformedSkinIndex;
+        if (twin.currentAnimation != null) return;
+        twin.SetAnimation("idle_beast", true);
+        twin.Advance(TWIN_AHEAD);
+    }
 
     public string? hero => wanted.hero;
 
@@ -53,6 +105,7 @@ public sealed class HeroAnimation : Element
         {
             shown = wanted;
             figure.skinIndex = skinIndex;
+            ShowTwin();
         }
         else if (jump is not { IsPlaying: true }) Disappear();
         else if (isArriving)
@@ -84,8 +137,8 @@ public sealed class HeroAnimation : Element
             {
                 (shown, color) = (wanted, wantedColor);
                 figure.skinIndex = shown.skin;
-                figure.SetAnimation("victory_1", false);
-                figure.AddAnimation(heroPoseIdles.GetValueOrDefault(shown.hero!, "idle_1"), true);
+                Play(["victory_1"]);
+                ShowTwin();
             })
             .Append(transitionPivot.ScaleTo(new Vector2(.94f, 1.1f), 4 * KeyFrameDur).SetEase(Ease.OutQuad))
             .Append(transitionPivot.MoveYTo(0, 4 * KeyFrameDur).SetEase(Ease.InQuad))
@@ -126,7 +179,8 @@ public sealed class HeroAnimation : Element
         if (shown.hero == null) return;
         figure.art = Graphics.current.Character(HeroPortrait.GetFigure(shown.hero));
         figure.skinIndex = shown.skin;
-        figure.SetAnimation(heroPoseIdles.GetValueOrDefault(shown.hero, "idle_1"), true);
+        figure.SetAnimation(idle, true);
+        ShowTwin();
         transitionPivot.scale = new(.27f, 1);
         transitionPivot.SetAnchorPosY(height);
         jump = Tweens.Sequence()
@@ -146,11 +200,12 @@ public sealed class HeroStage : Element
 
     public readonly HeroAnimation heroAnimation;
 
-    public HeroStage()
+    /// <param name="performs">See <see cref="HeroAnimation.performs"/>.</param>
+    public HeroStage(bool performs = false)
     {
         clip = true;
         clipRadius = 22;
-        Add(heroAnimation = new HeroAnimation { insets = (0, 0, 0, 72), zoom = 1.14f });
+        Add(heroAnimation = new HeroAnimation { insets = (0, 0, 0, 72), zoom = 1.14f, performs = performs });
     }
 
     public string place { get; set => Set(ref field, value); } = "background-4";

@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>Slowly turning light behind something good. For somebody who doesn't come, it stops after a while and costs nothing more.</summary>
 public sealed class Sunbeams : Element
 {
-    const float SIZE = 2400, TURN = 6, SHOW = 20, SLOWING = 4;
+    const float SIZE = 1250, TURN = 6, SHOW = 20, SLOWING = 4;
 
     double began, seen;
 

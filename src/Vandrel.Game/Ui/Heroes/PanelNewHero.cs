@@ -16,7 +16,8 @@ public sealed class PanelNewHero : Popup
     readonly NamePlate imageHeroName;
     readonly EvolveStars evolveStars;
     readonly Chip panelHeroClass;
-    readonly Label textSelectedHeroDesc, textNoHeroDesc, textHint;
+    readonly Label textSelectedHeroDesc, textUltimate, textUltimateName, textUltimateDesc, textNoHeroDesc, textHint;
+    readonly Picture imageUltimate;
     readonly ScrollView scroll;
 
     public PanelNewHero(int numHeroes) : base((30, 262, 1020, 1388), 560)
@@ -29,7 +30,7 @@ public sealed class PanelNewHero : Popup
         {
             Children =
             [
-                stage = new HeroStage { area = At(56, 340, 440, 560) },
+                stage = new HeroStage(performs: true) { area = At(56, 340, 440, 560) },
                 new Card { area = At(516, 340, 508, 560) },
                 heroInfosParent = new Element
                 {
@@ -39,7 +40,11 @@ public sealed class PanelNewHero : Popup
                         imageHeroName = new NamePlate { area = (22, 22, 464, 82) },
                         evolveStars = new EvolveStars { area = (98, 118, 312, 52) },
                         panelHeroClass = new Chip { area = (124, 182, 260, 52) },
-                        textSelectedHeroDesc = new Label { area = (30, 250, 448, 286), style = Styles.CardBody.At(30), wrap = true, onPaper = true },
+                        imageUltimate = new Picture { area = (26, 250, 88, 88) },
+                        textUltimate = new Label { area = (128, 250, 354, 34), style = Styles.CardNote, align = Align.Left },
+                        textUltimateName = new Label { area = (128, 284, 354, 48), style = Styles.CardName.At(36), align = Align.Left },
+                        textUltimateDesc = new Label { area = (28, 350, 452, 126), style = Styles.CardBody.At(28), wrap = true, onPaper = true },
+                        textSelectedHeroDesc = new Label { area = (28, 482, 452, 66), style = Styles.CardNote.At(25), wrap = true },
                     ],
                 },
                 noHeroSelectedObject = new Element
@@ -63,6 +68,7 @@ public sealed class PanelNewHero : Popup
     public void InitStrings()
     {
         textHeader.text = LM.Get("UI_NEW_HERO_HEADER");
+        textUltimate.text = LM.Get("UI_SKILLS_ULTIMATE");
         buttonNewHeroBuy.textDown.text = LM.Get("UI_BUY");
         buttonSelectHero.label = LM.Get("UI_NEW_HERO_SELECT");
         textHint.text = LM.Get("UI_NEW_HERO_PRICE_HINT");
@@ -98,6 +104,9 @@ public sealed class PanelNewHero : Popup
         (panelHeroClass.symbol, panelHeroClass.color) = HeroClasses.Look(hero.heroClass);
         panelHeroClass.text = HeroClasses.Name(hero.heroClass);
         textSelectedHeroDesc.text = LM.Get(hero.descKey);
+        var ulti = hero.skillTree.ulti;
+        imageUltimate.sprite = UiData.GetSpriteSkillIconSkillScreen(ulti);
+        (textUltimateName.text, textUltimateDesc.text) = (LM.Get(ulti.nameKey), ulti.GetDescZero());
         Switch(true);
     }
 

@@ -60,7 +60,7 @@ public sealed class PanelWorldUpgrade : Element
             canvas.Round(box.In(10), 15, top, bottom);
             canvas.Save();
             canvas.ClipRound(box.In(10), 15);
-            canvas.Rays(box.Left + 78, box.MidY, 330, Col.Gold, 14);
+            canvas.Glow(box.Left + 78, box.MidY, 180, Col.Gold.Fade(.4f));
             canvas.Restore();
         }
     }

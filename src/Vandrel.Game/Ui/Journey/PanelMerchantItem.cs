@@ -51,7 +51,7 @@ public sealed class PanelMerchantItem : Element
             {
                 canvas.Save();
                 canvas.ClipRound(stage.In(3), 13);
-                canvas.Rays(stage.MidX, stage.MidY, 230, Col.White, 12);
+                canvas.Glow(stage.MidX, stage.MidY, 150, Col.White.Fade(.4f));
                 canvas.Restore();
                 Picture.Draw(canvas, view.sprite, Paints.Around(stage.MidX, stage.MidY - 6, 176));
                 if (view.left != "") canvas.Chip(Paints.Box(stage.MidX - 76, stage.Bottom - 24, 152, 44), view.left, plate);

@@ -154,7 +154,7 @@ sealed class EndMode : Element
         canvas.Round(box.In(4), 20, top, bottom);
         canvas.Save();
         canvas.ClipRound(box.In(4), 20);
-        canvas.Rays(box.MidX, box.MidY, 620, light, 18);
+        canvas.Glow(box.MidX, box.MidY, 360, light.Fade(.4f));
         canvas.Restore();
     }
 }

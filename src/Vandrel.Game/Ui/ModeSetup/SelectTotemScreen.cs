@@ -69,7 +69,7 @@ public sealed class PanelSelectTotem : Popup
             canvas.Round(box.In(4), 20, top, bottom);
             canvas.Save();
             canvas.ClipRound(box.In(4), 20);
-            canvas.Rays(box.MidX, box.MidY, 330, Col.White, 14);
+            canvas.Glow(box.MidX, box.MidY, 200, Col.White.Fade(.4f));
             canvas.Restore();
         }
     }

@@ -136,7 +136,7 @@ sealed class RingShrine : Element
         canvas.ClipRound(box, 28);
         canvas.DrawRect(box, Paints.Fill(new(x, y), 700, [look.face.Mix(night, .45f), look.faceShade.Mix(night, .6f), night], [0, .5f, 1]));
         for (var i = 0; i < 60; i++) canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f, Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
-        canvas.Rays(x, y, 560, look.glow.Fade(worn > 0 ? .9f : .45f), 12);
+        canvas.Glow(x, y, 310, look.glow.Fade(worn > 0 ? .4f : .2f));
         canvas.Restore();
         for (var i = 0; i < slots.Length; i++)
         {
@@ -175,7 +175,7 @@ sealed class ChestOfRunes : Element
         canvas.Save();
         canvas.ClipRound(box, 28);
         canvas.DrawRect(box, Paints.Fill(box, Col.Shadow.Fade(.15f), Col.Shadow.Fade(.9f)));
-        canvas.Rays(box.MidX, box.Top + 400, 620, Col.Gold.Fade(.7f), 14);
+        canvas.Glow(box.MidX, box.Top + 400, 340, Col.Gold.Fade(.3f));
         canvas.Restore();
         box.Offset(0, (box.Height - 874) / 2);
         canvas.Oval(box.MidX, box.Top + 545, 190, 34, Col.Shadow.Fade(.6f));

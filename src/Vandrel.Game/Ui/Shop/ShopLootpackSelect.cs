@@ -77,7 +77,7 @@ public sealed class ChestStage : Element
         canvas.Round(box.In(4), 18, color.Light(.15f), color.Shade());
         canvas.Save();
         canvas.ClipRound(box.In(4), 18);
-        canvas.Rays(x, box.MidY + 20, Math.Max(box.Width * Math.Max(middle, 1 - middle), box.Height) * 1.1f, Col.White, 16);
+        canvas.Glow(x, box.MidY + 20, Math.Max(box.Width * Math.Max(middle, 1 - middle), box.Height) * .6f, Col.White.Fade(.4f));
         canvas.Oval(x, box.Bottom + 6, box.Width * .6f, 74, Col.Ink.Fade(.25f));
         canvas.Restore();
     }

@@ -15,56 +15,98 @@ public sealed class ButtonSkillUpgrade : Element
     public ButtonSkillUpgrade() => Add(gameButton = new GameButton { Children = [node = new SkillNode()] });
 
     /// <param name="level">As the player counts, with what gear adds; 0 for one that isn't learned.</param>
+    /// <param name="before">The icon of the skill that must be learned first.</param>
     /// <param name="requiredLevel">The hero's level that opens it, if that is still missing.</param>
-    public void SetDetails(string icon, Kind kind, int level, int maxLevel, int requiredLevel, bool canSeeSkill, bool everUnlocked)
-    {
-        node.Show(icon, kind, level, maxLevel, requiredLevel, canSeeSkill, everUnlocked);
-        gameButton.interactable = canSeeSkill || everUnlocked;
-    }
+    public void SetDetails(string icon, Kind kind, int level, int maxLevel, string before, int requiredLevel, bool canSeeSkill) =>
+        node.Show(icon, kind, level, maxLevel, before, requiredLevel, canSeeSkill);
 
     /// <summary>What the skill is, without anybody who learns it.</summary>
-    public void SetDetails(string icon, Kind kind, int requiredLevel, bool everUnlocked) => SetDetails(icon, kind, everUnlocked ? 1 : 0, 0, requiredLevel, everUnlocked, everUnlocked);
+    public void SetDetails(string icon, Kind kind, int requiredLevel, bool everUnlocked) => SetDetails(icon, kind, everUnlocked ? 1 : 0, 0, "", requiredLevel, everUnlocked);
 
     public bool isChosen { set => node.isChosen = value; }
     public void StealInfo(ButtonSkillUpgrade other) => node.Show(other.node);
 
     sealed class SkillNode : Element
     {
+        const float FLOOD = .45f;
+
+        /// <summary>What isn't learned shows its picture in the colours of night.</summary>
+        static readonly SKColorFilter colourless = SKColorFilter.CreateColorMatrix(
+        [
+            .20f, .40f, .07f, 0, .10f,
+            .19f, .38f, .07f, 0, .09f,
+            .25f, .50f, .09f, 0, .20f,
+            0, 0, 0, 1, 0,
+        ]);
+
         static readonly SKColor dim = new(0x4A, 0x42, 0x80), locked = new(0x2E, 0x27, 0x58), rimOff = new(0xB7, 0xAC, 0xE6), rimLocked = new(0x5A, 0x4F, 0x8C),
             plateTop = new(0x6A, 0x5C, 0xB8), plateBottom = new(0x40, 0x37, 0x7A), missing = new(0xFF, 0xB3, 0xA8);
 
-        (string icon, Kind kind, int level, int maxLevel, int requiredLevel, bool canSee, bool everUnlocked) view = ("", Kind.Passive, 0, 1, 0, false, false);
+        (string icon, Kind kind, int level, int maxLevel, string before, int requiredLevel, bool canSee) view = ("", Kind.Passive, 0, 1, "", 0, false);
+
+        /// <summary>How far the colour has come since the skill was learned, 0 to 1.</summary>
+        float flood = 1;
+
+        bool isLearned => view.canSee && view.level > 0;
 
         public bool isChosen { get; set => Set(ref field, value); }
 
-        public void Show(string icon, Kind kind, int level, int maxLevel, int requiredLevel, bool canSee, bool everUnlocked) =>
-            Set(ref view, (icon, kind, level, maxLevel, requiredLevel, canSee, everUnlocked));
+        public void Show(string icon, Kind kind, int level, int maxLevel, string before, int requiredLevel, bool canSee)
+        {
+            var (was, wasLearned) = (view.icon, isLearned);
+            Set(ref view, (icon, kind, level, maxLevel, before, requiredLevel, canSee));
+            if (was == icon && !wasLearned && isLearned) flood = 0;
+        }
+
         public void Show(SkillNode other) => Set(ref view, other.view);
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             if (view.icon == "") return;
-            var isLearned = view.canSee && view.level > 0;
-            var isKnown = view.canSee || view.everUnlocked;
             var (x, y, size) = (box.MidX, box.MidY, box.Width);
             if (isChosen) canvas.Glow(x, y, size * .95f, Col.Gold.Fade(.9f));
             var element = Icons.Element(view.icon);
-            var ground = isLearned ? element : isKnown ? element.Mix(dim, .55f) : locked;
-            var rim = isLearned ? Col.Gold : isKnown ? rimOff : rimLocked;
+            var rim = isLearned ? Col.Gold : view.canSee ? rimOff : rimLocked;
             canvas.SoftShadow(Paints.Around(x, y, size), size / 2, 6, 7, .5f);
             Fill(canvas, Paints.Around(x, y, size), Col.Ink, Col.Ink);
             Fill(canvas, Paints.Around(x, y, size - 10), rim.Light(.5f), rim.Shade(.7f));
             Fill(canvas, Paints.Around(x, y, size - 26), Col.Ink, Col.Ink);
-            Fill(canvas, Paints.Around(x, y, size - 32), ground.Light(.22f), ground.Shade(.8f));
-            if (isKnown) Icons.Bare(canvas, view.icon, Paints.Around(x, y, size * .62f), isLearned ? 1 : .62f);
-            else Icons.Small(canvas, "lock", "steelonly", x, y - 2, size * .4f);
+            if (!isLearned || flood < 1) PaintFace(view.canSee ? element.Mix(dim, .7f) : locked, colourless);
+            if (isLearned)
+            {
+                canvas.Save();
+                if (flood < 1) canvas.ClipRound(Paints.Around(x, y, size * flood), size * flood / 2);
+                PaintFace(element, null);
+                canvas.Restore();
+            }
+            if (!view.canSee) Icons.Small(canvas, "lock", "lock", x + size * .3f, y - size * .3f, size * .32f);
             PaintPlate(canvas, x, box.Bottom - 16);
+
+            void PaintFace(SKColor ground, SKColorFilter? filter)
+            {
+                Fill(canvas, Paints.Around(x, y, size - 32), ground.Light(.22f), ground.Shade(.8f));
+                using var paint = new SKPaint { ColorFilter = filter };
+                if (filter != null) canvas.SaveLayer(paint);
+                Icons.Bare(canvas, view.icon, Paints.Around(x, y, size * .62f));
+                if (filter != null) canvas.Restore();
+            }
+        }
+
+        protected override void Update(float dt)
+        {
+            if (flood >= 1) return;
+            flood = Math.Min(1, flood + dt / FLOOD);
+            Repaint();
         }
 
         void PaintPlate(SKCanvas canvas, float x, float y)
         {
             var isOpen = view.canSee;
-            if (!isOpen && view.requiredLevel <= 0) return;
+            if (!isOpen && view.requiredLevel <= 0)
+            {
+                if (view.before != "") PaintWaiting(canvas, x, y);
+                return;
+            }
             var hasLevels = isOpen && view.maxLevel > 0;
             var isMaxed = hasLevels && view.level >= view.maxLevel;
             var text = hasLevels ? $"{view.level} / {view.maxLevel}" : $"{LM.Get("UI_HEROES_LV")} {view.requiredLevel}";
@@ -74,6 +116,16 @@ public sealed class ButtonSkillUpgrade : Element
             canvas.Round(plate, 14, Col.Ink);
             canvas.Round(plate.In(3.5f), 11, isMaxed ? Col.Gold : isOpen ? plateTop : dim, isMaxed ? Col.Gold.Shade(.5f) : isOpen ? plateBottom : Col.Panel);
             canvas.Fit(text, plate.In(8, 0), style.With(isOpen ? Col.White : missing));
+        }
+
+        /// <summary>Another skill comes first: this one.</summary>
+        void PaintWaiting(SKCanvas canvas, float x, float y)
+        {
+            var plate = Paints.Box(x - 43, y, 86, 40);
+            canvas.Round(plate, 14, Col.Ink);
+            canvas.Round(plate.In(3.5f), 11, dim, Col.Panel);
+            Icons.Bare(canvas, view.before, Paints.Around(x - 15, plate.MidY, 32));
+            Icons.Small(canvas, "check", "white", x + 20, plate.MidY, 24);
         }
 
         void Fill(SKCanvas canvas, SKRect box, SKColor top, SKColor bottom)

@@ -52,11 +52,11 @@ public sealed class PanelSkillsScreen : Element
             area = (24, 338, 1032, 880),
             Children =
             [
+                buttonPanelSkillInfoBg = new GameButton { deltaScaleOnDown = 0, Children = [new Fill { color = new(0x12, 0x0B, 0x2B, 0x57), radius = 28 }] },
                 new Element { Children = [.. buttonsBranches[0], .. buttonsBranches[1]] },
                 buttonUlti = new ButtonSkillUpgrade { anchor = new(.5f, .5f), anchoredPosition = new(0, 5), sizeDelta = new(204, 204) },
                 textUltimate = new Label { anchor = new(.5f, .5f), anchoredPosition = new(0, 121), sizeDelta = new(220, 40), style = Styles.Heading.At(32) },
                 ultiBadge = new UltiBadge { anchor = new(.5f, .5f), anchoredPosition = new(82, 67), sizeDelta = new(58, 58) },
-                buttonPanelSkillInfoBg = new GameButton { deltaScaleOnDown = 0, Children = [new Fill { color = new(0x12, 0x0B, 0x2B, 0x57), radius = 28 }] },
                 buttonSelectedIllusion = new ButtonSkillUpgrade { anchor = new(.5f, .5f), sizeDelta = new(140, 140), isChosen = true, blocksRaycasts = false },
                 upgradeFlash = new Picture { anchor = new(.5f, .5f), sizeDelta = new(220, 220), sprite = "star/starpurple", alpha = 0, blocksRaycasts = false },
             ],
@@ -125,7 +125,7 @@ public sealed class PanelSkillsScreen : Element
         var skills = hero.GetSkillTree();
         var levels = hero.GetSkillTreeProgress();
         var ulti = skills.ulti;
-        buttonUlti.SetDetails(UiData.GetSpriteSkillIconSkillScreen(ulti), ButtonSkillUpgrade.Kind.Ultimate, levels.ulti + 1, ulti.maxLevel + sim.GetSkillEnhancerGearLevel(ulti) + 1, 0, true, true);
+        buttonUlti.SetDetails(UiData.GetSpriteSkillIconSkillScreen(ulti), ButtonSkillUpgrade.Kind.Ultimate, levels.ulti + 1, ulti.maxLevel + sim.GetSkillEnhancerGearLevel(ulti) + 1, "", 0, true);
         ultiBadge.category = hero.GetData().GetDataBase().ultiCatagory;
         for (var branch = 0; branch < BRANCHES; branch++)
             for (var i = 0; i < skills.branches[branch].Length; i++)
@@ -134,7 +134,7 @@ public sealed class PanelSkillsScreen : Element
                 var canSee = hero.CanSeeSkillInSkillScreen(branch, i);
                 var required = hero.GetRequiredLevel(branch, i);
                 buttonsBranches[branch][i].SetDetails(UiData.GetSpriteSkillIconSkillScreen(node), node is SkillActiveDataBase ? ButtonSkillUpgrade.Kind.AutoActive : ButtonSkillUpgrade.Kind.Passive,
-                    levels.branches[branch][i] + 1, node.maxLevel + sim.GetSkillEnhancerGearLevel(node) + 1, hero.level < required ? required + 1 : 0, canSee, hero.GetData().GetDataBase().skillBranchesEverUnlocked[branch] >= i);
+                    levels.branches[branch][i] + 1, node.maxLevel + sim.GetSkillEnhancerGearLevel(node) + 1, i == 0 ? "" : UiData.GetSpriteSkillIconSkillScreen(skills.branches[branch][i - 1]), hero.level < required ? required + 1 : 0, canSee);
                 tree.SetPath(branch, i, levels.branches[branch][i] >= 0);
             }
         if (selected.branch != NONE) buttonSelectedIllusion.StealInfo(selectedButton);
@@ -192,10 +192,10 @@ public sealed class PanelSkillsScreen : Element
         upgradeFlash.Flare(.4f);
     }
 
-    /// <summary>A night sky with a slow wheel of light; golden paths lead to what is learned.</summary>
+    /// <summary>A night sky; golden paths lead to what is learned.</summary>
     sealed class Tree : Element
     {
-        static readonly SKColor inner = new(0x5B, 0x45, 0xB4), middle = new(0x30, 0x24, 0x6E), outer = new(0x1B, 0x14, 0x42), light = new(0x9C, 0x86, 0xFF), off = new(0x51, 0x47, 0x8C), shine = new(0xFF, 0xE7, 0x9A);
+        static readonly SKColor inner = new(0x5B, 0x45, 0xB4), middle = new(0x30, 0x24, 0x6E), outer = new(0x1B, 0x14, 0x42), off = new(0x51, 0x47, 0x8C), shine = new(0xFF, 0xE7, 0x9A);
 
         /// <summary>Paths bow outwards, so that the tree turns like a wheel.</summary>
         const float BOW = 34;
@@ -215,7 +215,6 @@ public sealed class PanelSkillsScreen : Element
             canvas.ClipRound(box, 28);
             canvas.DrawRect(box, Paints.Fill(hub, 620, [inner, middle, outer], [0, .5f, 1]));
             for (var i = 0; i < 60; i++) canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f, Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
-            canvas.Rays(hub.X, hub.Y, 560, light, 12);
             canvas.Restore();
             for (var branch = 0; branch < BRANCHES; branch++)
             {
@@ -228,7 +227,7 @@ public sealed class PanelSkillsScreen : Element
                     last = next;
                 }
             }
-            canvas.Rays(hub.X, hub.Y, 210, Col.Gold, 12);
+            canvas.Glow(hub.X, hub.Y, 190, Col.Gold.Fade(.5f));
         }
 
         static void PaintPath(SKCanvas canvas, SKPoint hub, SKPoint from, SKPoint to, float bow, bool isOn)
@@ -257,7 +256,7 @@ public sealed class PanelSkillsScreen : Element
             {
                 HeroDataBase.UltiCatagory.GREEN => ("plus/white", Col.Green),
                 HeroDataBase.UltiCatagory.BLUE => ("shield/white", Col.Blue),
-                HeroDataBase.UltiCatagory.ORANGE => ("up/white", Col.Gold.Shade()),
+                HeroDataBase.UltiCatagory.ORANGE => ("sword/white", Col.Gold.Shade()),
                 HeroDataBase.UltiCatagory.RED => ("claw/white", Col.Red),
                 _ => throw new NotImplementedException(category.ToString()),
             };
