@@ -70,7 +70,6 @@ public sealed class PanelArtifactScroller : Element
     {
         buttonTabRegular.text.text = LM.Get("UI_ARTIFACTS_REGULAR");
         buttonTabMythical.text.text = LM.Get("UI_ARTIFACTS_MYTHICAL");
-        craftButton.textDown.text = LM.Get("UI_ARTIFACTS_CRAFT");
         textUnlockSlot.text = LM.Get("UI_ARTIFACTS_UNLOCK_SLOT");
         textAllArtifactsCrafted.text = LM.Get("UI_ALL_ARTIFACTS_CRAFTED");
         levels.Repaint();
@@ -182,6 +181,10 @@ public sealed class PanelArtifactScroller : Element
         workshop.boiler.skin = isMythical ? "table_02" : "table_01";
     }
 
+    bool isFull;
+
+    protected override void Update(float dt) => buttonUnlockSlot.SetScale(isFull ? 1 + .07f * MathF.Max(0, (float)Math.Sin(canvas!.time * 5)) : 1);
+
     /// <param name="cost">Null if there is nothing left to craft.</param>
     public void SetCraftButton(string? cost, bool canCraft, bool canAffordCraft)
     {
@@ -190,6 +193,9 @@ public sealed class PanelArtifactScroller : Element
         craftButton.textUp.text = cost ?? "";
         craftButton.openWarningPopup = craftButton.fakeDisabled = !canCraft;
         craftButton.textUpCantAffordColorChangeForced = !canAffordCraft;
+        // Enough mythstones, but no place: the way on is the new shelf.
+        isFull = cost != null && canAffordCraft && !canCraft;
+        craftButton.textDown.text = LM.Get(isFull ? "UI_ARTIFACTS_SHELF_FULL" : "UI_ARTIFACTS_CRAFT");
     }
 
     /// <summary>Counts up before the player's eyes.</summary>

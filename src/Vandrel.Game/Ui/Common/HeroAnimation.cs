@@ -18,7 +18,7 @@ public sealed class HeroAnimation : Element
     const float TWIN_SCALE = 1.6f, TWIN_ASIDE = -104, TWIN_AHEAD = .8f;
 
     /// <summary>Two need more room than one.</summary>
-    const float SHARED = .8f;
+    const float SHARED = .74f;
 
     readonly SkeletonGraphic figure, twin;
     readonly Element transitionPivot;

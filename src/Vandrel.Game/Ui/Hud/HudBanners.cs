@@ -1,34 +1,47 @@
+using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>At which stage the next gift waits.</summary>
+/// <summary>The next gift, and how far ahead it waits.</summary>
 public sealed class PanelNextUnlockStage : Element
 {
     const int ALL_COLLECTED = -1;
 
-    readonly Picture imageChest, imageLock;
+    readonly Picture imageReward;
     readonly Label textNextUnlock;
 
     public PanelNextUnlockStage() => Children =
     [
         new Picture { sprite = "plate" },
-        imageChest = new Picture { area = (-12, -7, 74, 74), sprite = "chest/chest" },
-        imageLock = new Picture { area = (31, 35, 30, 30), sprite = "lock/lock" },
+        new Ahead { area = (-56, 12, 50, 36) },
+        imageReward = new Picture { area = (-12, -10, 80, 80) },
         textNextUnlock = new Label { style = Styles.Number.At(28) },
     ];
 
-    public int nextUnlockStage { get; private set; }
-
     /// <param name="stage">-1 when every gift has been collected.</param>
-    public void StartAnim(int stage)
+    /// <param name="sprite">The gift's own picture.</param>
+    public void Show(int stage, int shownStage, string sprite)
     {
-        nextUnlockStage = stage;
         var isDone = stage == ALL_COLLECTED;
-        imageChest.active = imageLock.active = !isDone;
-        textNextUnlock.insets = isDone ? (18, 0, 18, 0) : (70, 0, 20, 0);
-        textNextUnlock.text = isDone ? LM.Get("ALL_QUESTS_COMPLETE") : LM.Get("STAGE_ADVENTURE", stage);
+        imageReward.active = !isDone;
+        imageReward.sprite = sprite;
+        textNextUnlock.insets = isDone ? (18, 0, 18, 0) : (70, 0, 16, 0);
+        textNextUnlock.text = isDone ? LM.Get("ALL_QUESTS_COMPLETE") : LM.Get("UI_REWARD_STAGES_LEFT", Math.Max(1, stage - shownStage));
+    }
+
+    /// <summary>The strip's road goes on to it.</summary>
+    sealed class Ahead : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                canvas.Disc(box.Left + 8 + i * 17, box.MidY, 7, Col.Ink);
+                canvas.Disc(box.Left + 8 + i * 17, box.MidY, 4, Col.Gold);
+            }
+        }
     }
 }
 

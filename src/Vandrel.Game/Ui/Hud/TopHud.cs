@@ -117,6 +117,11 @@ public sealed class TopHud : Display
         var next = Adventure.Of(sim);
         if (!tutorial.ShouldShowBossButtons() && next.controls == BossControls.FIGHT) next = next with { controls = BossControls.NONE };
         if (next.totWave != shown.totWave) regular.textWaveName.text = activeWorld.activeChallenge.GetWaveName();
+        if (next.totWave != shown.totWave || next.nextUnlockStage != shown.nextUnlockStage)
+        {
+            var gift = activeWorld.unlocks.Find(unlock => unlock.GetNextUnlockStage(next.nextUnlockStage - 1) == next.nextUnlockStage);
+            regular.panelNextUnlockStage.Show(next.nextUnlockStage, ChallengeStandard.GetStageNo(next.totWave - 1), gift == null ? "" : RewardPictures.Get(gift.reward));
+        }
         regular.Show(next, shown, dt);
         regular.buttonLeaveBoss.active = next.controls == BossControls.LEAVE && tutorial.ShouldShowBossButtons();
         shown = next;
@@ -220,7 +225,6 @@ public sealed class PanelTopHudRegular : Element
     public void Show(in TopHud.Adventure next, in TopHud.Adventure shown, float dt)
     {
         if (stageProgressionBar.active) stageProgressionBar.SetBar(next.totWave, next.boss);
-        if (next.nextUnlockStage != shown.nextUnlockStage) panelNextUnlockStage.StartAnim(next.nextUnlockStage);
         if (next.gold != shown.gold) gold.SetCurrency(CurrencyType.GOLD, GameMath.GetDoubleString(next.gold));
         barEnemyHealth.Show(next.health, next.healthMax, dt);
 
