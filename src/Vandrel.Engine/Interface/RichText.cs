@@ -22,6 +22,9 @@ public sealed class RichText
     float used;
     int first, word;
 
+    /// <summary>A text from outside: its brackets mean nothing.</summary>
+    public static string Plain(string? text) => (text ?? "").Replace('<', '‹').Replace('{', '(');
+
     public float width { get; private set; }
     public float height { get; private set; }
 

@@ -8,7 +8,6 @@ public sealed partial class Main
 {
     const float RETRY_PERIOD = 30;
 
-    readonly Queue<NewsData> pendingNews = [];
     Task<(float absence, OfflineEarnings earnings)>? offlineRun;
 
     /// <summary>A copy of the game fights through the missed time. Until it is back, the game waits.</summary>
@@ -17,9 +16,6 @@ public sealed partial class Main
     /// <summary>Up to now, nobody has looked how long the game was away. That waits until the time is known.</summary>
     bool isAbsenceUnpaid;
     float retryTimer;
-
-    /// <summary>A present that waits for its screen.</summary>
-    public RewardData? rewardToClaim { get; set; }
 
     void InitPlayfab() => playfab.Login(() => playfab.checkForPlayfabData = playfab.HaveLoggedIn());
 
@@ -44,16 +40,13 @@ public sealed partial class Main
     {
         playfab.AskTitleData();
         playfab.AskPlayerData(OnPlayerData);
-        playfab.AskTitleNews(news =>
-        {
-            foreach (var item in news.OrderBy(item => item.dateTime)) pendingNews.Enqueue(item);
-        });
+        playfab.AskTitleNews(mailbox.OnNews);
     }
 
     void OnPlayerData(bool isSuccess, SaveData? save, RewardData? reward)
     {
         if (save != null && !IsOlder(save.gameVersion, Cheats.lastVersionToClearSave)) OnCloudSave(save);
-        if (reward?.HasReward() == true) rewardToClaim = reward;
+        if (isSuccess) mailbox.OnReward(reward, sim);
         isAbsenceUnpaid = true;
         if (!playfab.trustedTime.IsReady()) playfab.GetTime();
     }

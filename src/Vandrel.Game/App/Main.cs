@@ -13,7 +13,6 @@ public sealed partial class Main : IGame, IShell
     readonly Surroundings surroundings = new();
     readonly GameHost host;
     internal readonly RewardedAdManager videos = new();
-    readonly PlayfabManager playfab;
     readonly SaveStorage saves;
     SaveNotice toldNotice;
 
@@ -26,6 +25,7 @@ public sealed partial class Main : IGame, IShell
         backend ??= new LocalBackend(platform.account, Path.Combine(folder, "title"), () => platform.now);
         playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
         playfab.LoadCachedTitleData();
+        mailbox = new Mailbox(playfab);
         saves = new SaveStorage(platform.preferences, playfab);
         host = new GameHost(platform, playfab, uiManager, videos);
         this.store = store ?? new LocalStore(platform.account);
@@ -48,6 +48,8 @@ public sealed partial class Main : IGame, IShell
     }
 
     public IPlatform platform { get; }
+    public PlayfabManager playfab { get; }
+    public Mailbox mailbox { get; }
     public Simulator sim { get; private set; }
     public Mixer mixer { get; } = new();
     public SoundManager soundManager { get; }

@@ -15,12 +15,13 @@ public sealed partial class PlayfabManager
         TITLE_DATA_HALLOWEEN_OFFER_CONFIG = "halloweenOfferConfig",
         TITLE_DATA_CHRISTMAS_OFFER_CONFIG = "christmasEventConfig",
         TITLE_DATA_EVENTS_INFO = "eventsInfo",
-        TITLE_DATA_PATCH_NOTES = "patchnotes";
+        TITLE_DATA_PATCH_NOTES = "patchnotes",
+        TITLE_DATA_LINKS = "links";
 
     static readonly string[] titleDataKeys =
     [
         TITLE_DATA_ID, TITLE_DATA_EDFH, TITLE_DATA_REGIONAL_OFFER_STATUS, TITLE_DATA_HALLOWEEN_OFFER_CONFIG, TITLE_DATA_CHRISTMAS_OFFER_CONFIG,
-        TITLE_DATA_EVENTS_INFO, TITLE_DATA_PATCH_NOTES,
+        TITLE_DATA_EVENTS_INFO, TITLE_DATA_PATCH_NOTES, TITLE_DATA_LINKS,
     ];
 
     /// <summary>What the next start needs before the service answers, and where it is kept.</summary>
@@ -31,6 +32,9 @@ public sealed partial class PlayfabManager
 
     public TitleData titleData { get; private set; } = new();
     public IReadOnlyList<PatchNote> patchNotes { get; private set; } = [];
+
+    /// <summary>Where the makers can be met, by <see cref="OutsidePlace"/>. What has no address isn't offered.</summary>
+    public IReadOnlyDictionary<OutsidePlace, Uri> links { get; set; } = new Dictionary<OutsidePlace, Uri>();
     public event Action? onPatchNoteInitialized;
 
     /// <summary>The service no longer understands this version: the second copy of the save stays as it is.</summary>
@@ -80,6 +84,7 @@ public sealed partial class PlayfabManager
             case TITLE_DATA_CHRISTMAS_OFFER_CONFIG: titleData = titleData with { christmasOfferConfig = TitleDataText.ReadChristmas(text) }; break;
             case TITLE_DATA_EVENTS_INFO: titleData = titleData with { eventsInfo = TitleDataText.ReadEvents(text) }; break;
             case TITLE_DATA_PATCH_NOTES: InitPatchNotes(PatchNote.Parse(text)); break;
+            case TITLE_DATA_LINKS: links = TitleDataText.ReadLinks(text); break;
         }
     }
 

@@ -58,6 +58,15 @@ static class TitleDataText
         return new(ReadOffer(Record(config, "offerConfig")), Date(config["candyDropLimitDate"]));
     }
 
+    public static Dictionary<OutsidePlace, Uri> ReadLinks(string text)
+    {
+        Dictionary<OutsidePlace, Uri> links = [];
+        foreach (var (name, address) in Parse(text))
+            if (Enum.TryParse<OutsidePlace>(name, true, out var place) && Links.Parse((string?)address ?? "") is { } link) links[place] = link;
+            else if ((string?)address != "") Log.Once($"Title data: the address of {name} can't be used.");
+        return links;
+    }
+
     public static EventsInfo ReadEvents(string text) =>
         new() { events = ReadEach(Parse(text), ReadEvent) };
 

@@ -6,6 +6,11 @@ namespace Vandrel.Game;
 public interface IShell
 {
     IPlatform platform { get; }
+    PlayfabManager playfab { get; }
+    Mailbox mailbox { get; }
+
+    /// <summary>Keeps the game at once.</summary>
+    void TrySave();
 
     /// <summary>The battle's art is there. Menus can be open without it.</summary>
     bool AreAllGameAssetsLoaded();
@@ -24,12 +29,21 @@ public interface IShell
 /// <summary>A program that has everything and never ends, for tests and pictures.</summary>
 public sealed class QuietShell : IShell
 {
+    public QuietShell()
+    {
+        playfab = new PlayfabManager(new LocalBackend(platform.account, Path.Combine(AppContext.BaseDirectory, "assets", "title"), () => platform.now), platform.preferences, "");
+        mailbox = new Mailbox(playfab);
+    }
+
     public IPlatform platform { get; init; } = new QuietPlatform();
+    public PlayfabManager playfab { get; }
+    public Mailbox mailbox { get; }
     public bool hasQuit { get; private set; }
 
     public bool AreAllGameAssetsLoaded() => true;
     public void LoadGameAssets() { }
     public void UnloadInGameAssets() { }
+    public void TrySave() { }
     public void HardReset() { }
     public void Quit() => hasQuit = true;
     public void Report(object part, Exception error) => Log.Once($"Error at {part}: {error}");

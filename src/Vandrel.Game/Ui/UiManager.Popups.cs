@@ -10,7 +10,13 @@ public sealed partial class UiManager
 
     /// <summary>What may open by itself while the player only watches the fight, in this order. Each screen says when it <see cref="Screen.IsDue"/>.</summary>
     static readonly UiState[] news =
-        [UiState.RATE_POPUP, UiState.OFFER_POPUP, UiState.CHRISTMAS_PANEL, UiState.CHRISTMAS_EVENT_POPUP, UiState.CONVERT_XMAS_SCRAP, UiState.SOCIAL_REWARD_POPUP];
+    [
+        UiState.OPTIONAL_UPDATE, UiState.RATE_POPUP, UiState.ALLOW_NOTIFICATIONS, UiState.OFFER_POPUP, UiState.CHRISTMAS_PANEL, UiState.CHRISTMAS_EVENT_POPUP,
+        UiState.CONVERT_XMAS_SCRAP, UiState.SERVER_REWARD, UiState.SOCIAL_REWARD_POPUP,
+    ];
+
+    /// <summary>What may also open in the camp.</summary>
+    static readonly UiState[] newsOfHub = [UiState.SERVER_REWARD, UiState.RATE_POPUP, UiState.SOCIAL_REWARD_POPUP];
 
     float newsTimer;
 
@@ -32,6 +38,11 @@ public sealed partial class UiManager
     {
         // What the player just did hasn't happened yet: a reward that was taken would open again.
         if (loadingTransition.active || commands.Count > 0 || IsInUnclosableMenus(state)) return;
+        if (shell.playfab.forceUpdate && shell.mailbox.rewardToClaim == null)
+        {
+            state = UiState.UPDATE_REQUIRED;
+            return;
+        }
         if (isGuided)
         {
             // The lesson needs the battle's own buttons.
@@ -47,6 +58,7 @@ public sealed partial class UiManager
             Challenge.State.LOST => sim.activeWorld.isRainingDuck ? UiState.NONE : UiState.CHALLENGE_LOSE,
             _ => throw new NotImplementedException($"Nothing opens after {challenge.state}."),
         };
+        if (next == UiState.NONE && state == UiState.HUB) next = CheckNews(newsOfHub, dt);
         if (next != UiState.NONE && !IsOpen(next) && state != UiState.SHARE_SCREENSHOT_PANEL && HasScreen(next)) state = next;
     }
 
@@ -73,8 +85,14 @@ public sealed partial class UiManager
         if (state == UiState.NONE && CheckRewards() is var reward and not UiState.NONE) return reward;
         // Who flies by doesn't wait for the player to close a menu.
         if (GetPayout() is var payout and not UiState.NONE) return payout;
-        newsTimer += dt;
-        if (newsTimer < SECONDS_BETWEEN_NEWS || state != UiState.NONE || sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss())) return UiState.NONE;
+        // Neither a boss nor a clock waits for somebody who reads.
+        return state == UiState.NONE && sim.activeWorld.activeChallenge is not ChallengeWithTime && !sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss())
+            ? CheckNews(news, dt) : UiState.NONE;
+    }
+
+    UiState CheckNews(UiState[] news, float dt)
+    {
+        if ((newsTimer += dt) < SECONDS_BETWEEN_NEWS) return UiState.NONE;
         newsTimer = 0;
         return Array.Find(news, IsDue);
     }

@@ -56,20 +56,17 @@ public sealed class UiCommandBuyMerchantItem(int index, bool isEventMerchantItem
     public override void Apply(Simulator sim) => sim.TryBuyMerchantItem(index, count, isEventMerchantItem);
 }
 
-/// <summary>A present out of <see cref="Simulator.rewardsToGive"/>. Whatever it says, it never takes anything away.</summary>
+/// <summary>Pays a present out of <see cref="Simulator.rewardsToGive"/>, or the one that came with a message. Whatever it says, it never takes anything away.</summary>
 /// <param name="getDropPosition">Where each currency flies to, counted from 0; null lets it rain over the battle.</param>
-public sealed class UiCommandServerRewardCollect(RewardData reward, Func<int, DropPosition>? getDropPosition) : UiCommand
+/// <param name="newsTime">When the message was sent. What is older counts as read from now on.</param>
+public sealed class UiCommandServerRewardCollect(RewardData reward, Func<int, DropPosition>? getDropPosition, DateTime? newsTime = null) : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        if (!sim.rewardsToGive.Remove(reward)) return;
-        sim.activeWorld.Rain(
-        [
-            (CurrencyType.GEM, reward.amountCredits), (CurrencyType.SCRAP, reward.amountScraps), (CurrencyType.MYTHSTONE, reward.amountMythstones), (CurrencyType.TOKEN, reward.amountToken),
-            (CurrencyType.AEON, reward.amountAeons), (CurrencyType.CANDY, reward.amountCandies), (CurrencyType.TRINKET_BOX, reward.amountTrinketBoxes),
-        ], UiState.HUB, getDropPosition);
-        foreach (var skinId in reward.skinIds ?? [])
-            if (sim.allSkins.Find(skin => skin.id == skinId) is { } skin) sim.AddBoughtSkin(skin);
+        if (newsTime is { } time ? time <= sim.lastNewsTimestam : !sim.rewardsToGive.Remove(reward)) return;
+        sim.lastNewsTimestam = newsTime ?? sim.lastNewsTimestam;
+        sim.activeWorld.Rain(reward.GetCurrencies(), UiState.HUB, getDropPosition);
+        foreach (var skin in reward.GetSkins(sim)) sim.AddBoughtSkin(skin);
         sim.activeWorld.shouldSave = true;
     }
 }

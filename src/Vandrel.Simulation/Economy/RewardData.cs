@@ -11,4 +11,14 @@ public sealed class RewardData
     public bool HasReward() =>
         amountToken > 0 || amountScraps > 0 || amountCredits > 0 || amountMythstones > 0 || amountAeons > 0 || amountCandies > 0
         || amountTrinketBoxes > 0 || skinIds is { Count: > 0 };
+
+    /// <summary>What it really pays, in the order in which it is shown.</summary>
+    public IEnumerable<(CurrencyType type, double amount)> GetCurrencies() => new[]
+    {
+        (CurrencyType.GEM, amountCredits), (CurrencyType.MYTHSTONE, amountMythstones), (CurrencyType.SCRAP, amountScraps), (CurrencyType.TOKEN, amountToken),
+        (CurrencyType.AEON, amountAeons), (CurrencyType.CANDY, amountCandies), (CurrencyType.TRINKET_BOX, amountTrinketBoxes),
+    }.Where(static currency => currency.Item2 > 0 && double.IsFinite(currency.Item2));
+
+    /// <summary>Those that this version knows.</summary>
+    public IEnumerable<SkinData> GetSkins(Simulator sim) => (skinIds ?? []).Distinct().Select(id => sim.allSkins.Find(skin => skin.id == id)).OfType<SkinData>();
 }

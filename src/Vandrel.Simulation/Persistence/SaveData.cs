@@ -213,6 +213,7 @@ public sealed class SaveData
     public long lastFreeCandyTreatClaimedDate, lastSessionDate;
     public int christmasEventPopupsShown, christmasTreatVideosWatchedSinceLastReset;
     public List<RewardData> rewardsToGive = [];
+    public RewardData? rewardBeingClaimed;
     public bool christmasCandyCappedVideoNotificationSeen, christmasFreeCandyNotificationSeen;
     public List<int> newStats = [], earnedBadges = [], notificationDismissedBadges = [];
     public bool christmasEventForbidden, cataclysmSurviver, stageRearrangeSurviver;

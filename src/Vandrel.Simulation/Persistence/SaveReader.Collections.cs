@@ -197,7 +197,8 @@ sealed partial class SaveReader
         Try(() => sim.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
         Try(() => sim.secondAnniversaryFlashOffersBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
         sim.christmasOffersBundlePurchasesLeftByOffer = save.christmasOffersBundlePurchasesLeft;
-        sim.rewardsToGive.AddRange(save.rewardsToGive);
+        sim.rewardsToGive.AddRange(save.rewardsToGive.Where(static reward => reward?.HasReward() == true));
+        sim.rewardBeingClaimed = save.rewardBeingClaimed;
     }
 
     void ReadEvents()

@@ -117,6 +117,7 @@ sealed partial class SaveWriter
 
         save.socialRewardsStatus = sim.socialRewardsStatus;
         save.rewardsToGive = sim.rewardsToGive;
+        save.rewardBeingClaimed = sim.rewardBeingClaimed;
         save.lastNewsTimestam = sim.lastNewsTimestam;
 
         save.christmasEventForbidden = sim.christmasEventForbidden;

@@ -33,6 +33,19 @@ public sealed partial class Simulator
     /// <summary>Granted and not yet collected.</summary>
     public List<RewardData> rewardsToGive { get; } = [];
 
+    /// <summary>A present that the service is asked to let go of. It waits here, so that it is neither lost nor paid twice if the game ends meanwhile.</summary>
+    public RewardData? rewardBeingClaimed { get; set; }
+
+    /// <summary>The service has let go of it.</summary>
+    public RewardData? TakeClaimedReward()
+    {
+        if (rewardBeingClaimed is not { } reward) return null;
+        rewardBeingClaimed = null;
+        rewardsToGive.Insert(0, reward);
+        activeWorld.shouldSave = true;
+        return reward;
+    }
+
     /// <summary>The newest message that the player has read.</summary>
     public DateTime lastNewsTimestam { get; internal set; }
 

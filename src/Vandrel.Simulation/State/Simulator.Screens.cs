@@ -32,6 +32,13 @@ public sealed partial class Simulator
     /// <summary>The next quiet moment is a good one.</summary>
     public bool shouldAskForRate { get; internal set; }
 
+    /// <summary>The question was put, or answered.</summary>
+    public void OnRatingAsked(RatingState answer)
+    {
+        (shouldAskForRate, ratingState) = (false, answer);
+        RequestSoftSave();
+    }
+
     /// <summary>The screen is getting dark; the way to the next country starts.</summary>
     public void OnTransitionStarted() => activeWorld.doTransition = false;
     public void OnSkippedStagesShown() => activeWorld.skippedStageNo = -1;

@@ -63,6 +63,7 @@ public sealed partial class Player
         {
             UiState.MODE_UNLOCK_REWARD or UiState.CHALLENGE_WIN or UiState.CHALLENGE_LOSE => "panel.button",
             UiState.OFFLINE_EARNINGS => "panel.gameButton",
+            UiState.SERVER_REWARD => "panelServerReward.gameButton",
             UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE => "selectButton",
             UiState.SHOP_LOOTPACK_SELECT when Sees("buttonOpenPack") => "buttonOpenPack",
             UiState.SHOP_LOOTPACK_OPENING => "shopLootpackOpening.gameButton",

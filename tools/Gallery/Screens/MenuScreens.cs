@@ -55,14 +55,7 @@ sealed class MenuScreens : IArea
             run(1);
             UiStage.Press(ui, "", static button => button.symbol == "info/white");
         }),
-        UiStage.Show("hub/options", UiState.HUB_OPTIONS),
         UiStage.Show("hub/languages", UiState.HUB_LANGUAGES),
-        UiStage.Show("hub/options-more", UiStage.Late, static (ui, run) =>
-        {
-            ui.state = UiState.HUB_OPTIONS;
-            run(.1f);
-            UiStage.Press(ui, "OPTIONS_ADVANCED");
-        }),
         UiStage.Show("menu/skills", UiStage.Team, static (ui, run) => ReadSkill(ui, run, 0, 1)),
         UiStage.Show("menu/skills-ultimate", UiStage.Team, static (ui, run) => ReadSkill(ui, run, -1, 0)),
         Gear("start", UiStage.Team, 0),

@@ -30,6 +30,9 @@ public interface IPlatform
     string? Share(SKImage picture, string name);
 }
 
+/// <summary>Pages and mailboxes of the makers, named as in the title data "links".</summary>
+public enum OutsidePlace { Support, Store, Wiki, Community, Facebook, Twitter, Instagram }
+
 /// <summary>Links that may leave the game: web pages over a safe connection, and mails.</summary>
 public static class Links
 {

@@ -15,7 +15,7 @@ public sealed class AchievementsScreen : Screen
         panelAchievements.buttonBack.onClick = () =>
         {
             ui.AddUiSound("uiMenuBack");
-            ui.state = UiState.HUB;
+            ui.Pop();
         };
         panelAchievements.tabAchievementsButton.gameButton.onClick = () => OpenTab(stats: false);
         panelAchievements.tabStatsButton.gameButton.onClick = () => OpenTab(stats: true);

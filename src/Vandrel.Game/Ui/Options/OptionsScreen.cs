@@ -9,6 +9,8 @@ public sealed class OptionsScreen : Screen
     readonly HubOptions panel;
     readonly PanelAdvancedOptions panelAdvancedOptions;
     readonly List<Action> switches = [];
+    readonly Dictionary<PageDoor, UiState> pages;
+    readonly Dictionary<PageDoor, OutsidePlace> places;
     int secret;
     float secretTimer;
 
@@ -16,17 +18,32 @@ public sealed class OptionsScreen : Screen
     {
         panel = Add(new HubOptions(), Layer.HUB);
         ui.canvas.Add(panelAdvancedOptions = new PanelAdvancedOptions { layer = Layer.POPUP, active = false });
-        panel.buttonBack.onClick = () => Open(UiState.HUB, "uiMenuBack");
-        foreach (var (button, _, state) in panel.links) button.onClick = () => Open(state, "uiTabSwitch");
+        panel.buttonBack.onClick = () =>
+        {
+            ui.AddUiSound("uiMenuBack");
+            ui.state = UiState.HUB;
+        };
+        pages = new()
+        {
+            [panel.buttonLanguage] = UiState.HUB_LANGUAGES, [panel.buttonAchievements] = UiState.HUB_ACHIEVEMENTS, [panel.buttonGameInfo] = UiState.HUB_OPTIONS_WIKI, [panel.buttonUpdateInfo] = UiState.PATCH_NOTES,
+            [panel.buttonCredits] = UiState.HUB_CREDITS, [panel.buttonContact] = UiState.SUPPORT_POPUP,
+        };
+        places = new()
+        {
+            [panel.buttonContact] = OutsidePlace.Support, [panel.buttonCommunity] = OutsidePlace.Community, [panel.buttonWiki] = OutsidePlace.Wiki,
+        };
+        foreach (var (door, state) in pages)
+            door.onClick = () =>
+            {
+                ui.AddUiSound("uiTabSwitch");
+                ui.Push(state);
+            };
+        panel.buttonCommunity.onClick = () => OpenPlace(OutsidePlace.Community);
+        panel.buttonWiki.onClick = () => OpenPlace(OutsidePlace.Wiki);
         // Voices belong to the effects, and can be switched alone besides.
         Bind(panel.sound, static settings => ref settings.setSoundsMute, () => sim.settings.setVoicesMute ^= true);
         Bind(panel.music, static settings => ref settings.setMusicMute);
         Bind(panel.voice, static settings => ref settings.setVoicesMute);
-        panel.buttonLanguage.onClick = () =>
-        {
-            ui.AddUiSound("uiTabSwitch");
-            ui.Push(UiState.HUB_LANGUAGES);
-        };
         panel.buttonDeleteSave.onClick = OnClickedHardReset;
         panel.buttonSecret.onClick = OnClickedSecretButton;
         panel.playfabidCoppier.onClick = () =>
@@ -43,12 +60,13 @@ public sealed class OptionsScreen : Screen
         Bind(panelAdvancedOptions.cooldownUiWidget.toggleButton, static settings => ref settings.secondaryCdUi);
         Bind(panelAdvancedOptions.notationWidget.toggleButton, static settings => ref settings.scientificNotation,
             () => sim.settings.ApplyNotation());
+        BindNotifications();
     }
 
     delegate ref bool Setting(Settings settings);
 
-    /// <summary>The row is on while nothing is muted.</summary>
-    void Bind(OptionRow row, Setting mute, Action? onFlip = null) => Bind(row.toggle, mute, onFlip, false, isOn => row.isOn = isOn);
+    /// <summary>The card is on while nothing is muted.</summary>
+    void Bind(SoundCard card, Setting mute, Action? onFlip = null) => Bind(card.toggle, mute, onFlip, false, isOn => card.isOn = isOn);
 
     /// <summary>The switch flips the setting and follows it, whoever changes it.</summary>
     void Bind(ButtonOnOff toggle, Setting setting, Action? onFlip = null, bool isOnWhen = true, Action<bool>? show = null)
@@ -63,15 +81,16 @@ public sealed class OptionsScreen : Screen
         };
     }
 
-    void Open(UiState state, string clip)
+    void OpenPlace(OutsidePlace place)
     {
-        ui.AddUiSound(clip);
-        ui.state = state;
+        ui.AddUiSound("uiTabSwitch");
+        ui.OpenLink(ui.shell.playfab.links.GetValueOrDefault(place));
     }
 
+    /// <summary>Doors whose page or address doesn't exist aren't there.</summary>
     public override Menu Enter(UiState state, UiState old)
     {
-        panel.Arrange(ui.HasScreen);
+        panel.Arrange(door => door.onClick != null && (!pages.TryGetValue(door, out var page) || ui.HasScreen(page)) && (!places.TryGetValue(door, out var place) || ui.shell.playfab.links.ContainsKey(place)));
         return new Menu(true, -1, panel);
     }
 
@@ -92,11 +111,12 @@ public sealed class OptionsScreen : Screen
     public override void Refresh(float dt)
     {
         foreach (var show in switches) show();
+        panel.Comment(sim.settings.setMusicMute, sim.settings.setSoundsMute, sim.settings.setVoicesMute);
         if (ui.stateJustChanged) panel.ShowPlayer(sim.profile.allPlayfabIds.LastOrDefault());
         if (secret > 0 && (secretTimer += dt) > .4f) (secret, secretTimer) = (secret - 1, 0);
         if (!panelAdvancedOptions.active) return;
         var since = sim.lastSaveTime == 0 ? TimeSpan.Zero : ui.shell.platform.now - new DateTime(sim.lastSaveTime, DateTimeKind.Utc);
-        panelAdvancedOptions.timeSinceLastSave.text = LM.GetFormat("NAME_AND_VALUE", LM.Get("UI_TIME_SINCE_LAST_SAVE"), GameMath.GetTimeString(since < TimeSpan.Zero ? TimeSpan.Zero : since));
+        panelAdvancedOptions.lastSave = GameMath.GetTimeString(since < TimeSpan.Zero ? TimeSpan.Zero : since);
     }
 
     void ShowAdvanced(bool isShown)
@@ -107,10 +127,51 @@ public sealed class OptionsScreen : Screen
             panelAdvancedOptions.Disappear();
             return;
         }
-        panelAdvancedOptions.compassWidget.active = sim.hasCompass;
-        panelAdvancedOptions.OrderWidgetPositions();
+        OrderWidgets();
         panelAdvancedOptions.Appear();
     }
+
+    // ---------------------------------------------------------------- notifications
+
+    ShellData shellData => sim.profile.shell;
+
+    void BindNotifications()
+    {
+        var all = panelAdvancedOptions.notificationsWidget.toggleButton;
+        switches.Add(() => all.isOn = shellData.notifOn);
+        all.gameButton.onClick = () =>
+        {
+            ui.AddUiSound("uiTabSwitch");
+            shellData.notifOn ^= true;
+            shellData.notifAsked = true;
+            OrderWidgets();
+        };
+        foreach (var kind in Enum.GetValues<NotificationKind>())
+        {
+            var toggle = panelAdvancedOptions.notificationToggles[(int)kind];
+            switches.Add(() => toggle.isOn = shellData.IsAllowed(kind));
+            toggle.onClick = () =>
+            {
+                ui.AddUiSound("uiTabSwitch");
+                shellData.Toggle(kind);
+            };
+        }
+    }
+
+    void OrderWidgets() => panelAdvancedOptions.OrderWidgetPositions(sim.hasCompass, shellData.notifOn ? [.. Enum.GetValues<NotificationKind>().Where(IsKnown)] : []);
+
+    /// <summary>Nobody switches off what he hasn't met yet.</summary>
+    bool IsKnown(NotificationKind kind) => kind switch
+    {
+        NotificationKind.MINE => sim.MineAnyUnlocked(),
+        NotificationKind.SIDE_QUEST => sim.hasDailies,
+        NotificationKind.FLASH_OFFER => sim.tutorial.AreFlashOffersUnlocked(),
+        NotificationKind.DUST_REST_BONUS => sim.riftQuestDustCollected > 0,
+        NotificationKind.CHRISTMAS_EVENT => sim.IsChristmasTreeEnabled(),
+        _ => true,
+    };
+
+    // ---------------------------------------------------------------- the rest
 
     /// <summary>Three quick presses on the version show what helps whoever looks for a fault.</summary>
     void OnClickedSecretButton()

@@ -8,18 +8,22 @@ using Thing = Vandrel.Game.Tableau.Thing;
 namespace Vandrel.Game;
 
 /// <summary>What the game is about, one thing on each page: a moment of the game, a few lines, and somebody's remark in the margin.</summary>
-public sealed class WikiBook : HubPage
+public sealed class HubOptionsWiki : HubPage
 {
     /// <param name="who">Writes in the margin.</param>
     sealed record Section(string text, string who, string place, params Tableau.Item[] items);
 
-    const int GAME = 10;
+    /// <summary>So many sections about the game come first; the others are about rifts.</summary>
+    public const int GAME = 10;
 
-    static readonly Section[] sections =
+    /// <summary>Sections that appear with what they explain.</summary>
+    public const int TRINKETS = 4, TRINKET_SMITHING = 9;
+
+    static readonly Section[] all =
     [
         new("WIKI_UNLOCKING", "heroes/horatio", "background-9", new Actor("guides/lootchest", 90, 92, "open", .82f), new Light(90, 230, 190, Col.Gold), new Actor("heroes/horatio", -130, 84, "victory_1")),
-        new("WIKI_ARTIFACTS", "guides/alchemist", "background-0", new Actor("guides/cauldron", 96, 92, "animation_crafting_idle", .92f), new Actor("guides/alchemist", -118, 84, "animation_crafting_idle"), new Thing("art_apple", 92, 318, 108, -8)),
-        new("WIKI_QUALITY_POINTS", "guides/alchemist", "background-0", new Thing("art_chest", 100, 140, 118), new Thing("art_tome", 108, 234, 112, 6), new Thing("art_bell", 96, 326, 108, -5), new Actor("guides/alchemist", -100, 84, "conduct_1")),
+        new("WIKI_ARTIFACTS", "guides/alchemist", "background-0", new Actor("guides/cauldron", 96, 92, "animation_crafting_idle", .92f), new Actor("guides/alchemist", -118, 84, "animation_crafting_idle"), new Thing("art_20", 92, 318, 108, -8)),
+        new("WIKI_QUALITY_POINTS", "guides/alchemist", "background-0", new Thing("art_17", 100, 140, 118), new Thing("art_38", 108, 234, 112, 6), new Thing("art_29", 96, 326, 108, -5), new Actor("guides/alchemist", -100, 84, "conduct_1")),
         new("WIKI_PRESTIGE", "heroes/horatio", "background-6", new Light(190, 200, 260, Col.Purple), new Thing("mythstone/mythstone", 190, 200, 230), new Actor("heroes/thour", -216, 84, "walk", .86f), new Actor("heroes/ida", -86, 78, "walk", .86f, from: .3f), new Actor("heroes/horatio", 40, 84, "walk", .86f, from: .6f)),
         new("WIKI_TRINKETS", "heroes/sheela", "background-4", new Light(110, 220, 190, Col.Gold), new Thing("tri_ruby_ring", 112, 214, 210), new Actor("heroes/sheela", -110, 84)),
         new("WIKI_TIME_CHALLENGES", "heroes/derek", "background-1", new Thing("hourglass/hourglass", 30, 230, 230), new Actor("heroes/horatio", -170, 84, "passive_1"), new Actor("enemies/jelly", 200, 84, "idle", 1, true)),
@@ -40,63 +44,81 @@ public sealed class WikiBook : HubPage
     ];
 
     static readonly SKColor gameMark = Col.Red, riftMark = Col.Purple;
+    static readonly string[] ranks = ["UI_LEVEL_COMMON", "UI_LEVEL_UNCOMMON", "UI_LEVEL_RARE", "UI_LEVEL_EPIC", "UI_LEVEL_LEGENDARY", "UI_LEVEL_MYTHICAL"];
 
-    /// <param name="page">A section's number, or less than 0 for the contents.</param>
-    public WikiBook(int page, bool isRift = false) : base("book/book")
+    public readonly GameButton tabGameInfoButton, tabDezInfoButton;
+    readonly Bookmark game = new(gameMark), rift = new(riftMark);
+    Element page = new();
+
+    public HubOptionsWiki() : base("book/book")
     {
-        textHeader.text = LM.Get("UI_BUTTON_GAME_INFO");
-        Add(new Bookmark(LM.Get("UI_WIKI_GAME_TAB"), gameMark, !isRift) { area = (64, 124, 300, 130) });
-        Add(new Bookmark(LM.Get("UI_RIFT"), riftMark, isRift) { area = (380, 124, 300, 130) });
+        Add(tabGameInfoButton = new GameButton { area = (64, 124, 300, 82), deltaScaleOnDown = 0, Children = [game] });
+        Add(tabDezInfoButton = new GameButton { area = (380, 124, 300, 82), deltaScaleOnDown = 0, Children = [rift] });
         Add(new Sheet { area = (24, 206, 1032, 1686) });
-        if (page < 0) Contents(isRift ? GAME : 0);
-        else Read(page);
     }
 
-    void Contents(int first)
+    public void InitStrings()
     {
-        for (var i = 0; i < GAME; i++)
-        {
-            var section = sections[first + i];
-            Add(new Element
+        textHeader.text = LM.Get("UI_BUTTON_GAME_INFO");
+        (game.text, rift.text) = (LM.Get("UI_WIKI_GAME_TAB"), LM.Get("UI_RIFT"));
+    }
+
+    void Turn(bool isRift, Element next)
+    {
+        (game.isOpen, rift.isOpen) = (!isRift, isRift);
+        page.Destroy();
+        Add(page = next);
+    }
+
+    /// <param name="sections">Those that the player may read.</param>
+    public void ShowContents(bool isRift, IReadOnlyList<int> sections, Action<int> open)
+    {
+        Element list = new() { area = (0, 0, 1080, 1920) };
+        foreach (var (i, number) in sections.Index())
+            list.Add(new GameButton
             {
-                area = (56 + i % 2 * 492, 238 + i / 2 * 326, 476, 312),
+                area = (56 + i % 2 * 492, 238 + i / 2 * 326, 476, 312), onClick = () => open(number),
                 Children =
                 [
                     new Card(),
-                    new Tableau { area = (16, 16, 444, 216), place = section.place, items = section.items, radius = 14 },
-                    new Label { area = (20, 240, 436, 54), style = Styles.CardName.At(33), text = Title(section) },
+                    new Tableau { area = (16, 16, 444, 216), place = all[number].place, isCalm = true, items = all[number].items, clipRadius = 14 },
+                    new Label { area = (20, 240, 436, 54), style = Styles.CardName.At(33), text = GetTitle(number) },
                 ],
             });
-        }
+        Turn(isRift, list);
     }
 
-    static string Title(Section section) => LM.Get(section.text == "WIKI_CHARM_LEVEL" ? "PAGES_CHARM_LEVEL" : section.text + "_TITLE");
-
-    void Read(int page)
+    public void ShowSection(int number, IReadOnlyList<int> sections, Action<int> open, Action close)
     {
-        var section = sections[page];
-        Add(new Tableau { area = (60, 244, 960, 700), place = section.place, items = section.items, radius = 20 });
-        Add(new Label { area = (70, 968, 940, 90), style = Styles.CardName.At(68), text = Title(section) });
-        Add(new Divider { area = (260, 1060, 560, 20), onPaper = true });
-        Add(new Label { area = (96, 1094, 888, 330), style = Styles.CardBody.At(44), wrap = true, onPaper = true, text = Text(section) });
-
-        Add(new Portrait { area = (72, 1460, 184, 184), figure = section.who, color = Col.Gold });
-        Add(new Speech { area = (306, 1468, 706, 160), tail = 78, fontSize = 38, text = LM.Get("PAGES_" + section.text) });
-
-        var last = page % GAME == GAME - 1;
-        Add(new GameButton { area = (60, 1724, 124, 124), look = "blue", symbol = "back/white", interactable = page % GAME > 0 });
-        Add(new Label { area = (194, 1724, 200, 120), style = Styles.CardName.At(36).With(Col.PaperText), text = $"{page % GAME + 1} / {GAME}" });
-        Add(new GameButton
+        var section = all[number];
+        var at = sections.ToList().IndexOf(number);
+        var isLast = at == sections.Count - 1;
+        Turn(number >= GAME, new Element
         {
-            area = (404, 1724, 616, 124), look = "green", label = last ? LM.Get("PAGES_CONTENTS") : Title(sections[page + 1]),
-            Children = [new Chevron { area = (550, 40, 26, 38), color = Col.White, isOutlined = true, active = !last }],
+            area = (0, 0, 1080, 1920),
+            Children =
+            [
+                new Tableau { area = (60, 244, 960, 700), place = section.place, items = section.items, clipRadius = 20 },
+                new Label { area = (70, 968, 940, 90), style = Styles.CardName.At(68), text = GetTitle(number) },
+                new Divider { area = (260, 1060, 560, 20), onPaper = true },
+                new Label { area = (96, 1094, 888, 330), style = Styles.CardBody.At(44), wrap = true, onPaper = true, text = GetText(section) },
+                new Portrait { area = (72, 1460, 184, 184), figure = section.who, color = Col.Gold },
+                new Speech { area = (306, 1468, 706, 160), tail = 78, fontSize = 38, text = LM.Get("PAGES_" + section.text) },
+                new GameButton { area = (60, 1724, 124, 124), look = "blue", symbol = "back/white", interactable = at > 0, onClick = () => open(sections[at - 1]) },
+                new Label { area = (194, 1724, 200, 120), style = Styles.CardName.At(36).With(Col.PaperText), text = $"{at + 1} / {sections.Count}" },
+                new GameButton
+                {
+                    area = (404, 1724, 616, 124), look = "green", label = isLast ? LM.Get("PAGES_CONTENTS") : GetTitle(sections[at + 1]), onClick = isLast ? close : () => open(sections[at + 1]),
+                    Children = [new Chevron { area = (550, 40, 26, 38), color = Col.White, isOutlined = true, active = !isLast }],
+                },
+            ],
         });
     }
 
-    static string Text(Section section) => section.text != "WIKI_ITEMS" ? LM.Get(section.text + "_DESC")
-        : LM.GetFormat("WIKI_ITEMS_DESC", ranks.Select(object (key, i) => $"<color=#{HeroPortrait.colorsHeroLevel[i + 1].ToString()[3..]}>{LM.Get(key)}</color>").ToArray());
+    static string GetTitle(int number) => LM.Get(all[number].text == "WIKI_CHARM_LEVEL" ? "PAGES_CHARM_LEVEL" : all[number].text + "_TITLE");
 
-    static readonly string[] ranks = ["UI_LEVEL_COMMON", "UI_LEVEL_UNCOMMON", "UI_LEVEL_RARE", "UI_LEVEL_EPIC", "UI_LEVEL_LEGENDARY", "UI_LEVEL_MYTHICAL"];
+    static string GetText(Section section) => section.text != "WIKI_ITEMS" ? LM.Get(section.text + "_DESC")
+        : LM.GetFormat("WIKI_ITEMS_DESC", ranks.Select(object (key, i) => VM.cs(LM.Get(key), HeroPortrait.colorsHeroLevel[i + 1].ToString()[3..] + "FF")).ToArray());
 
     /// <summary>Paper, with the edges of the pages below it.</summary>
     sealed class Sheet : Element
@@ -110,11 +132,15 @@ public sealed class WikiBook : HubPage
         }
     }
 
-    sealed class Bookmark(string text, SKColor color, bool isOpen) : Element
+    sealed class Bookmark(SKColor color) : Element
     {
+        public string text { get; set => Set(ref field, value); } = "";
+        public bool isOpen { get; set => Set(ref field, value); }
+
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            var mark = isOpen ? box : box with { Top = box.Top + 14 };
+            // It reaches below the sheet.
+            var mark = new SKRect(box.Left, isOpen ? box.Top : box.Top + 14, box.Right, box.Bottom + 48);
             canvas.Round(mark, 22, Col.Ink);
             canvas.Round(new SKRect(mark.Left + 5, mark.Top + 5, mark.Right - 5, mark.Bottom + 10), 18, color.Light(isOpen ? .3f : 0), isOpen ? color : color.Shade());
             canvas.Fit(text, new SKRect(mark.Left + 20, mark.Top, mark.Right - 20, mark.Top + 82), Styles.Button.At(36), alpha: isOpen ? 1 : .75f);

@@ -1,0 +1,81 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Presents of the service, presents that the game owes, and news. One at a time.</summary>
+public sealed class ServerRewardScreen : PopupScreen
+{
+    readonly PanelServerReward panelServerReward;
+    RewardData reward = new();
+    NewsData? news;
+    bool isAtService, isTaken;
+
+    public ServerRewardScreen(UiManager ui) : base(ui, UiState.SERVER_REWARD)
+    {
+        panelServerReward = Add(new PanelServerReward(), Layer.POPUP);
+        panelServerReward.gameButton.onClick = Close;
+    }
+
+    Mailbox mailbox => ui.shell.mailbox;
+
+    public override void InitStrings() => panelServerReward.gameButton.label = LM.Get("UI_ACCEPT");
+
+    public override bool IsDue(UiState state) =>
+        sim.tutorial.IsShopTabUnlocked() && (mailbox.rewardToClaim != null || sim.rewardsToGive.Count > 0 || mailbox.PeekNextNews(sim) != null);
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        isTaken = false;
+        isAtService = mailbox.rewardToClaim != null;
+        news = isAtService || sim.rewardsToGive.Count > 0 ? null : mailbox.PeekNextNews(sim);
+        reward = mailbox.rewardToClaim ?? sim.rewardsToGive.FirstOrDefault() ?? news?.body.reward ?? new();
+        var (title, desc) = string.IsNullOrEmpty(reward.title) ? (LM.Get("PAGES_PRESENT_TITLE"), LM.Get("PAGES_PRESENT_BODY")) : (reward.title, RichText.Plain(reward.desc));
+        panelServerReward.Refresh(title, desc, [.. reward.GetCurrencies()], [.. reward.GetSkins(sim)]);
+        ui.AddUiSound("uiPopupAppear");
+        return Over(panelServerReward);
+    }
+
+    /// <summary>Nobody closes a present: whoever leaves takes it along.</summary>
+    protected override void Close()
+    {
+        if (isTaken) return;
+        isTaken = true;
+        if (!isAtService)
+        {
+            Take();
+            return;
+        }
+        ui.acceptingServerReward = true;
+        mailbox.Claim(sim, ui.shell.TrySave, claimed =>
+        {
+            ui.acceptingServerReward = false;
+            if (claimed == null)
+            {
+                isTaken = false;
+                ui.AddUiSound("uiDefaultFailClick");
+                panelServerReward.ShowFailure();
+                return;
+            }
+            reward = claimed;
+            Take();
+        });
+    }
+
+    void Take()
+    {
+        ui.command = new UiCommandServerRewardCollect(reward, ui.IsInHubMenus() ? GetDropPosition : null, news?.dateTime);
+        if (reward.HasReward()) ui.AddUiSound("uiPurchaseGemPack");
+        base.Close();
+    }
+
+    /// <summary>From its card to the counter that appears, or out of sight for what has none.</summary>
+    DropPosition GetDropPosition(int number)
+    {
+        var type = reward.GetCurrencies().ElementAt(number).type;
+        var from = SideCurrencies.ToBattle(panelServerReward.GetGift(type).centre);
+        var counters = ui.Get<SideCurrencies>().panelCurrencyOnTop;
+        var to = (Array.Find(counters, counter => !counter.isFree && counter.currencyType == type) ?? counters[0]).currencyFinalPosReference;
+        return new() { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(to) };
+    }
+}
