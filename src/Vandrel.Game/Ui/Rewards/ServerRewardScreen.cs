@@ -47,7 +47,7 @@ public sealed class ServerRewardScreen : PopupScreen
             return;
         }
         ui.acceptingServerReward = true;
-        mailbox.Claim(sim, ui.shell.TrySave, claimed =>
+        mailbox.Claim(sim, SaveAndWait, claimed =>
         {
             ui.acceptingServerReward = false;
             if (claimed == null)
@@ -60,6 +60,13 @@ public sealed class ServerRewardScreen : PopupScreen
             reward = claimed;
             Take();
         });
+    }
+
+    /// <summary>The service may forget its present only after the game remembers it.</summary>
+    void SaveAndWait()
+    {
+        ui.shell.TrySave();
+        ui.shell.platform.preferences.FlushAndWait();
     }
 
     void Take()

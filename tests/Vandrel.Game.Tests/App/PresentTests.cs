@@ -1,0 +1,80 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+/// <summary>Presents of the service and its news: each opens by itself, and is paid once, whatever happens in between.</summary>
+public sealed class PresentTests : IDisposable
+{
+    const int GEMS = 50;
+
+    readonly PlayedGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    UiManager ui => game.main.uiManager;
+
+    void Send(string reward)
+    {
+        game.Start();
+        game.backend.UpdateUserData(PlayfabManager.REWARD_DATA_ID, reward, static _ => { });
+        game.Quit().Away(TimeSpan.FromSeconds(1)).Play(3);
+    }
+
+    void Accept() => ui.canvas.Descendants().OfType<PanelServerReward>().Single().gameButton.onClick!();
+
+    public enum Trouble { NONE, SERVICE_FAILS, GAME_ENDS, GAME_ENDS_BEFORE_ANSWER }
+
+    [Theory]
+    [InlineData(Trouble.NONE)]
+    [InlineData(Trouble.SERVICE_FAILS)]
+    [InlineData(Trouble.GAME_ENDS)]
+    [InlineData(Trouble.GAME_ENDS_BEFORE_ANSWER)]
+    public void A_present_is_paid_once(Trouble trouble)
+    {
+        Send($$"""{"title":"Hello","amountCredits":{{GEMS}},"amountScraps":-5,"skinIds":[123456]}""");
+        Assert.Equal(UiState.SERVER_REWARD, ui.state);
+        game.backend.isFailing = trouble == Trouble.SERVICE_FAILS;
+        Accept();
+        Accept();
+        if (trouble == Trouble.GAME_ENDS_BEFORE_ANSWER) game.Away(TimeSpan.FromSeconds(1));
+        game.Play(3);
+        if (trouble == Trouble.SERVICE_FAILS)
+        {
+            Assert.Equal((0, UiState.SERVER_REWARD, false), (game.sim.credits.amount, ui.state, ui.acceptingServerReward));
+            game.backend.isFailing = false;
+        }
+        // What wasn't kept in time comes again.
+        for (var i = 0; i < 3; i++)
+        {
+            if (ui.state == UiState.SERVER_REWARD) Accept();
+            if (trouble == Trouble.GAME_ENDS && i == 0) game.Away(TimeSpan.FromSeconds(1));
+            game.Play(3);
+        }
+        game.Play(8).Quit().Away(TimeSpan.FromSeconds(1)).Play(5);
+        Assert.Equal((GEMS, UiState.NONE), (game.sim.credits.amount, ui.state));
+    }
+
+    static NewsData News(PlayedGame game, int minutes, int minStage, string title, int gems = 0) =>
+        new(game.now.AddMinutes(minutes), new() { durationInHours = 2, minStage = minStage, reward = new() { title = title, amountCredits = gems } });
+
+    [Fact]
+    public void News_comes_in_order_to_whom_it_concerns()
+    {
+        game.Start();
+        var mailbox = game.main.mailbox;
+        mailbox.OnNews([News(game, 5, 0, "soon"), News(game, -3, 500, "for others"), News(game, -200, 0, "too late"), News(game, -2, 0, "now", GEMS), News(game, -1, 0, "next")]);
+        List<string?> read = [];
+        for (var i = 0; i < 4; i++)
+        {
+            game.Play(3);
+            if (ui.state != UiState.SERVER_REWARD) continue;
+            read.Add(mailbox.PeekNextNews(game.sim)!.body.reward!.title);
+            Accept();
+        }
+        Assert.Equal(["now", "next"], read);
+        game.Sleep(TimeSpan.FromMinutes(6)).Play(3);
+        Assert.Equal("soon", mailbox.PeekNextNews(game.sim)?.body.reward!.title);
+        Assert.Equal(GEMS, game.sim.credits.amount);
+    }
+}
