@@ -35,11 +35,16 @@ public static partial class SaveLoadManager
         req = ConverTrinketUpgradeReq(trinket.req),
     };
 
-    public static Trinket ConvertTrinket(TrinketSerializable record) =>
-        new([.. record.effects.Zip(record.levels, (id, level) => new TrinketEffect(id) { level = level })], ConvertTrinketUpgradeReq(record.req))
+    /// <summary>Whatever can't be true is brought within its bounds.</summary>
+    public static Trinket ConvertTrinket(TrinketSerializable record)
+    {
+        var effects = record.effects.ConvertAll(id => new TrinketEffect(id));
+        for (var i = 0; i < effects.Count; i++) effects[i].level = Math.Clamp(record.levels.ElementAtOrDefault(i), 0, effects[i].GetMaxLevel());
+        return new([.. effects.DistinctBy(effect => effect.GetGroup())], ConvertTrinketUpgradeReq(record.req))
         {
-            bodyColorIndex = record.bodyColorIndex, bodySpriteIndex = record.bodySpriteIndex,
+            bodyColorIndex = Math.Clamp(record.bodyColorIndex, 0, Trinket.LOOKS - 1), bodySpriteIndex = Math.Clamp(record.bodySpriteIndex, 0, Trinket.LOOKS - 1),
         };
+    }
 
     public static SkillTreeProgressSerializable ConvertSkillTreeProgress(SkillTreeProgress progress) => new() { ulti = progress.ulti, branches = progress.branches };
 

@@ -99,12 +99,15 @@ sealed partial class SaveReader
             sim.allTrinkets.Add(trinket);
         }, entry => unknown.trinkets.Add(entry.Item));
         sim.hasEverOwnedATrinket = save.hasEverOwnedATrinket || sim.allTrinkets.Count > 0;
-        foreach (var (effect, count) in save.disassembledTrinketEffects) sim.disassembledTinketEffects[effect] = count;
+        foreach (var (effect, count) in save.disassembledTrinketEffects)
+            if (TrinketEffects.Find(effect) is not { } kind) unknown.disassembledTrinketEffects[effect] = count;
+            else if (TrinketEffects.all.Contains(kind)) sim.disassembledTinketEffects[kind.id] = sim.disassembledTinketEffects.GetValueOrDefault(kind.id) + Math.Max(0, count);
+        sim.TryRevealAllTrinketEffects();
         sim.numTrinketsObtained = save.numTrinketsObtained > 0 ? save.numTrinketsObtained : sim.allTrinkets.Count;
         foreach (var hero in sim.allHeroes)
         {
-            hero.trinket = places.GetValueOrDefault(save.heroTrinkets.GetValueOrDefault(hero.id, -1));
-            hero.trinketEquipTimer = save.heroTrinketTimers.GetValueOrDefault(hero.id);
+            if (places.TryGetValue(save.heroTrinkets.GetValueOrDefault(hero.id, -1), out var trinket) && sim.GetHeroWithTrinket(trinket) == null) hero.trinket = trinket;
+            hero.trinketEquipTimer = Math.Clamp(save.heroTrinketTimers.GetValueOrDefault(hero.id), 0, Simulator.TRINKET_EQUIP_PAUSE);
         }
         sim.trinketsPinned.AddRange(save.trinketsPinned.Distinct().Where(places.ContainsKey).Select(place => places[place]));
         foreach (var world in sim.allWorlds) world.RefreshTrinketEffects();

@@ -177,6 +177,7 @@ public static partial class SaveLoadManager
         save.cursedLevs.AddRange(unknown.cursedLevs);
         save.earnedBadges.AddRange(unknown.earnedBadges);
         save.notificationDismissedBadges.AddRange(unknown.notificationDismissedBadges);
+        Add(save.disassembledTrinketEffects, unknown.disassembledTrinketEffects);
         Add(save.charmStatus, unknown.charmStatus);
         Add(save.boughtGearLevels, unknown.boughtGearLevels);
         Add(save.achievements, unknown.achievements);

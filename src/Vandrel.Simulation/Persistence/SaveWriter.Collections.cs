@@ -28,7 +28,7 @@ sealed partial class SaveWriter
 
         save.trinkets = sim.allTrinkets.ConvertAll(SaveLoadManager.ConvertTrinket);
         save.trinketsPinned = sim.trinketsPinned.ConvertAll(sim.allTrinkets.IndexOf);
-        save.disassembledTrinketEffects = sim.disassembledTinketEffects;
+        save.disassembledTrinketEffects = new(sim.disassembledTinketEffects);
         save.hasEverOwnedATrinket = sim.hasEverOwnedATrinket;
         save.numTrinketsObtained = sim.numTrinketsObtained;
         save.numUnseenTrinketPacks = sim.numUnseenTrinketPacks;

@@ -4,7 +4,7 @@ namespace Vandrel.Simulation;
 public sealed partial class Simulator
 {
     const int REVEAL_ALL_TRINKET_EFFECT_THRESHOLD = 30, STAGE_FOR_TRINKET_HINT = 280, STAGE_FOR_SMITH_HINT = 800;
-    const float TRINKET_EQUIP_PAUSE = 60;
+    internal const float TRINKET_EQUIP_PAUSE = 60;
 
     public List<Trinket> allTrinkets { get; } = [];
 
@@ -186,7 +186,8 @@ public sealed partial class Simulator
         if (GetHeroWithTrinket(trinket) is { } wearer) wearer.trinket = null;
         trinketsPinned.Remove(trinket);
         allTrinkets.Remove(trinket);
-        foreach (var effect in trinket.effects) disassembledTinketEffects[effect.id] = disassembledTinketEffects.GetValueOrDefault(effect.id) + 1;
+        foreach (var effect in trinket.effects)
+            if (effect.isForgeable) disassembledTinketEffects[effect.id] = disassembledTinketEffects.GetValueOrDefault(effect.id) + 1;
     }
 
     /// <summary>Who knows most of them knows all.</summary>

@@ -12,6 +12,9 @@ public sealed class TrinketEffect(int id)
     /// <summary>0 is the first.</summary>
     public int level { get; internal set; }
 
+    /// <summary>The smithy has forgotten how to make some.</summary>
+    public bool isForgeable => TrinketEffects.all.Contains(kind);
+
     public TrinketEffectGroup GetGroup() => kind.group;
     public int GetRarity() => kind.rarity;
     public int GetMaxLevel() => kind.maxLevel;

@@ -5,7 +5,7 @@ namespace Vandrel.Simulation;
 /// <summary>Everything that a trinket can do. L is the level.</summary>
 public static class TrinketEffects
 {
-    /// <summary>Seeded draws depend on the order within each group.</summary>
+    /// <summary>What boxes hold and the smithy forges. Seeded draws depend on the order within each group.</summary>
     public static readonly IReadOnlyList<TrinketEffectKind> all =
     [
         new(4, "DAMAGE_TOTEM", COMMON, 4, 20, [1, 0, 0], [Percent(0.2, 0.04)], (BuffIds.DamageTETotem, L => new BuffDataDamageTETotem { damageAdd = 0.2 + 0.04 * L })),
@@ -69,16 +69,38 @@ public static class TrinketEffects
         new(66, "SHIELD_ON_DEATH", SPECIAL, 4, 10, [24], [Percent(0.1, 0.05), Seconds(90, -6)], (BuffIds.ShieldOnDeath, L => new ShieldOnDeath(90 - 6 * L, 0.1f + 0.05f * L))),
     ];
 
-    static readonly Dictionary<int, TrinketEffectKind> byId = all.ToDictionary(kind => kind.id);
+    /// <summary>Nobody makes them any more, but whoever has one keeps it.</summary>
+    public static readonly IReadOnlyList<TrinketEffectKind> retired =
+    [
+        new(5, "KILLS_HEAL", COMMON, 4, 10, [0, 0, 0], [Percent(0.03, 0.01)], (BuffIds.KillsHeal, L => new BuffDataKillsHeal { healRatio = 0.03 + 0.01 * L })),
+        new(10, "MISS_CHANCE", COMMON, 2, 10, [0, 0, 0], [Misses(1, 1)], (BuffIds.TEMissChance, L => new BuffDataTEMissChance((float)GetMissChance(1 + L)))),
+        new(12, "EXTRA_LOOT", COMMON, 1, 10, [0, 0, 0], [Percent(0.5, 0.15)], (BuffIds.TEExtraLoot, L => new BuffDataTEExtraLoot { goldFactor = 1.5 + 0.15 * L })),
+        new(16, "DAMAGE_CHEST", COMMON, 2, 10, [0, 0, 0], [Percent(1, 0.2)], (BuffIds.DamageChest, L => new BuffDataDamageChest { damageAdd = 1 + 0.2 * L })),
+        new(17, "DEFENSE", COMMON, 0, 10, [0, 0, 0], [Percent(0.2, 0.02)], (BuffIds.Defense9, L => new BuffDataDefense { damageTakenFactor = 0.8 - 0.02 * L })),
+        new(20, "SKILL_REDUCE_UPGRADE_COST", COMMON, 3, 10, [0, 0, 0], [Percent(0.03, 0.004), Percent(0.5)],
+            (BuffIds.SkillReduceUpgradeCost, L => new BuffDataSkillReduceUpgradeCost { reductionOnSkill = 0.03 + 0.004 * L, reductionMax = 0.5 })),
+        new(21, "ULTI_COOLDOWN", COMMON, 2, 10, [0, 0, 0], [Seconds(20, 2)], (BuffIds.UltiCooldown, L => new BuffDataUltiCooldownTE(20 + 2 * L))),
+        new(23, "SKILL_LIFESTEAL", SECONDARY, 0, 10, [2], [Percent(0.03, 0.01)], (BuffIds.SkillLifeSteal, L => new BuffDataSkillLifeSteal { healRatio = 0.03 + 0.01 * L })),
+    ];
 
-    public static TrinketEffectKind Get(int id) => byId.GetValueOrDefault(id) ?? throw new KeyNotFoundException($"No trinket effect {id}");
+    /// <summary>Effects that became one with another, and which that is.</summary>
+    static readonly Dictionary<int, int> successors = new() { [1] = 62, [61] = 62, [3] = 60, [59] = 60, [52] = 4 };
 
-    /// <summary>How the forge lists them.</summary>
+    static readonly Dictionary<int, TrinketEffectKind> byId = all.Concat(retired).ToDictionary(kind => kind.id);
+
+    public static TrinketEffectKind? Find(int id) => byId.GetValueOrDefault(successors.GetValueOrDefault(id, id));
+    public static TrinketEffectKind Get(int id) => Find(id) ?? throw new KeyNotFoundException($"No trinket effect {id}");
+
+    /// <summary>How the smithy's shelf lists them.</summary>
     public static readonly IReadOnlyList<int> order =
     [
-        36, 33, 34, 32, 28, 2, 25, 40, 39, 13, 27, 26, 31, 66, 29, 30, 24, 35, 65, 14, 9, 22, 38, 37, 8, 15, 45, 46, 48, 67, 51, 47, 43, 64, 49, 50, 44, 58, 41, 42,
-        7, 54, 60, 53, 57, 56, 63, 4, 11, 62, 18, 19, 55, 6,
+        36, 33, 34, 32, 28, 2, 25, 40, 39, 13, 27, 26, 31, 66, 29, 30, 24, 35, 65, 14, 9, 22, 38, 37, 8, 15, 45, 46, 48, 67, 51, 47, 43, 64, 49, 50, 44, 58, 41, 42, 23,
+        7, 54, 60, 53, 57, 56, 63, 4, 11, 62, 18, 19, 55, 6, 5, 10, 12, 16, 17, 20, 21,
     ];
+
+    /// <summary>Each level takes its share of what would still hit.</summary>
+    static double GetMissChance(double times) => 1 - Math.Pow(0.99, times);
+    static TrinketValue Misses(double start, double step) => new(static value => GameMath.GetPercentString(Math.Round(GetMissChance(value), 3), false), start, step);
 
     static TrinketValue Percent(double start, double step = 0) => new(static value => GameMath.GetPercentString(Math.Round(value, 6), false), start, step);
     static TrinketValue Seconds(double start, double step = 0) => new(static value => GameMath.GetTimeInMilliSecondsString((float)value), start, step);

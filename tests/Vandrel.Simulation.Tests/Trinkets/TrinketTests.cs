@@ -7,7 +7,7 @@ public sealed class TrinketTests
     readonly TestGame game = TestGame.New();
     Simulator sim => game.sim;
 
-    public static TheoryData<int> Ids => [.. TrinketEffects.all.Select(kind => kind.id)];
+    public static TheoryData<int> Ids => [.. TrinketEffects.all.Concat(TrinketEffects.retired).Select(kind => kind.id)];
 
     /// <summary>Worn by a fighting hero, at both ends of its range.</summary>
     [Theory]
@@ -62,5 +62,44 @@ public sealed class TrinketTests
         Assert.Equal(500, sim.credits.amount);
         sim.TryCraftTrinket(known, 1, 2);
         Assert.Equal((7, 0, 0), (sim.allTrinkets.Count, sim.credits.amount, sim.disassembledTinketEffects.Values.Sum()));
+    }
+
+    /// <summary>Old games, and damaged ones: whatever is in them plays on.</summary>
+    [Fact]
+    public void Every_trinket_of_a_save_can_be_sorted_worn_improved_taken_apart_and_saved()
+    {
+        var save = SaveText.Parse(SaveText.Write(sim));
+        save.trinkets = [.. Enumerable.Range(1, 67).Select(id => new TrinketSerializable { effects = [id], levels = [3] })];
+        save.trinkets.Add(new() { effects = [62, 41, 13, 4, 42, 22], levels = [-7, 999], bodyColorIndex = 6, bodySpriteIndex = -1 });
+        save.trinkets.Add(new());
+        save.trinkets.Add(new() { effects = [68], levels = [1] });
+        (save.heroTrinkets, save.heroTrinketTimers) = (new() { [HeroIds.HORATIO] = 67, [HeroIds.THOUR] = 67 }, new() { [HeroIds.HORATIO] = 1e9f });
+        save.disassembledTrinketEffects = new() { [52] = 2, [4] = 1, [17] = 3, [68] = 5 };
+        var old = SaveText.Read(SaveText.Write(save), sim.host, new Profile());
+
+        Assert.Equal((69, 0), (old.allTrinkets.Count, old.numTrinketSlots));
+        (int, int)[] successors = [(1, 62), (61, 62), (3, 60), (59, 60), (52, 4)];
+        Assert.All(Enumerable.Range(1, 67), id => Assert.Equal((successors.FirstOrDefault(pair => pair.Item1 == id, (id, id)).Item2, 3), (old.allTrinkets[id - 1].effects[0].id, old.allTrinkets[id - 1].GetTotalLevel())));
+        Assert.Equal([new(4, 3)], old.disassembledTinketEffects);
+
+        var odd = old.allTrinkets[67];
+        Assert.Equal([(62, 0), (41, 15), (13, 0)], odd.effects.Select(effect => (effect.id, effect.level)));
+        Assert.Equal((5, 0), (odd.bodyColorIndex, odd.bodySpriteIndex));
+        Assert.Equal(odd, Assert.Single(old.allHeroes, hero => hero.trinket != null).trinket);
+        foreach (var type in Enum.GetValues<TrinketSortType>())
+        {
+            old.trinketSortType = type;
+            Assert.Equal(69, old.GetSortedTrinkets().Count);
+        }
+        old.scraps.Increment(1e6);
+        old.TryUpgradeTrinket(odd, odd.GetTrinketEffectIndexToUpgrade());
+        Assert.Equal(16, odd.GetTotalLevel());
+
+        var again = SaveText.Parse(SaveText.Write(old));
+        Assert.Equal((68, 5), (again.trinkets[^1].effects[0], again.disassembledTrinketEffects[68]));
+        old.credits.Increment(1e6);
+        old.TryDestroyTrinkets([.. old.allTrinkets], CurrencyType.GEM, null);
+        Assert.Empty(old.allTrinkets);
+        Assert.Equal(TrinketEffects.all.Count, old.disassembledTinketEffects.Count);
     }
 }

@@ -97,6 +97,7 @@ public sealed class HeroesScreen : Screen
         healthMax = hero.GetHealthMax(),
         numNotifications = hero.HasAllSkillsReachedMaxLevel() ? 0 : hero.GetNumUnspentSkillPoints() + (WantsSkins(hero) ? sim.GetHerosNewSkinCount(hero.GetId()) : 0),
         isCheapest = hero.buffTotalEffect.IsUpgradeCheapest(),
+        isTrinketMaxed = hero.trinket?.IsCapped(),
     };
 
     PanelHero.View GetView(Totem totem) => new(totem.GetData().GetDataBase().GetName(), totem.level, totem.xp, totem.GetXpNeedForNextLevel(), totem.GetUpgradeCost(true), totem.GetDamageAll(), totem.GetDamageDifUpgrade())
