@@ -91,6 +91,11 @@ public sealed partial class TutorialManager
 
     public void OnClickedTrinketPack() => trinketShop = TrinketShop.FIN;
 
+    public void OnSmithyOpened()
+    {
+        if (trinketSmithingUnlocked == TrinketSmithingUnlocked.SELECT_SMITHING_TAB) NextTrinketSmithingUnlockedState();
+    }
+
     public void UpgradedSkill()
     {
         if (skillScreen == SkillScreen.FIN) return;

@@ -58,6 +58,9 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         dailyQuest = ui => ui.Get<TopHud>().dailyQuestIndicatorWidget,
         evolvablePortrait = ui => Heroes(ui).heroPanels[Math.Max(0, ui.Get<GearScreen>().GetFirstEvolvableHeroIndex())].buttonHeroPortrait;
 
+    /// <summary>Also after a detour.</summary>
+    static bool IsOnTheWayToTheSmithy(TutorialManager t) => t.trinketSmithingUnlocked is not (TrinketSmithingUnlocked.BEFORE_BEGIN or TrinketSmithingUnlocked.FIN);
+
     /// <summary>The first that fits is shown, so earlier features speak first. A feature whose steps aren't here never begins.</summary>
     static readonly Lesson[] all =
     [
@@ -137,9 +140,15 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, HEROES, -350, "TUTO_TRINKET_HERO_TAB_1") { target = firstPortrait, hasCurtain = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, null, 0, "TUTO_TRINKET_HERO_TAB_0") { target = heroesTab, isUp = true, hasCurtain = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, TRINKET_INFO_POPUP, 250, "TUTO_TRINKET_HERO_TAB_5") { target = ui => ui.Get<TrinketInfoPopup>().panel.buttonEquip, isUp = true, hasCurtain = true },
-        new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, null, -250, "TUTO_TRINKET_HERO_TAB_4") { target = ui => Trinkets(ui).panelTrinketsScroller.trinkets[0], hasCurtain = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, null, -250, "TUTO_TRINKET_HERO_TAB_4") { target = ui => Trinkets(ui).page.panelTrinketsScroller.trinkets[0], hasCurtain = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.EFFECTS, HEROES_TRINKETS, 350, "TUTO_TRINKET_HERO_TAB_7") { lifted = ui => ui.Get<TrinketsScreen>().panelTrinketsScreen.trinketEffectsParent, hasOkay = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.EFFECTS, null, 0, "TUTO_TRINKET_HERO_TAB_6") { target = ui => Trinkets(ui).buttonClose, hasCurtain = true },
+        new(t => t.trinketSmithingUnlocked == TrinketSmithingUnlocked.SELECT_SMITHING_TAB, HUB_DATABASE_TRINKETS, 20, "TUTO_TRINKET_SMITHING_UNLOCKED_3")
+        {
+            target = ui => ui.Get<HubTrinketsScreen>().panelHubTrinkets.page.buttonTabSmithing, hasCurtain = true,
+        },
+        new(IsOnTheWayToTheSmithy, HUB, 0, "TUTO_TRINKET_SMITHING_UNLOCKED_2") { target = ui => ui.Get<HubScreen>().panelHub.buttonTrinkets, isUp = true, hasCurtain = true },
+        new(IsOnTheWayToTheSmithy, null, 0, "TUTO_TRINKET_SMITHING_UNLOCKED_1") { target = Tab(0), isUp = true, hasCurtain = true },
         new(t => t.trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE, null, 12, "TUTO_TRINKET_RECYCLE_UNLOCKED") { target = ui => ui.Get<TrinketInfoPopup>().panel.buttonRecycle },
 
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, NONE, -150, "TUTO_MINE_SHOP1") { target = shopTab, isUp = true, hasCurtain = true },

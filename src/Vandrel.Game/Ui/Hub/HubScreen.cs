@@ -23,6 +23,7 @@ public sealed class HubScreen : Screen
         panelHub.buttonOptions.onClick = () => Open(UiState.HUB_OPTIONS);
         panelHub.buttonAchievements.onClick = () => Open(UiState.HUB_ACHIEVEMENTS);
         panelHub.buttonHeroes.gameButton.onClick = () => Open(UiState.HUB_DATABASE_HEROES_ITEMS);
+        panelHub.buttonTrinkets.gameButton.onClick = () => Open(UiState.HUB_DATABASE_TRINKETS);
         panelHub.buttonArtifacts.gameButton.onClick = () => Open(UiState.HUB_ARTIFACTS);
         panelHub.buttonCharms.gameButton.onClick = () => Open(UiState.HUB_CHARMS);
         gateCard.buttonCollectRiftReward.onClick = CollectRiftReward;
@@ -88,12 +89,14 @@ public sealed class HubScreen : Screen
         panelHub.buttonAchievements.interactable = ui.HasScreen(UiState.HUB_ACHIEVEMENTS);
         panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify() : 0;
         panelHub.buttonHeroes.isOpen = ui.HasScreen(UiState.HUB_DATABASE_HEROES_ITEMS);
+        panelHub.buttonTrinkets.active = sim.HasTrinketTabHint();
+        panelHub.buttonTrinkets.isKnown = sim.hasEverOwnedATrinket;
         panelHub.buttonArtifacts.isOpen = ui.HasScreen(UiState.HUB_ARTIFACTS) && sim.tutorial.IsArtifactsTabUnlocked();
         panelHub.buttonCharms.active = sim.worldStandard.maxStageReached >= STAGE_FOR_CHARMS || sim.worldRift.IsModeUnlocked();
         panelHub.buttonCharms.isOpen = sim.tutorial.IsCharmHubUnlocked();
         panelHub.buttonCharms.notificationBadge.numNotifications = sim.tutorial.IsCharmHubUnlocked() ? sim.GetAllCharms().Count(static charm => charm.isNew) : 0;
-        panelHub.ArrangeDoors();
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
+        panelHub.ArrangeDoors();
     }
 
     public void StartUnlockAnim(GameMode mode) => panelHub.buttonsGameMode[Array.IndexOf(PanelHub.modes, mode)].StartUnlockAnim();

@@ -16,7 +16,7 @@ public sealed class PanelHub : Element
         anchor = new(.5f, 1), sizeDelta = new(1020, 352), anchoredPosition = new(0, -STEP * i - FIRST),
     })];
     public readonly GameButton buttonAchievements, buttonOptions;
-    public readonly HubButton buttonHeroes, buttonArtifacts, buttonCharms, buttonShop;
+    public readonly HubButton buttonHeroes, buttonTrinkets, buttonArtifacts, buttonCharms, buttonShop;
     public readonly NotificationBadge notificationAchievements;
 
     readonly Camp camp;
@@ -47,6 +47,7 @@ public sealed class PanelHub : Element
                 Children =
                 [
                     buttonHeroes = new HubButton("helmet/knight"),
+                    buttonTrinkets = new HubButton("trinket/trinket") { active = false },
                     buttonArtifacts = new HubButton("potion/potiongreen"),
                     buttonCharms = new HubButton("bolt-charm/crystal") { active = false },
                     buttonShop = new HubButton("cart/shop"),
@@ -69,6 +70,7 @@ public sealed class PanelHub : Element
     {
         textHeader.text = LM.Get("UI_SELECT_GAME_MODE");
         buttonHeroes.text = LM.Get("UI_TAB_HEROES");
+        buttonTrinkets.text = LM.Get("UI_TAB_TRINKETS");
         buttonArtifacts.text = LM.Get("UI_TAB_ARTIFACTS");
         buttonCharms.text = LM.Get("UI_CHARMS");
         buttonShop.text = LM.Get("UI_TAB_SHOP");
@@ -190,7 +192,10 @@ public sealed class HubButton : Element
         set
         {
             gameButton.interactable = value;
-            icon.sprite = value ? sprite : "lock/lock";
+            isKnown = value;
         }
     }
+
+    /// <summary>Behind some locks there is at least a hint.</summary>
+    public bool isKnown { set => icon.sprite = value ? sprite : "lock/lock"; }
 }

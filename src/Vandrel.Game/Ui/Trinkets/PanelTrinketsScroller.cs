@@ -4,15 +4,13 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>All trinkets of the player, in the order that the player likes, and a way to part with many at once.</summary>
+/// <summary>All trinkets of the player, in the order that the player likes, and a way to part with many at once. The smith looks on.</summary>
 public sealed class PanelTrinketsScroller : Element
 {
-    const int trinketsCollumnCount = 4;
-    const float collumntGap = 180, rowGap = 180, startXOffset = 270, startYOffset = 10, bottomGap = 20;
-    const float TOP = 96, TOP_FILTERS = 204, TOP_SELECTION = 300, COMPANION = 446, FOLD = .3f, REORDER = .2f;
+    const float TOP = 104, TOP_FILTERS = 212, TOP_SELECTION = 306, GAP = 16, MIN_FORGE = 560, FORGE_SUNK = 330, FOLD = .3f, REORDER = .2f;
 
     public readonly GameButton changeFilterOptionButton, filterOptionsToggle, dissassembleMultipleToggle, disassembleMultipleTrinketsButton;
-    public readonly List<ButtonSelectTrinket> trinkets = [];
+    public readonly List<HangingTrinket> trinkets = [];
     public readonly List<Trinket> multipleSelectedTrinkets = [];
 
     readonly UiManager ui;
@@ -20,7 +18,9 @@ public sealed class PanelTrinketsScroller : Element
     readonly Element content, filtersParent, disassembleMultipleTrinketsMenu;
     readonly Label trinketDescHeader, trinketSortByLabel, dissassembleMultipleMenuText, textEmpty;
     readonly Picture filterArrow;
-    readonly Companion companion;
+    readonly TrinketRack rack = new();
+    readonly Companion companion = new("guides/hedge", "background-4");
+    readonly Forge forge = new(FORGE_SUNK);
     readonly MenuShowCurrency dissassembleMultipleRewardAmount;
     Sequence? reOrderAnim;
     float listTop = TOP;
@@ -28,39 +28,42 @@ public sealed class PanelTrinketsScroller : Element
     /// <summary>What the tiles show.</summary>
     List<Trinket> lastTrinkets = [];
 
-    public PanelTrinketsScroller(UiManager ui)
+    public PanelTrinketsScroller(UiManager ui, float width)
     {
         this.ui = ui;
+        var half = width / 2 - 4;
         Children =
         [
-            filterOptionsToggle = new GameButton { area = (16, 6, 300, 80), look = "blue", label = "" },
-            trinketDescHeader = new Label { area = (326, 6, 640, 80), style = Styles.PanelBody.At(30), wrap = true },
-            dissassembleMultipleToggle = new GameButton { area = (676, 6, 300, 80), look = "violet", label = "" },
+            filterOptionsToggle = new GameButton { area = (0, 0, half, 92), look = "blue", label = "" },
+            trinketDescHeader = new Label { area = (half + 24, 0, half - 32, 92), style = Styles.PanelBody.At(32), wrap = true },
+            dissassembleMultipleToggle = new GameButton { area = (half + 8, 0, half, 92), look = "violet", label = "" },
             filtersParent = new Element
             {
-                pivot = new(.5f, 1), area = (16, 100, 960, 96),
+                pivot = new(.5f, 1), area = (0, TOP, width, 96),
                 Children =
                 [
                     new Well(),
-                    trinketSortByLabel = new Label { area = (30, 0, 360, 96), style = Styles.PanelBody.At(34), align = Align.Left },
-                    filterArrow = new Picture { area = (440, 22, 52, 52), sprite = "chevron/white" },
-                    changeFilterOptionButton = new GameButton { area = (530, 6, 410, 84), look = "blue", label = "" },
+                    trinketSortByLabel = new Label { area = (30, 0, half - 120, 96), style = Styles.PanelBody.At(34), align = Align.Left },
+                    filterArrow = new Picture { area = (half - 66, 22, 52, 52), sprite = "chevron/white" },
+                    changeFilterOptionButton = new GameButton { area = (half + 8, 6, half - 6, 84), look = "blue", label = "" },
                 ],
             },
             disassembleMultipleTrinketsMenu = new Element
             {
-                pivot = new(.5f, 1), area = (16, 100, 960, 190),
+                pivot = new(.5f, 1), area = (0, TOP, width, 190),
                 Children =
                 [
                     new Well(),
-                    dissassembleMultipleMenuText = new Label { area = (30, 8, 900, 66), style = Styles.PanelBody.At(32) },
-                    dissassembleMultipleRewardAmount = new MenuShowCurrency { area = (60, 96, 260, 60) },
-                    disassembleMultipleTrinketsButton = new GameButton { area = (420, 80, 500, 96), look = "red", label = "" },
+                    dissassembleMultipleMenuText = new Label { area = (30, 8, width - 60, 66), style = Styles.PanelBody.At(32) },
+                    dissassembleMultipleRewardAmount = new MenuShowCurrency { area = (60, 96, 300, 60) },
+                    disassembleMultipleTrinketsButton = new GameButton { area = (half + 8, 80, half - 20, 98), look = "red", label = "" },
                 ],
             },
-            companion = new Companion("guides/hedge", "background-4") { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, COMPANION) },
-            scroll = new ScrollView { insets = (0, TOP, 0, 0), content = content = new Element() },
-            textEmpty = new Label { area = (80, 360, 800, 200), style = Styles.PanelBody.At(40), wrap = true },
+            scroll = new ScrollView
+            {
+                insets = (0, TOP, 0, 0),
+                content = content = new Element { Children = [rack, textEmpty = new Label { area = (120, 120, width - 240, 260), style = Styles.PanelBody.At(40), wrap = true }, companion, forge] },
+            },
         ];
         filterOptionsToggle.onClick = OnShowFilterOptionsToggleClickedHandler;
         dissassembleMultipleToggle.onClick = OnShowMultipleTrinketSelectionToggleClickedHandler;
@@ -70,6 +73,10 @@ public sealed class PanelTrinketsScroller : Element
     public Action<Trinket>? onTrinketSelected { get; set; }
     public bool isShowingMultipleSelectionMenu { get; private set; }
     bool isAnimatingSort => reOrderAnim is { IsPlaying: true };
+
+    /// <summary>What was taken apart still flies: the others wait before they move up.</summary>
+    bool isAnimatingMassDisenchant;
+
     Simulator sim => ui.sim;
 
     public void InitStrings()
@@ -77,7 +84,7 @@ public sealed class PanelTrinketsScroller : Element
         trinketDescHeader.text = LM.Get("UI_TRINKET_DESC");
         filterOptionsToggle.label = trinketSortByLabel.text = LM.Get("TRINKET_SORT_BY");
         dissassembleMultipleToggle.label = LM.Get("MULTIPLE_TRINKETS_DISENCHANT_TOGGLE");
-        companion.caption = LM.Get("TRINKET_SELECT");
+        companion.caption = forge.caption = LM.Get("TRINKET_SELECT");
         dissassembleMultipleMenuText.text = LM.Get("MULTIPLE_TRINKETS_DISENCHANT_DESC");
         ShowSelection();
     }
@@ -92,31 +99,42 @@ public sealed class PanelTrinketsScroller : Element
 
     // ---------------------------------------------------------------- places
 
-    static Vector2 CalculateTrinketPosition(int index) => new(index % trinketsCollumnCount * collumntGap - startXOffset, -startYOffset - index / trinketsCollumnCount * rowGap);
+    int numPlaces => Math.Max(sim.numTrinketSlots, sim.allTrinkets.Count);
 
-    /// <summary>One tile for each slot. Everything is folded as it was left, without any motion.</summary>
+    /// <summary>One hook for each slot. Everything is folded as it was left, without any motion.</summary>
     public void Open()
     {
         reOrderAnim?.Kill();
-        while (trinkets.Count < sim.numTrinketSlots) AddTile(trinkets.Count);
-        CalculatePositions();
-        content.SetSize(1, (sim.numTrinketSlots + trinketsCollumnCount - 1) / trinketsCollumnCount * rowGap + startYOffset + bottomGap);
-        // The guide goes when the collection needs the room.
-        companion.active = sim.numTrinketSlots <= 3 * trinketsCollumnCount;
-        isShowingMultipleSelectionMenu = false;
+        isAnimatingMassDisenchant = isShowingMultipleSelectionMenu = false;
+        LayOut(numPlaces);
         ClearMultipleTrinketsSelection();
-        foreach (var part in (Element[])[filtersParent, disassembleMultipleTrinketsMenu, scroll]) Tweens.Kill(part);
+        foreach (var part in (Element[])[filtersParent, disassembleMultipleTrinketsMenu, this]) Tweens.Kill(part);
         filtersParent.SetScaleY(sim.isTrinketSortingShowing ? 1 : 0);
         disassembleMultipleTrinketsMenu.SetScaleY(0);
         SetListTop(sim.isTrinketSortingShowing ? TOP_FILTERS : TOP);
+        foreach (var tile in trinkets) tile.Stir();
         lastTrinkets = sim.GetSortedTrinkets();
+    }
+
+    /// <summary>Below the wall stands the smith, or the guide as long as nobody knows her.</summary>
+    void LayOut(int places)
+    {
+        while (trinkets.Count < places) AddTile(trinkets.Count);
+        CalculatePositions();
+        var (wall, view) = (TrinketRack.GetHeight(Math.Max(places, 2 * TrinketRack.COLUMNS)), height - TOP);
+        var below = Math.Max(MIN_FORGE, view - wall - GAP);
+        rack.area = (0, 0, width, wall);
+        forge.area = companion.area = (0, wall + GAP, width, below);
+        (forge.active, companion.active) = (sim.hasTrinketSmith, !sim.hasTrinketSmith);
+        forge.Show(null, []);
+        content.SetSize(1, wall + GAP + below);
     }
 
     void AddTile(int index)
     {
-        var tile = new ButtonSelectTrinket();
+        var tile = new HangingTrinket(index);
         trinkets.Add(tile);
-        content.Add(tile);
+        rack.Add(tile);
         tile.gameButton.onClick = () =>
         {
             if (isAnimatingSort || index >= lastTrinkets.Count) return;
@@ -127,10 +145,10 @@ public sealed class PanelTrinketsScroller : Element
 
     void CalculatePositions()
     {
-        for (var i = 0; i < trinkets.Count; i++) trinkets[i].anchoredPosition = CalculateTrinketPosition(i);
+        for (var i = 0; i < trinkets.Count; i++) trinkets[i].anchoredPosition = TrinketRack.GetPlace(i);
     }
 
-    void SetListTop(float top) => scroll.insets = (0, listTop = top, 0, companion.active ? COMPANION + 12 : 0);
+    void SetListTop(float top) => scroll.insets = (0, listTop = top, 0, 0);
 
     /// <summary>Folds a part of the head in or out, and makes room for it.</summary>
     void Fold(Element part, bool isOpen, float top)
@@ -154,12 +172,14 @@ public sealed class PanelTrinketsScroller : Element
         filterArrow.rotation = sim.isTrinketSortingDescending ? 0 : 180;
         textEmpty.active = !sim.HasAnyTrinket();
         if (textEmpty.active) textEmpty.text = sim.GetTrinketHintString();
-        if (isAnimatingSort) return;
+        rack.Show(sim.allTrinkets.Count, sim.numTrinketSlots);
+        if (isAnimatingSort || isAnimatingMassDisenchant) return;
+        if (trinkets.Count < numPlaces) LayOut(numPlaces);
         var sorted = sim.GetSortedTrinkets();
         if (DoReorderAnimation(sorted)) return;
         for (var i = 0; i < trinkets.Count; i++)
         {
-            trinkets[i].active = i < Math.Max(sim.numTrinketSlots, sorted.Count);
+            trinkets[i].active = i < numPlaces;
             trinkets[i].Show(i < sorted.Count ? sorted[i] : null, sim);
             trinkets[i].SetPicked(isShowingMultipleSelectionMenu, i < sorted.Count && multipleSelectedTrinkets.Contains(sorted[i]), isAnimated: false);
         }
@@ -176,7 +196,7 @@ public sealed class PanelTrinketsScroller : Element
         var step = Math.Min(.03f, .1f / moves.Count);
         reOrderAnim = Tweens.Sequence();
         for (var i = 0; i < moves.Count; i++)
-            reOrderAnim.Insert((i + 1) * step, trinkets[moves[i].from].MoveTo(CalculateTrinketPosition(moves[i].to), REORDER).SetEase(Ease.InOutQuad));
+            reOrderAnim.Insert((i + 1) * step, trinkets[moves[i].from].MoveTo(TrinketRack.GetPlace(moves[i].to), REORDER).SetEase(Ease.InOutQuad));
         reOrderAnim.OnComplete(() =>
         {
             CalculatePositions();
@@ -185,7 +205,7 @@ public sealed class PanelTrinketsScroller : Element
         return true;
     }
 
-    ButtonSelectTrinket? GetTile(Trinket trinket) => lastTrinkets.IndexOf(trinket) is var index and >= 0 && index < trinkets.Count ? trinkets[index] : null;
+    HangingTrinket? GetTile(Trinket trinket) => lastTrinkets.IndexOf(trinket) is var index and >= 0 && index < trinkets.Count ? trinkets[index] : null;
 
     public void OnTrinketUiChanged(Trinket trinket) => GetTile(trinket)?.trinketUi.InitVisual(false);
 
@@ -255,7 +275,7 @@ public sealed class PanelTrinketsScroller : Element
         ShowSelection();
     }
 
-    void OnMultipleTrinketSelectionChanged(ButtonSelectTrinket tile, Trinket trinket)
+    void OnMultipleTrinketSelectionChanged(HangingTrinket tile, Trinket trinket)
     {
         var isPicked = !multipleSelectedTrinkets.Remove(trinket);
         if (isPicked) multipleSelectedTrinkets.Add(trinket);
@@ -270,6 +290,21 @@ public sealed class PanelTrinketsScroller : Element
         disassembleMultipleTrinketsButton.interactable = count > 0;
         disassembleMultipleTrinketsButton.label = count > 0 ? LM.GetFormat("MULTIPLE_TRINKETS_DISENCHANT_BUTTON", count) : LM.Get("TRINKET_DISASSEMBLE");
         dissassembleMultipleRewardAmount.SetCurrency(CurrencyType.SCRAP, GameMath.GetDoubleString(multipleSelectedTrinkets.Sum(static trinket => trinket.GetDestroyReward())), setColor: true);
+    }
+
+    /// <summary>Their effects fly to the smithy, and the others move up.</summary>
+    public void DoMassDisenchantAnim(IReadOnlyList<Trinket> gone, PanelTrinketDisenchantAnim show, Element smithy)
+    {
+        HangingTrinket[] tiles = [.. gone.Select(GetTile).OfType<HangingTrinket>()];
+        if (tiles.Length == 0) return;
+        isAnimatingMassDisenchant = true;
+        scroll.Show(tiles.MaxBy(static tile => tile.anchoredPosition.Y)!);
+        show.DoDisenchant(tiles, smithy, () =>
+        {
+            isAnimatingMassDisenchant = false;
+            ui.MarkStateChanged();
+        });
+        foreach (var tile in tiles) tile.Show(null, sim);
     }
 
     /// <summary>Where the scraps of a trinket come from.</summary>

@@ -14,11 +14,23 @@ public sealed class PanelTrinketInfoPopup : Popup
     public readonly TrinketUi trinketUiSelected;
 
     readonly TrinketDetails details;
+    readonly Chip imageMax;
+
+    /// <summary>In the camp there is no hero who could put it on.</summary>
+    public bool canEquip
+    {
+        set
+        {
+            buttonEquip.active = value;
+            buttonRecycle.area = (28, 1030, value ? 270 : 414, 140);
+            buttonUpgrade.area = value ? (602, 1030, 270, 140) : (458, 1030, 414, 140);
+            imageMax.area = value ? (622, 1064, 230, 72) : (550, 1064, 230, 72);
+        }
+    }
 
     public PanelTrinketInfoPopup() : base((90, 310, 900, 1204), 560)
     {
         LevelPlate textLevel;
-        Chip imageMax;
         PanelTrinketEffect[] panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>().Select(static (group, i) => new PanelTrinketEffect(group, 844, ROW) { area = (28, 520 + i * STEP, 844, ROW) })];
         popupRect.Add(new EvolveStage { area = (28, 72, 844, 432) });
         foreach (var panel in panelTrinketEffects) popupRect.Add(panel);
@@ -85,31 +97,40 @@ public sealed class TrinketInfoPopup : PopupScreen
             ui.command = new UiCommandTrinketTogglePin(selectedTrinket);
             ui.AddUiSound("uiTabSwitch");
         };
-        panel.buttonRecycle.onClick = () => ui.Get<TrinketRecyclePopup>().Open([selectedTrinket]);
+        panel.buttonRecycle.onClick = () => ui.Get<TrinketRecyclePopup>().Open([selectedTrinket], page);
         panel.buttonUpgrade.gameButton.onClick = Button_OnTrinketUpgradeClicked;
         panel.changeColorButton.onClick = () => ChangeLook(0, 1);
         panel.changeBodyButton.onClick = () => ChangeLook(1, 0);
     }
 
     public Trinket selectedTrinket { get; private set; } = null!;
+    TrinketPage page = null!;
     HeroDataBase hero => ui.selectedHeroGearSkills!.GetData().GetDataBase();
 
-    public void Open(Trinket trinket)
+    /// <param name="page">Where it hangs.</param>
+    public void Open(Trinket trinket, TrinketPage page)
     {
-        selectedTrinket = trinket;
+        (selectedTrinket, this.page) = (trinket, page);
         ui.state = UiState.TRINKET_INFO_POPUP;
         ui.AddUiSound("uiPopupAppear");
     }
 
     public override void InitStrings() => panel.InitStrings();
 
-    public override Menu Enter(UiState state, UiState old) => Over(panel);
+    public override Menu Enter(UiState state, UiState old)
+    {
+        panel.canEquip = page.state == UiState.SELECT_TRINKET;
+        return Over(panel);
+    }
 
     public override void Refresh(float dt)
     {
-        var (wait, isWorn) = (hero.trinketEquipTimer, hero.trinket == selectedTrinket);
-        panel.buttonEquip.interactable = !isWorn && wait <= 0;
-        panel.buttonEquip.label = isWorn ? LM.Get("UI_EQUIPPED") : wait > 0 ? GameMath.GetTimeString(MathF.Ceiling(wait)) : LM.Get("UI_EQUIP");
+        if (panel.buttonEquip.active)
+        {
+            var (wait, isWorn) = (hero.trinketEquipTimer, hero.trinket == selectedTrinket);
+            panel.buttonEquip.interactable = !isWorn && wait <= 0;
+            panel.buttonEquip.label = isWorn ? LM.Get("UI_EQUIPPED") : wait > 0 ? GameMath.GetTimeString(MathF.Ceiling(wait)) : LM.Get("UI_EQUIP");
+        }
         var scraps = sim.scraps.GetAmount();
         if (!ui.stateJustChanged && scraps == shownScraps) return;
         shownScraps = scraps;
@@ -142,7 +163,7 @@ public sealed class TrinketInfoPopup : PopupScreen
     {
         sim.ChangeTrinketLook(selectedTrinket, selectedTrinket.bodySpriteIndex + body, selectedTrinket.bodyColorIndex + color);
         panel.trinketUiSelected.InitVisual(true);
-        ui.Get<SelectTrinketScreen>().panelTrinketSelect.panelTrinketsScroller.OnTrinketUiChanged(selectedTrinket);
+        page.panelTrinketsScroller.OnTrinketUiChanged(selectedTrinket);
         ui.AddUiSound("uiToggleOn");
     }
 

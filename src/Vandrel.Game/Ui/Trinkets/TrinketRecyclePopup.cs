@@ -51,46 +51,17 @@ public sealed class PanelTrinketRecycle : Popup
     }
 }
 
-/// <summary>The last moments of a trinket, before everything else. A touch hurries them.</summary>
-public sealed class PanelTrinketDisenchantAnim : Element
-{
-    readonly Fill background;
-    readonly TrinketUi trinketUi;
-    Sequence? sequence;
-
-    public PanelTrinketDisenchantAnim()
-    {
-        GameButton backgroundButton;
-        Children =
-        [
-            backgroundButton = new GameButton { deltaScaleOnDown = 0, Children = [background = new Fill { color = new SKColor(0x12, 0x0B, 0x2B, 0xCC) }] },
-            trinketUi = new TrinketUi { anchor = new(.5f, .5f), sizeDelta = new(300, 300), anchoredPosition = new(0, 60) },
-        ];
-        backgroundButton.onClick = () => sequence?.Complete();
-    }
-
-    public void DoDisenchant(Trinket trinket)
-    {
-        sequence?.Complete();
-        active = true;
-        background.alpha = 1;
-        trinketUi.Init(trinket);
-        trinketUi.Mend();
-        sequence = trinketUi.Break().AppendInterval(.1f).Append(background.FadeTo(0, .15f)).OnComplete(() => active = false);
-        sequence.Play();
-    }
-}
-
 public sealed class TrinketRecyclePopup : PopupScreen
 {
     public readonly PanelTrinketRecycle panel;
-    readonly PanelTrinketDisenchantAnim disenchantAnim;
+    readonly PanelTrinketDisenchantAnim disenchantAnim = new();
     IReadOnlyList<Trinket> trinkets = [];
+    TrinketPage page = null!;
 
     public TrinketRecyclePopup(UiManager ui) : base(ui, UiState.TRINKET_RECYCLE_POPUP)
     {
         panel = Add(new PanelTrinketRecycle { onClose = Close }, Layer.WARNING);
-        ui.canvas.Add(disenchantAnim = new PanelTrinketDisenchantAnim { layer = Layer.SHOW, active = false });
+        ui.canvas.Add(disenchantAnim);
         panel.buttonGems.gameButton.onClick = () => OnTrinketDestroyOrDisenchantCLicked(CurrencyType.GEM);
         panel.buttonTokens.gameButton.onClick = () => OnTrinketDestroyOrDisenchantCLicked(CurrencyType.TOKEN);
     }
@@ -100,9 +71,10 @@ public sealed class TrinketRecyclePopup : PopupScreen
     /// <summary>Whoever has no smithy can only destroy.</summary>
     public static string GetActionKey(Simulator sim) => CanDisassemble(sim) ? "TRINKET_DISASSEMBLE" : "UI_DESTROY";
 
-    public void Open(IReadOnlyList<Trinket> which)
+    /// <param name="page">Where they hang.</param>
+    public void Open(IReadOnlyList<Trinket> which, TrinketPage page)
     {
-        trinkets = which;
+        (trinkets, this.page) = (which, page);
         ui.state = UiState.TRINKET_RECYCLE_POPUP;
         ui.AddUiSound("uiPopupAppear");
     }
@@ -136,20 +108,15 @@ public sealed class TrinketRecyclePopup : PopupScreen
     void OnTrinketDestroyOrDisenchantCLicked(CurrencyType fee)
     {
         if (!sim.CanDestroyTrinkets(trinkets, fee)) return;
-        var select = ui.Get<SelectTrinketScreen>().panelTrinketSelect;
-        var counter = SideCurrencies.ToBattle(select.menuShowCurrencyScraps.GetCurrencyTransform().centre);
+        var (list, counter) = (page.panelTrinketsScroller, SideCurrencies.ToBattle(page.counter.centre));
         ui.command = new UiCommandTrinketDestroy(trinkets, fee, [.. trinkets.Select(trinket =>
         {
-            var from = SideCurrencies.ToBattle(trinkets.Count > 1 ? select.panelTrinketsScroller.GetPlace(trinket) : panel.rewardPlace);
+            var from = SideCurrencies.ToBattle(trinkets.Count > 1 ? list.GetPlace(trinket) : panel.rewardPlace);
             return new DropPosition { startPos = from, endPos = from, invPos = counter, showSideCurrency = false };
         })]);
         ui.AddUiSound("uiWorldUpgrade");
-        if (trinkets.Count == 1 && CanDisassemble(sim))
-        {
-            disenchantAnim.DoDisenchant(trinkets[0]);
-            ui.AddUiSound("uiTrinketDisenchant");
-        }
-        select.panelTrinketsScroller.ClearMultipleTrinketsSelection();
-        ui.state = UiState.SELECT_TRINKET;
+        ui.state = page.state;
+        if (CanDisassemble(sim)) list.DoMassDisenchantAnim(trinkets, disenchantAnim, page.buttonTabSmithing);
+        list.ClearMultipleTrinketsSelection();
     }
 }
