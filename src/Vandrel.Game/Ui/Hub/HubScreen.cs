@@ -89,7 +89,7 @@ public sealed class HubScreen : Screen
         panelHub.buttonAchievements.interactable = ui.HasScreen(UiState.HUB_ACHIEVEMENTS);
         panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify() : 0;
         panelHub.buttonHeroes.isOpen = ui.HasScreen(UiState.HUB_DATABASE_HEROES_ITEMS);
-        panelHub.buttonTrinkets.active = sim.HasTrinketTabHint();
+        panelHub.buttonTrinkets.active = sim.HasTrinketTabHint() || sim.hasEverOwnedATrinket;
         panelHub.buttonTrinkets.isKnown = sim.hasEverOwnedATrinket;
         panelHub.buttonArtifacts.isOpen = ui.HasScreen(UiState.HUB_ARTIFACTS) && sim.tutorial.IsArtifactsTabUnlocked();
         panelHub.buttonCharms.active = sim.worldStandard.maxStageReached >= STAGE_FOR_CHARMS || sim.worldRift.IsModeUnlocked();

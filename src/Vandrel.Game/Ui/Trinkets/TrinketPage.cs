@@ -65,7 +65,7 @@ public sealed class TrinketPage : Element
     void ShowTab(bool isSmithing)
     {
         this.isSmithing = isSmithing;
-        tabsParent.active = ui.sim.HasTrinketSmithHint();
+        tabsParent.active = ui.sim.HasTrinketSmithHint() || ui.sim.hasTrinketSmith;
         panelTrinketsScroller.insets = (0, tabsParent.active ? TABS : 0, 0, 0);
         (panelTrinketSmithing.active, panelTrinketsScroller.active) = (isSmithing, !isSmithing);
         (isSmithing ? buttonTabSmithing : buttonTabTrinkets).ActivateAnim();

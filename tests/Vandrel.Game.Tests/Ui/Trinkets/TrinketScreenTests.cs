@@ -59,4 +59,64 @@ public sealed class TrinketScreenTests
         player.Type(Engine.Key.Back);
         Assert.Equal(UiState.HEROES, player.ui.state);
     }
+
+    [Fact]
+    public void Effects_of_old_trinkets_fly_to_the_smithy_and_become_a_new_one_that_fights()
+    {
+        using var player = new Player(8);
+        var (sim, ui) = (player.sim, player.ui);
+        player.PlayUntil("the first lessons are over", () => sim.tutorial.first == TutorialManager.First.FIN, 180);
+        new UnlockRewardTrinketSlots(8).Give(sim, player.adventure);
+        sim.credits.SetAmountForLoading(1000);
+        for (var i = 0; i < 8; i++) sim.TryOpenTrinketPack(sim.shopPackTrinket, false);
+        sim.GetUnlock(UnlockIds.TRINKET_DISASSEMBLE).GiveReward(sim);
+
+        // The guide knows the way.
+        player.PlayUntil("the guide has shown the smithy", () => sim.tutorial.trinketSmithingUnlocked == TutorialManager.TrinketSmithingUnlocked.FIN, 400);
+        Assert.Equal(UiState.HUB_DATABASE_TRINKETS, ui.state);
+        player.Press("buttonTabTrinkets");
+
+        // One that has an effect of each group, and its neighbour.
+        player.Press("dissassembleMultipleToggle");
+        var rich = sim.GetSortedTrinkets().FindIndex(static trinket => trinket.effects.Count == 3);
+        var other = rich == 0 ? 1 : 0;
+        Trinket[] gone = [sim.GetSortedTrinkets()[rich], sim.GetSortedTrinkets()[other]];
+        player.Press($"trinkets[{rich}].gameButton");
+        player.Press($"trinkets[{other}].gameButton");
+        player.Press("disassembleMultipleTrinketsButton");
+        sim.credits.SetAmountForLoading(520);
+        player.Press("buttonGems");
+        Assert.True(player.Sees("disenchantAnim"));
+        player.WaitUntil("everything has flown", () => !player.Sees("disenchantAnim"));
+        Assert.Equal((6, 500), (sim.allTrinkets.Count, sim.credits.amount));
+        Assert.DoesNotContain(gone, sim.allTrinkets.Contains);
+
+        player.Press("buttonTabSmithing");
+        for (var i = 0; i < 3; i++)
+        {
+            player.Press($"trinketEffectSlots[{i}].gameButton");
+            player.Press("trinketEffectOptionWidgets[0].gameButton");
+            player.Press("buttonSelect");
+            player.WaitFor(UiState.HUB_DATABASE_TRINKETS);
+        }
+        player.Press("toggleColor.gameButton");
+        player.Press("buttonCraft.gameButton");
+        player.WaitUntil("the hammer rests", () => !ui.isBlocked);
+        var forged = sim.allTrinkets[^1];
+        Assert.Equal((7, 3, 0), (sim.allTrinkets.Count, forged.effects.Count, sim.credits.amount));
+
+        player.Type(Engine.Key.Back);
+        player.Press("buttonsGameMode[0].gameButton");
+        player.WaitFor(UiState.NONE);
+        player.Press("tabBarButtons[2]");
+        player.Press("heroPanels[0].buttonHeroPortrait");
+        player.Press((ui.state == UiState.HEROES_SKILL ? ui.Get<SkillsScreen>().header : ui.Get<GearScreen>().header).GetTab(UiState.HEROES_TRINKETS));
+        player.WaitUntil("another trinket may be put on", () => player.Sees("panelTrinketsScreen.buttonEquip"), 60);
+        player.Press("panelTrinketsScreen.buttonEquip");
+        player.Press($"trinkets[{sim.GetSortedTrinkets().IndexOf(forged)}].gameButton");
+        player.Press("panel.buttonEquip");
+        var hero = player.adventure.heroes[0];
+        Assert.Equal(forged, hero.trinket);
+        Assert.All(forged.effects.SelectMany(static effect => effect.kind.buffs), buff => Assert.Contains(hero.buffs, worn => worn.data.id == buff.id));
+    }
 }
