@@ -51,7 +51,7 @@ public sealed class PanelAdPopup : Popup
         menuShowCurrency.SetCurrency(currencyType, GameMath.GetDoubleString(amount));
     }
 
-    /// <summary>Carries a sack that is too full. Later it has put it down.</summary>
+    /// <summary>Put down a sack that was too full.</summary>
     sealed class Bearer : Element
     {
         Skeleton? dragon;
@@ -82,26 +82,9 @@ public sealed class PanelAdPopup : Popup
                 c.Restore();
             });
             dragon.Apply("idle", time, true);
-            var sink = 12 * MathF.Sin(time * 3.2f);
-            float x = box.MidX, ground = box.Bottom - 46;
-            if (isDown)
-            {
-                hoard.Paint(canvas, x + 90, ground, 236);
-                dragon.Draw(canvas, x - 210, box.Top + 230 + sink, 1.4f);
-                return;
-            }
-            var y = box.Top + 180 + sink;
-            canvas.Oval(x, ground + 12, 130 - sink, 15, Col.Ink.Fade(.3f));
-            foreach (var side in (float[])[-1, 1])
-            {
-                canvas.DrawLine(x + side * 22, y + 40, x + side * 52, y + 150, Paints.Pen(Col.Ink, 13));
-                canvas.DrawLine(x + side * 22, y + 40, x + side * 52, y + 150, Paints.Pen(Col.PaperShade, 6));
-            }
-            canvas.Save();
-            canvas.RotateDegrees(4 * MathF.Sin(time * 3.2f + 1), x, y + 60);
-            hoard.Paint(canvas, x, y + 280, 190, spills: false);
-            canvas.Restore();
-            dragon.Draw(canvas, x - 6, y, 1.5f);
+            // It keeps an eye on the sack until somebody has kept it company.
+            hoard.Paint(canvas, box.MidX + 110, box.Bottom - 46, isDown ? 246 : 210, spills: isDown);
+            dragon.Draw(canvas, box.MidX - 190, box.Top + 226 + 12 * MathF.Sin(time * 3.2f), 1.5f);
         }
     }
 }
