@@ -48,26 +48,3 @@ public sealed class UiCommandLookedAtOutOfShopOffers : UiCommand
         if (sim.secondAnniversaryFlashOffersBundle != null) sim.secondAnniversaryFlashOffersBundle.hasSeen = true;
     }
 }
-
-/// <summary>What is left of a feast becomes scraps.</summary>
-public sealed class UiCommandConvertCandyIntoScraps(DropPosition dropPosition) : UiCommand
-{
-    const double SCRAPS_PER_CANDY = 0.1;
-
-    /// <summary>Candies for each item of the feast.</summary>
-    static readonly int[] itemPrices = [225, 338, 281];
-
-    public override void Apply(Simulator sim)
-    {
-        var items = sim.worldStandard.eventMerchantItems;
-        for (var i = 0; i < items.Count; i++)
-        {
-            sim.candies.Increment(items[i].numInInventory * itemPrices[i]);
-            items[i].numInInventory = 0;
-        }
-        var scraps = Math.Floor(sim.candies.amount * SCRAPS_PER_CANDY);
-        sim.candies.InitZero();
-        sim.activeWorld.RainCurrencyOnUi(UiState.CONVERT_XMAS_SCRAP, CurrencyType.SCRAP, scraps, dropPosition);
-        sim.activeWorld.shouldSave = true;
-    }
-}

@@ -86,6 +86,8 @@ public sealed class UiCommandFreeCurrency(CurrencyType currencyType, double rewa
     {
         if (!sim.CanWatchVideoForFreeCurrency(currencyType) || !sim.TryStart(new Video(currencyType, rewardAmount, isCapped: true))) return;
         sim.UseCappedVideo(currencyType);
+        // The last one of the day: the next ones are news again.
+        if (currencyType == CurrencyType.CANDY && sim.GetNumCappedVideo(currencyType) == 1) sim.christmasCandyCappedVideoNotificationSeen = false;
         if (currencyType != CurrencyType.GEM) return;
         sim.profile.stats.OnFreeCredits();
         UiCommandFreeCurrencyCollect.Report(sim, "AD_STARTED_SHOP", currencyType, rewardAmount);

@@ -27,6 +27,9 @@ public interface IHost
     /// <summary>A curtain lies over the battle: the clock of a challenge waits.</summary>
     bool isFieldHidden => false;
 
+    /// <summary>The winter feast with its tree was held once. Tests and pictures hold it again.</summary>
+    bool isChristmasTreeEnabled => false;
+
     /// <summary>A video can be watched for a reward.</summary>
     bool isVideoAvailable => false;
 

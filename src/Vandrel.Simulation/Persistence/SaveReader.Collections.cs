@@ -199,7 +199,7 @@ sealed partial class SaveReader
         Try(() => sim.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(save.flashOfferBundle, sim));
         Try(() => sim.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
         Try(() => sim.secondAnniversaryFlashOffersBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
-        sim.christmasOffersBundlePurchasesLeftByOffer = save.christmasOffersBundlePurchasesLeft;
+        sim.christmasOfferBundle.InitTreeState(save.christmasOffersBundlePurchasesLeft);
         sim.rewardsToGive.AddRange(save.rewardsToGive.Where(static reward => reward?.HasReward() == true));
         sim.rewardBeingClaimed = save.rewardBeingClaimed;
     }

@@ -113,7 +113,7 @@ sealed partial class SaveWriter
         save.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(sim.flashOfferBundle);
         save.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.halloweenFlashOfferBundle);
         save.secondAnniversaryFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.secondAnniversaryFlashOffersBundle);
-        save.christmasOffersBundlePurchasesLeft = sim.christmasOffersBundlePurchasesLeftByOffer;
+        save.christmasOffersBundlePurchasesLeft = sim.christmasOfferBundle.GetPurchasesLeft();
 
         save.socialRewardsStatus = sim.socialRewardsStatus;
         save.rewardsToGive = sim.rewardsToGive;

@@ -32,9 +32,9 @@ public sealed class Badges(Simulator simulator)
     public IReadOnlyList<Badge> All { get; } =
     [
         new(CataclysmSurviver, "UI_BADGE_CATACLYSM", static sim => sim.isCataclysmSurviver, static _ => false),
-        new(WintertadeParticipant, "UI_BADGE_WINTERTIDE_PARTICIPATE", static sim => sim.christmasOffersBundlePurchasesLeftByOffer?.Exists(static row => row.Contains(0)) == true, IsWinter),
-        new(WintertadeTopOfTree, "UI_BADGE_WINTERTIDE_TOP", static sim => sim.christmasOffersBundlePurchasesLeftByOffer is [.., [0, ..]], IsWinter),
-        new(WintertideCollector, "UI_BADGE_WINTERTIDE_COMPLETE", static sim => sim.christmasOffersBundlePurchasesLeftByOffer is { Count: > 0 } tree && tree.TrueForAll(static row => row.TrueForAll(static left => left <= 0)), IsWinter),
+        new(WintertadeParticipant, "UI_BADGE_WINTERTIDE_PARTICIPATE", static sim => sim.christmasOfferBundle.tree.Any(static row => row.Any(static node => node.offer.purchasesLeft == 0)), IsWinter),
+        new(WintertadeTopOfTree, "UI_BADGE_WINTERTIDE_TOP", static sim => sim.christmasOfferBundle.tree[^1][0].offer.purchasesLeft == 0, IsWinter),
+        new(WintertideCollector, "UI_BADGE_WINTERTIDE_COMPLETE", static sim => sim.christmasOfferBundle.IsTreeFullyPurchased(), IsWinter),
         new(SnakeEater, "UI_BADGE_DEFEAT_DEZ100", static sim => sim.worldRift.GetLatestUnlockedRiftChallengeIndex() >= SNAKE_RIFT, static sim => sim.worldRift.IsModeUnlocked()),
         new(OneYearAnniversaryParticipant, "UI_BADGE_ANNIVERSARY", static sim => sim.completedQuestOfUpdates.Contains(QuestOfUpdate.Anniversary01), static _ => false),
         new(TwoYearsAnniversaryParticipant, "UI_BADGE_ANNIVERSARY_2", static sim => sim.prestigedDuringSecondAnniversaryEvent,

@@ -11,5 +11,6 @@ public sealed class RestingHost(DateTime now, TitleData titleData) : IHost
     public TitleData titleData { get; } = titleData;
     public UiState uiState { get; set; }
     public bool isVideoAvailable { get; set; }
+    public bool isChristmasTreeEnabled { get; set; }
     public Vector3 GetFlyTarget(Drop drop) => new(0, 1, 0);
 }

@@ -26,10 +26,47 @@ public sealed partial class Simulator
     public DateTime lastCandyAmountCapDailyReset { get; internal set; }
     public double candyAmountCollectedSinceLastDailyCapReset { get; internal set; }
 
-    /// <summary>The event with the tree is over for good.</summary>
-    public bool IsChristmasTreeEnabled() => false;
+    /// <summary>The event with the tree is over for good, unless somebody holds it again.</summary>
+    public bool IsChristmasTreeEnabled() => host.isChristmasTreeEnabled;
 
     public bool IsSecondAnniversaryEventEnabled() => secondAnniversaryEventEnabled || !secondAnniversaryEventAlreadyDisabled;
+
+    static readonly DateTime ChristmasFirstPopupDate = new(2019, 1, 14, 10, 0, 0, DateTimeKind.Utc), firstWeekOfTree = new(2018, 12, 3, 23, 59, 59, DateTimeKind.Utc);
+    const int WEEKS_OF_TREE = 5;
+
+    /// <summary>Whoever comes back in a new week of the feast is led to the tree, once.</summary>
+    public bool showChristmasEventPopup { get; internal set; }
+    bool christmasEventPopupChecked;
+
+    void CheckWeeksOfTree(DateTime now)
+    {
+        if (christmasEventPopupChecked) return;
+        christmasEventPopupChecked = true;
+        for (var week = firstWeekOfTree; week < firstWeekOfTree.AddDays(7 * WEEKS_OF_TREE); week = week.AddDays(7))
+            // A new one begins on Monday at ten.
+            showChristmasEventPopup |= lastSessionDate < week && now >= week.Date.AddDays(7).AddHours(10);
+    }
+
+    /// <summary>The next news of the feast: 1 it begins, 2 no more candies fall, 3 it is over and candies are left, 4 those may be swapped; 0 for none.</summary>
+    public int GetChristmasNews()
+    {
+        if (host.trustedNow is not { } now) return 0;
+        var config = host.titleData.christmasOfferConfig;
+        if (IsChristmasTreeEnabled() && config != null)
+        {
+            if (christmasEventPopupsShown < 1 && now >= ChristmasFirstPopupDate && now < config.candyDropLimitDateParsed) return 1;
+            if (christmasEventPopupsShown < 2 && now >= config.candyDropLimitDateParsed && now < config.offerConfig.endDateParsed) return 2;
+        }
+        // What the calendar doesn't list is over.
+        if (!christmasEventAlreadyDisabled || candies.amount < 1 || config?.offerConfig.endDateParsed > now) return 0;
+        return christmasEventPopupsShown < 4 ? 3 : 4;
+    }
+
+    public bool CanCollectFreeCandies() => !candyDropAlreadyDisabled && host.trustedNow != null && lastFreeCandyTreatClaimedDate < lastCandyAmountCapDailyReset;
+
+    /// <summary>Treats that the player hasn't looked at since they came.</summary>
+    public bool HasNewTreats() => !candyDropAlreadyDisabled && host.trustedNow != null
+        && (!christmasFreeCandyNotificationSeen && CanCollectFreeCandies() || !christmasCandyCappedVideoNotificationSeen && CanWatchVideoForFreeCurrency(CurrencyType.CANDY));
 
     void UpdateEvents(DateTime now)
     {
@@ -39,6 +76,11 @@ public sealed partial class Simulator
         secondAnniversaryEventEnabled = host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } config && config.startDate <= now && now < config.endDate;
         secondAnniversaryEventAlreadyDisabled |= !secondAnniversaryEventEnabled;
         secondAnniversaryFlashOffersBundle = secondAnniversaryEventEnabled ? secondAnniversaryFlashOffersBundle ?? ServerSideFlashOfferBundle.CreateSecondAnniversaryBundle(this) : null;
+
+        CheckWeeksOfTree(now);
+        var winter = host.titleData.christmasOfferConfig;
+        christmasEventAlreadyDisabled = christmasEventForbidden || winter?.offerConfig.IsOpen(now) != true;
+        candyDropAlreadyDisabled = christmasEventForbidden || winter == null || now > winter.candyDropLimitDateParsed;
 
         var elapsed = (now - lastCandyAmountCapDailyReset).TotalSeconds;
         if (lastCandyAmountCapDailyReset == DateTime.MinValue) lastCandyAmountCapDailyReset = now;
@@ -52,6 +94,15 @@ public sealed partial class Simulator
 
     public TimeSpan GetDailtyCapResetTimer() => lastCandyAmountCapDailyReset.AddSeconds(CANDY_CAP_PERIOD) - host.trustedNow!.Value;
     public bool HasValidCandyCollectQuest() => dailyQuest is { isCandyQuest: true } && !CanCollectDailyQuest();
+
+    const double SCRAPS_PER_CANDY = 0.1;
+
+    /// <summary>Candies for each item of the feast: snow, cups and ornaments.</summary>
+    static readonly int[] eventItemPrices = [225, 338, 281];
+
+    /// <summary>What the candies and items of a past feast are worth.</summary>
+    public double GetScrapsForLeftovers() =>
+        Math.Floor((Math.Floor(candies.amount) + worldStandard.eventMerchantItems.Zip(eventItemPrices).Sum(static item => item.First.numInInventory * item.Second)) * SCRAPS_PER_CANDY);
 
     void AddCappedCandies(double amount)
     {

@@ -22,8 +22,8 @@ public sealed partial class Simulator
     public ServerSideFlashOfferBundle? halloweenFlashOfferBundle { get; internal set; }
     public ServerSideFlashOfferBundle? secondAnniversaryFlashOffersBundle { get; internal set; }
 
-    /// <summary>By the rows of a tree of offers that is no longer shown. Saves keep it.</summary>
-    public List<List<int>>? christmasOffersBundlePurchasesLeftByOffer { get; internal set; }
+    /// <summary>The winter tree. Saves keep what was taken from it, also while nobody can see it.</summary>
+    public CalendarTreeOfferBundle christmasOfferBundle { get; } = new();
 
     // ---------------------------------------------------------------- presents from outside
 
@@ -87,17 +87,20 @@ public sealed partial class Simulator
         _ => null,
     };
 
+    AdventureOfferInfo GetInfo(FlashOffer offer) => !offer.isCrhistmas ? FlashOfferFactory.GetInfo(offer)
+        : christmasOfferBundle.Find(offer) is { } node ? new(offer, 0, 1, node.offerAmount, node.offerCost) : new(offer, 0, 1, 0, double.PositiveInfinity);
+
     public double GetFlashOfferCost(FlashOffer offer)
     {
         if (offer.type == FlashOffer.Type.CHARM) return CHARM_OFFER_COST;
-        if (offer.type != FlashOffer.Type.COSTUME || offer.isAnniverary) return FlashOfferFactory.GetInfo(offer).cost;
+        if (offer.type != FlashOffer.Type.COSTUME || offer.isAnniverary || offer.isCrhistmas) return GetInfo(offer).cost;
         var price = GetSkinData(offer.genericIntId).cost;
         return FlashOfferFactory.DiscountedCostumeCosts.GetValueOrDefault(price, COSTUME_DISCOUNT * price);
     }
 
     /// <summary>What one purchase gives.</summary>
-    public int GetFlashOfferCount(FlashOffer offer) => offer.type == FlashOffer.Type.CHARM ? CHARMS_PER_OFFER + 2 * riftDiscoveryIndex : FlashOfferFactory.GetInfo(offer).amount;
-    public int GetFlashOfferPurchasesAllowedCount(FlashOffer offer) => offer.type == FlashOffer.Type.CHARM ? 1 : FlashOfferFactory.GetInfo(offer).stock;
+    public int GetFlashOfferCount(FlashOffer offer) => offer.type == FlashOffer.Type.CHARM ? CHARMS_PER_OFFER + 2 * riftDiscoveryIndex : GetInfo(offer).amount;
+    public int GetFlashOfferPurchasesAllowedCount(FlashOffer offer) => offer.type == FlashOffer.Type.CHARM ? 1 : GetInfo(offer).stock;
 
     EventConfig.InternalEvent? GetUnlockEvent(FlashOffer offer) =>
         offer.isAnniverary && FlashOfferFactory.GetInfo(offer).unlockEvent is { } id ? host.titleData.eventsInfo.GetInternalEventConfig("secondAnniversary", id) : null;
@@ -117,6 +120,7 @@ public sealed partial class Simulator
         var currency = GetFlashOfferCurrencyType(offer) is { } type ? GetCurrency(type) : null;
         var cost = currency == null ? 0 : GetFlashOfferCost(offer);
         if (offer.purchasesLeft <= 0 || IsFlashOfferLocked(offer) || currency?.CanAfford(cost) == false) return false;
+        if (offer.isCrhistmas && !christmasOfferBundle.IsUnlocked(offer)) return false;
         if (offer.costType == FlashOffer.CostType.AD && !TryTakeVideo(video => video.offer == offer)) return false;
         offer.boughtAmount = GetFlashOfferCount(offer);
         currency?.Decrement(cost);
@@ -159,6 +163,7 @@ public sealed partial class Simulator
         var stats = profile.stats;
         if (offer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP) stats.BoughtHalloweenFlashOffer();
         else if (offer.type == FlashOffer.Type.CHARM) stats.BoughtFlashOffer();
+        else if (offer.costType == FlashOffer.CostType.CANDY) stats.BoughtChristmasFlashOffer();
         else stats.BoughtAdventureFlashOffer();
         if (!offer.IsCurrencyOffer() && offer.type != FlashOffer.Type.CHARM) return;
         Dictionary<string, object> body = offer.IsCurrencyOffer()

@@ -48,6 +48,7 @@ public sealed partial class Simulator
         flashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
         halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
         secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
+        christmasOfferBundle.GetSkinOfferWithId(skin.id)?.SellOut();
     }
 
     /// <summary>Where the skin costs less than usual.</summary>

@@ -42,10 +42,10 @@ public sealed class SaveReaderTests
         save.daily = 9;
         save.dailyProgress = 55;
         save.allPlayfabIds = ["first", "second"];
-        (save.earnedBadges, save.notificationDismissedBadges, save.cursedIds, save.cursedLevs) = ([1, 3], [2], [30], [4]);
+        (save.earnedBadges, save.notificationDismissedBadges, save.cursedIds, save.cursedLevs) = ([0, 1, 3], [2], [30], [4]);
         save.announcedOffersTimes = [new(OfferId.RUNE_PACK, day)];
         save.rewardsToGive = [new() { title = "Hello", amountTrinketBoxes = 3 }];
-        save.christmasOffersBundlePurchasesLeft = [[1], [2, 3]];
+        save.christmasOffersBundlePurchasesLeft = [.. new CalendarTreeOfferBundle().tree.Select(static (row, i) => row.Select(_ => i == 0 ? 0 : 1).ToList())];
         save.socialRewardsStatus[SocialRewards.Network.Twitter].pendingReward = true;
         save.specialOfferBoard!.uniqueOffers = [new() { offerPack = 8, offerEndTime = day.Ticks }];
         save.halloweenFlashOfferBundle = new() { offers = [new() { type = FlashOffer.Type.SCRAP, tier = 2 }], hasSeen = true };

@@ -61,6 +61,13 @@ public sealed class SideCurrencies : Display
     /// <param name="position">Of an element on the canvas.</param>
     public static Vector3 ToBattle(Vector2 position) => new(position / UNITS, 0);
 
+    /// <summary>From something that was touched into the counter of the same page.</summary>
+    public static DropPosition GetFlight(Element from, MenuShowCurrency counter)
+    {
+        var start = ToBattle(from.centre);
+        return new() { startPos = start, endPos = start, invPos = ToBattle(counter.GetCurrencyTransform().centre), showSideCurrency = false };
+    }
+
     Vector2 GetTarget(CurrencyType type) =>
         (Array.Find(panelCurrencySides, p => !p.isFree && p.currencyType == type) ?? Array.Find(panelCurrencySides, static p => p.isFree) ?? panelCurrencySides[0]).currencyFinalPosReference;
 }
