@@ -7,7 +7,7 @@ namespace Vandrel.Engine;
 public class SkeletonGraphic : Element
 {
     readonly Queue<(string name, bool loop)> queue = [];
-    readonly List<(Element follower, int bone)> followers = [];
+    readonly List<(Element follower, string bone)> followers = [];
     Skeleton? skeleton;
     Animation? animation;
     float time;
@@ -20,6 +20,8 @@ public class SkeletonGraphic : Element
         {
             if (value == skeleton?.art) return;
             skeleton = value == null ? null : new Skeleton(value);
+            // It belongs to the old figure.
+            animation = null;
             ClearTracks();
         }
     }
@@ -121,7 +123,8 @@ public class SkeletonGraphic : Element
     {
         if (skeleton == null) return;
         child.anchor = new(.5f, 0);
-        followers.Add((child, skeleton.art.BoneIndex(bone)));
+        followers.RemoveAll(other => other.follower == child);
+        followers.Add((child, bone));
         Pose();
     }
 

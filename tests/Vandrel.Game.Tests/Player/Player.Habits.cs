@@ -61,6 +61,7 @@ public sealed partial class Player
     {
         var button = ui.state switch
         {
+            UiState.CHALLENGE_WIN or UiState.CHALLENGE_LOSE when activeRift != null => "panelRift.button",
             UiState.MODE_UNLOCK_REWARD or UiState.CHALLENGE_WIN or UiState.CHALLENGE_LOSE => "panel.button",
             UiState.OFFLINE_EARNINGS => "panel.gameButton",
             UiState.SERVER_REWARD => "panelServerReward.gameButton",

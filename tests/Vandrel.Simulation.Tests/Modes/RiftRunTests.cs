@@ -161,4 +161,22 @@ public class RiftRunTests
         Assert.Equal((48, 1, 0), (sim.scraps.amount, sim.cursedGatesBeaten, sim.worldRift.cursedChallenges.Count));
         Assert.Equal(2, sim.currentCurses.Count);
     }
+
+    /// <summary>The borders themselves belong to the harder side.</summary>
+    [Theory]
+    [InlineData(601, RiftDifficulty.TRIVIAL)]
+    [InlineData(600, RiftDifficulty.EASY)]
+    [InlineData(1, RiftDifficulty.HARD)]
+    [InlineData(0.002, RiftDifficulty.IMPOSSIBLE)]
+    [InlineData(double.NaN, RiftDifficulty.IMPOSSIBLE)]
+    public void ADifficultyComesFromTheHeroesPower(double power, RiftDifficulty expected) => Assert.Equal(expected, RiftUtility.GetDifficulty(power));
+
+    [Fact]
+    public void GatesGetHarderAndHeroesGrowIntoThem()
+    {
+        var (beginner, veteran) = (Veteran(0, isStrong: false), Veteran(0));
+        RiftDifficulty Judge(Simulator sim, int rift) => RiftUtility.GetDifficulty(sim, (ChallengeRift)sim.worldRift.allChallenges[rift]);
+        Assert.True(Judge(beginner, 119) > Judge(beginner, 0));
+        Assert.True(Judge(veteran, 30) < Judge(beginner, 30));
+    }
 }

@@ -85,6 +85,8 @@ public sealed class HubScreen : Screen
             if (button.IsInfoEnabled) ShowBonus(button, sim.GetWorld(mode).universalBonus);
         }
         ShowDust();
+        // The serpent opens this door while the player stands before it.
+        panelHub.buttonCharms.isOpen = sim.tutorial.IsCharmHubUnlocked();
         if (!ui.stateJustChanged) return;
         panelHub.buttonAchievements.interactable = ui.HasScreen(UiState.HUB_ACHIEVEMENTS);
         panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify() : 0;
@@ -93,7 +95,6 @@ public sealed class HubScreen : Screen
         panelHub.buttonTrinkets.isKnown = sim.hasEverOwnedATrinket;
         panelHub.buttonArtifacts.isOpen = ui.HasScreen(UiState.HUB_ARTIFACTS) && sim.tutorial.IsArtifactsTabUnlocked();
         panelHub.buttonCharms.active = sim.worldStandard.maxStageReached >= STAGE_FOR_CHARMS || sim.worldRift.IsModeUnlocked();
-        panelHub.buttonCharms.isOpen = sim.tutorial.IsCharmHubUnlocked();
         panelHub.buttonCharms.notificationBadge.numNotifications = sim.tutorial.IsCharmHubUnlocked() ? sim.GetAllCharms().Count(static charm => charm.isNew) : 0;
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
         panelHub.ArrangeDoors();
