@@ -38,6 +38,7 @@ public sealed partial class Main
         ("UpdateSaves", UpdateSaves),
         ("UpdateCloud", UpdateCloud),
         ("UpdateOfflineEarnings", UpdateOfflineEarnings),
+        ("UpdateNotifications", notifications.Update),
     ];
 
     public void Update(float dt, InputFrame input)

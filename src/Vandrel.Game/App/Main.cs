@@ -14,6 +14,7 @@ public sealed partial class Main : IGame, IShell
     readonly GameHost host;
     internal readonly RewardedAdManager videos = new();
     readonly SaveStorage saves;
+    readonly Notifications notifications;
     SaveNotice toldNotice;
 
     public Main(IPlatform platform, IBackend? backend = null, IStore? store = null)
@@ -26,6 +27,7 @@ public sealed partial class Main : IGame, IShell
         playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
         playfab.LoadCachedTitleData();
         mailbox = new Mailbox(playfab);
+        notifications = new Notifications(platform);
         saves = new SaveStorage(platform.preferences, playfab);
         host = new GameHost(platform, playfab, uiManager, videos);
         this.store = store ?? new LocalStore(platform.account);
@@ -152,9 +154,11 @@ public sealed partial class Main : IGame, IShell
         {
             uiManager.Get<Guide>().OnApplicationPaused();
             SaveForClosing();
+            notifications.Schedule(sim);
         }
         else
         {
+            notifications.Cancel();
             uiManager.resetButtonStates = true;
             sim.profile.stats.OnSessionStart();
             InitPlayfab();

@@ -16,6 +16,7 @@ public sealed class ModeScreen : Screen
         panelMode.buttonSeeAllUnlocks.onClick = () => Open(UiState.MODE_UNLOCKS, "uiTabSwitch");
         panelMode.buttonPrestige.onClick = () => Open(UiState.MODE_PRESTIGE, "uiPrestigeSelected");
         panelMode.buttonAbandonChallenge.onClick = OnClickedAbandonChallenge;
+        panelMode.shareScreenshotButton.onClick = () => ui.Push(UiState.SHARE_SCREENSHOT_PANEL);
         for (var i = 0; i < panelMode.merchantItems.Length; i++)
         {
             var index = i;

@@ -13,7 +13,7 @@ public sealed class PanelMode : ChildrenContentSizeFitter
 
     public readonly Label textNextUnlock, prestigeLabel;
     public readonly PanelUnlock panelNextUnlock;
-    public readonly GameButton buttonSeeAllUnlocks, buttonPrestige, buttonAbandonChallenge, toggleInfo;
+    public readonly GameButton buttonSeeAllUnlocks, buttonPrestige, buttonAbandonChallenge, toggleInfo, shareScreenshotButton;
     public readonly PanelMerchantItem[] merchantItems = [.. Enumerable.Range(0, 9).Select(static i => new PanelMerchantItem { area = (i % COLUMNS * 348, 10 + i / COLUMNS * ROW, 336, 478) })];
 
     readonly EndMode imagePrestigeBg;
@@ -41,8 +41,9 @@ public sealed class PanelMode : ChildrenContentSizeFitter
                 Children =
                 [
                     prestigeLabel = new Label { area = (206, 13, 620, 42), style = Styles.Label.At(28) },
-                    buttonPrestige = new GameButton { area = (266, 62, 500, 118), look = "gold", symbol = "crown/gold" },
-                    buttonAbandonChallenge = new GameButton { area = (266, 40, 500, 118), look = "red" },
+                    buttonPrestige = new GameButton { area = (380, 62, 405, 118), look = "gold", symbol = "crown/gold" },
+                    buttonAbandonChallenge = new GameButton { area = (380, 40, 405, 118), look = "red" },
+                    shareScreenshotButton = new GameButton { look = "blue", symbol = "share/white" },
                 ],
             },
             ribbonMerchantParent = new Ribbon { area = (300, 445, 480, 78) },
@@ -83,6 +84,7 @@ public sealed class PanelMode : ChildrenContentSizeFitter
     {
         buttonPrestige.active = prestigeLabel.active = buttonSeeAllUnlocks.active = toggleInfo.active = isAdventure;
         buttonAbandonChallenge.active = !isAdventure;
+        shareScreenshotButton.area = (248, isAdventure ? 62 : 40, 118, 118);
         panelNextUnlock.area = isAdventure ? (24, 74, 822, 150) : (129, 74, 822, 150);
         imagePrestigeBg.Show(isAdventure, team);
         if (!isAdventure && isMercanDealInfoShowing) Button_ToggleInfo();

@@ -72,6 +72,7 @@ public sealed class ChallengeWinScreen : Screen
         panel = Add(new PanelChallengeWin(), Layer.POPUP);
         panelRift = Add(new PanelRiftWin(), Layer.POPUP);
         panel.button.onClick = panelRift.button.onClick = OnClickedChallengeWinCollect;
+        panel.shareButton.onClick = panelRift.shareButton.onClick = () => ui.Push(UiState.SHARE_SCREENSHOT_PANEL);
     }
 
     public override void InitStrings()
