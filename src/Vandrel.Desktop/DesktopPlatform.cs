@@ -27,12 +27,15 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
 
     public bool keepAwake
     {
-        set
-        {
-            if (value) SDL_DisableScreenSaver();
-            else SDL_EnableScreenSaver();
-        }
+        // The game may ask from another thread; the system answers only the window's own.
+        set => SDL_RunOnMainThread(value ? &StayAwake : &Sleep, 0, false);
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void StayAwake(nint _) => SDL_DisableScreenSaver();
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Sleep(nint _) => SDL_EnableScreenSaver();
 
     public void Open(Uri link)
     {

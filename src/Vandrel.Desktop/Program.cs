@@ -37,7 +37,7 @@ try
     using var window = new Window(folder);
     CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(Window.GetLanguage());
     var platform = new DesktopPlatform(folder);
-    var game = new Main(platform);
+    var game = new PreLoader(platform);
     try
     {
         window.Run(game, platform.Notify);

@@ -71,6 +71,17 @@ public static class Tweens
     /// <summary>Brings everything with this id or target to its end.</summary>
     public static int Complete(object idOrTarget) => Now.Each(idOrTarget, static t => t.Complete());
 
+    /// <summary>Everything that runs on this thread, for another one to go on with.</summary>
+    public static object Leave()
+    {
+        var left = Now;
+        clock = null;
+        return left;
+    }
+
+    /// <summary>What another thread has left takes the place of what ran on this one.</summary>
+    public static void TakeOver(object left) => clock = (Clock)left;
+
     public static void KillAll() => Now.Clear();
 
     // ---------------------------------------------------------------- making them

@@ -17,9 +17,10 @@ public sealed partial class Main : IGame, IShell
     readonly Notifications notifications;
     SaveNotice toldNotice;
 
-    public Main(IPlatform platform, IBackend? backend = null, IStore? store = null)
+    public Main(IPlatform platform, IBackend? backend = null, IStore? store = null, Mixer? mixer = null)
     {
         this.platform = platform;
+        this.mixer = mixer ?? new();
         var folder = Path.Combine(AppContext.BaseDirectory, "assets");
         Texts.Load(Path.Combine(folder, "texts"));
 
@@ -33,7 +34,7 @@ public sealed partial class Main : IGame, IShell
         this.store = store ?? new LocalStore(platform.account);
         steps = CreateSteps();
         lastFrameDate = platform.now;
-        soundManager = new SoundManager(mixer, Path.Combine(folder, "sounds"));
+        soundManager = new SoundManager(this.mixer, Path.Combine(folder, "sounds"));
         assets = new DynamicLoadManager(this);
 
         sim = saves.Load(Read) ?? CreateZero(host, new Profile());
@@ -53,7 +54,7 @@ public sealed partial class Main : IGame, IShell
     public PlayfabManager playfab { get; }
     public Mailbox mailbox { get; }
     public Simulator sim { get; private set; }
-    public Mixer mixer { get; } = new();
+    public Mixer mixer { get; }
     public SoundManager soundManager { get; }
     public int targetFrameRate => sim.settings.prefers30Fps ? 30 : 60;
 
@@ -126,6 +127,7 @@ public sealed partial class Main : IGame, IShell
     {
         softSaveTimer = 0;
         sim.ClearSaveRequests();
+        LoadingHints.Remember(platform.preferences, sim);
         Try("TrySave", () => saves.Save(sim));
     }
 

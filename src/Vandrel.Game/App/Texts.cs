@@ -6,8 +6,22 @@ namespace Vandrel.Game;
 /// <summary>The files with all texts, one for each language.</summary>
 public static class Texts
 {
+    static readonly Lock loading = new();
+    static string? loaded;
+
     /// <summary>Without them, the screens show the names of the texts. Begins in the computer's language; a save knows better.</summary>
     public static void Load(string folder)
+    {
+        // All games share them.
+        lock (loading)
+        {
+            if (loaded == folder) return;
+            LoadAll(folder);
+            loaded = folder;
+        }
+    }
+
+    static void LoadAll(string folder)
     {
         foreach (var language in Enum.GetValues<Language>())
         {

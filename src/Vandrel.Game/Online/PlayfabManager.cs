@@ -10,6 +10,9 @@ public enum LoginState { START, WAIT_SERVER_RESP, COMPLETED_FAIL, COMPLETED_SUCC
 /// <param name="customId">Opens this installation's account, and is told to nobody else.</param>
 public sealed partial class PlayfabManager(IBackend backend, Preferences preferences, string customId)
 {
+    /// <summary>Where the player's public id stands for the next start.</summary>
+    public const string PLAYER_ID = "CurrentPlayfabId";
+
     public LoginState loginState { get; private set; }
 
     /// <summary>The next frame shall ask for title data, the player's data and news.</summary>
@@ -44,6 +47,7 @@ public sealed partial class PlayfabManager(IBackend backend, Preferences prefere
     void TellAccount()
     {
         if (account == null || sim?.profile is not { } profile) return;
+        preferences.SetString(PLAYER_ID, account.playerId);
         if (!profile.allPlayfabIds.Contains(account.playerId)) profile.allPlayfabIds.Add(account.playerId);
         profile.stats.playfabCreationDate = account.created.Ticks;
     }

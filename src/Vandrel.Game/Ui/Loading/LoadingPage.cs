@@ -13,6 +13,8 @@ public sealed class LoadingPage : Element
     /// <param name="feet">Below the blanket's upper edge, so that every chin lies on it.</param>
     sealed record Sleeper(string figure, float x, float feet, float zoom, string awake, int pyjamas = 8, bool isDeaf = false);
 
+    public const string PLACE = "background-9";
+
     const float LEFT = 76, RIGHT = 1004, FOLD = 1128, BLANKET = 1186, FOOT = 1376;
     const float GUIDE = 1.02f;
     const int COLUMNS = 10, ROWS = 2;
@@ -44,6 +46,21 @@ public sealed class LoadingPage : Element
     public float progress { get; set; }
     public string hint { set => speech.text = value; }
 
+    /// <summary>The old one leaves to the right, the new one comes from the left.</summary>
+    public void ChangeHint(string next)
+    {
+        const float WAY = 150, TIME = .2f;
+        var x = speech.anchoredPosition.X;
+        speech.FadeTo(0, TIME);
+        speech.MoveXTo(x + WAY, TIME).OnComplete(() =>
+        {
+            hint = next;
+            speech.SetAnchorPosX(x - WAY);
+            speech.FadeTo(1, TIME);
+            speech.MoveXTo(x, TIME);
+        });
+    }
+
     /// <summary>Appears with the first touch, for whoever asks for help.</summary>
     public string id { set => idText.text = value; }
 
@@ -54,7 +71,7 @@ public sealed class LoadingPage : Element
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        Graphics.current.Place("background-9").Draw(canvas, time + 40);
+        Graphics.current.Place(PLACE).Draw(canvas, time + 40);
         Night(canvas, box);
         Bed(canvas);
         for (var i = 0; i < sleepers.Length; i++) Sleep(canvas, sleepers[i], figures[i], i);
