@@ -8,6 +8,9 @@ public sealed class Notifications(IPlatform platform)
     /// <summary>Seconds. What is ready sooner doesn't need a message.</summary>
     const double SOON = 5;
 
+    /// <summary>Seconds. What isn't known comes in thousands of years.</summary>
+    const double NEVER = 1e8;
+
     static readonly (string id, string key)[] anniversary =
     [
         ("freeTokens", "UI_PUSH_FREE_GIFT_BIRTHDAY"), ("freeScraps", "UI_PUSH_FREE_GIFT_BIRTHDAY"), ("freeGems", "UI_PUSH_FREE_GIFT_BIRTHDAY"),
@@ -23,7 +26,7 @@ public sealed class Notifications(IPlatform platform)
         Cancel();
         if (!sim.profile.shell.notifOn) return;
         foreach (var (kind, key, delay) in GetDelays(sim))
-            if (delay > 0 && sim.profile.shell.IsAllowed(kind)) waiting.Add((platform.now.AddSeconds(delay), key));
+            if (delay is > 0 and < NEVER && sim.profile.shell.IsAllowed(kind)) waiting.Add((platform.now.AddSeconds(delay), key));
     }
 
     /// <summary>Call it while nobody looks.</summary>

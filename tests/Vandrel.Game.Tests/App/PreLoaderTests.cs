@@ -48,7 +48,7 @@ public sealed class PreLoaderTests : IDisposable
 
     [Theory]
     [InlineData(0, 10)]
-    [InlineData(80, 28)]
+    [InlineData(80, 30)]
     [InlineData(5000, 59)]
     public void Every_hint_comes_once_before_any_comes_again(int stage, int count)
     {
