@@ -14,6 +14,9 @@ public sealed class ShopLootpackOpening : Element
     /// <summary>The chest has its say before the first prize.</summary>
     const float FANFARE = .35f;
 
+    /// <summary>The rim tells the worth before the face does.</summary>
+    const float RIM = .3f;
+
     static readonly Vector2 inChest = new(0, -440), cardPlace = new(0, 270), stripPlace = new(0, -136);
 
     public readonly GameButton gameButton, skipAnimationButton;
@@ -21,6 +24,7 @@ public sealed class ShopLootpackOpening : Element
     readonly UiManager uiManager;
     readonly Element stage, light;
     readonly ChestSpine chestSpine;
+    readonly LootBurst burst;
     readonly NotificationBadge notificationBadge;
     readonly LootCard card;
     readonly HeroGearStrip heroGears;
@@ -48,6 +52,8 @@ public sealed class ShopLootpackOpening : Element
                 Children =
                 [
                     light = new Element { anchor = new(.5f, .5f), anchoredPosition = inChest, Children = [new Sunbeams { anchoredPosition = default }] },
+                    new ChestFloor { area = (140, 1510, 800, 190) },
+                    burst = new LootBurst { area = (240, 1120, 600, 480) },
                     chestSpine = new ChestSpine { area = (240, 1120, 600, 480), zoom = 1.8f },
                     notificationBadge = new NotificationBadge { area = (744, 1440, 84, 84) },
                     heroGears = new HeroGearStrip { anchoredPosition = stripPlace },
@@ -152,6 +158,7 @@ public sealed class ShopLootpackOpening : Element
         Play(Tweens.Sequence()
             .Append(stage.ShakePosition(new(9, 5), BURST, 30, fadeOut: false))
             .AppendCallback(() => uiManager.AddUiSound($"uiLootpackOpen/{selectedShopPack switch { ShopPackLootpackFree => 0, ShopPackLootpackRare => 1, _ => 2 }}"))
+            .AppendCallback(() => burst.Play(lootLeft))
             .Append(light.ScaleTo(1, .4f).SetEase(Ease.OutCubic))
             .Join(Tweens.To(static () => .6f, value => flash.alpha = value, 0, .35f))
             .Join(stage.ShakePosition(new(14), .35f, 24))
@@ -179,6 +186,7 @@ public sealed class ShopLootpackOpening : Element
             .Join(card.ScaleTo(1, .34f).SetEase(Ease.OutCubic))
             .Join(card.RotateTo(0, .34f))
             .Append(Tweens.To(() => card.shine, value => card.shine = value, 1, .2f))
+            .AppendInterval(RIM)
             .AppendCallback(() =>
             {
                 if (loot.gear is { } gear) uiManager.AddUiSound($"uiLootpackItem/{gear.level}");
@@ -238,5 +246,59 @@ public sealed class ShopLootpackOpening : Element
         var shown = amountStart;
         Tweens.To(() => shown, value => panelCurrencySide.SetCurrency(currency, GameMath.GetDoubleString(shown = value), true), amountStart + amountAdd, .6f)
             .SetEase(Ease.OutSine).SetTarget(panelCurrencySide);
+    }
+}
+
+/// <summary>What the chest holds hops out for a moment and falls back in.</summary>
+sealed class LootBurst : Element
+{
+    const float TIME = .75f, SIZE = 104, HIGH = 520, WIDE = 560;
+    const int MOST = 8;
+
+    string[] sprites = [];
+    float time = TIME;
+
+    public LootBurst() => blocksRaycasts = false;
+
+    public void Play(IEnumerable<Loot> loot)
+    {
+        sprites = [.. loot.Take(MOST).Select(static one => one.sprite)];
+        time = 0;
+        Repaint();
+    }
+
+    protected override bool live => time < TIME;
+
+    protected override void Update(float dt) => time += dt;
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        if (time >= TIME) return;
+        var way = time / TIME;
+        for (var i = 0; i < sprites.Length; i++)
+        {
+            var side = sprites.Length < 2 ? 0 : i / (sprites.Length - 1f) - .5f;
+            var height = HIGH * (.75f + .25f * Paints.Rnd(i, 1)) * 4 * way * (1 - way);
+            canvas.Save();
+            canvas.Translate(box.MidX + WIDE * side * MathF.Sin(way * MathF.PI), box.Bottom - 180 - height);
+            canvas.RotateDegrees(360 * way * (side < 0 ? -1 : 1));
+            canvas.Scale(Math.Min(1, 4 * way * (1 - way) + .3f));
+            Picture.Draw(canvas, sprites[i], Paints.Around(0, 0, SIZE));
+            canvas.Restore();
+        }
+    }
+}
+
+/// <summary>Something for a chest to stand on.</summary>
+sealed class ChestFloor : Element
+{
+    static readonly SKColor light = new(0x6A, 0x52, 0xC4), dark = new(0x2A, 0x1E, 0x5E);
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        canvas.Oval(box.MidX, box.MidY + 12, box.Width / 2, box.Height * .42f, Col.Ink);
+        canvas.Oval(box.MidX, box.MidY + 4, box.Width / 2 - 6, box.Height * .4f, dark);
+        canvas.Oval(box.MidX, box.MidY - 4, box.Width / 2 - 6, box.Height * .4f, light);
+        canvas.Oval(box.MidX, box.MidY - 6, box.Width * .34f, box.Height * .2f, Col.Ink.Fade(.4f));
     }
 }
