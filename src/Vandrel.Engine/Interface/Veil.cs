@@ -16,6 +16,15 @@ public sealed class Veil : Element
     public List<Element> lifted { get; } = [];
     public SKColor color { get; set => Set(ref field, value); } = new(0x0C, 0x07, 0x20, 192);
 
+    /// <summary>Somebody touched what can't be touched now.</summary>
+    public Action? onMissed { get; set; }
+
+    protected internal override bool OnPointerDown(Pointer pointer)
+    {
+        onMissed?.Invoke();
+        return onMissed != null;
+    }
+
     protected override bool live => true;
 
     public override void Paint(SKCanvas canvas, SKRect box)

@@ -73,9 +73,11 @@ public sealed partial class TutorialManager
     {
         if (IsThereTutorialCurrently() || sim.activeWorld.IsRaining()) return;
         var (host, ui) = (sim.host, sim.host.uiState);
+        // A boss's clock runs on, so over the fight nobody talks while one is there.
+        var isBossThere = ui == NONE && sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss());
         foreach (var start in starts)
         {
-            if (!start.hasNotBegun(this) || start.at.Length > 0 && !start.at.Contains(ui) || !host.HasScreen(start.leadsTo) || !start.isReady(sim)) continue;
+            if (!start.hasNotBegun(this) || start.at.Length > 0 && (isBossThere || !start.at.Contains(ui)) || !host.HasScreen(start.leadsTo) || !start.isReady(sim)) continue;
             start.begin(this);
             return;
         }

@@ -11,7 +11,15 @@ sealed class GuideScreens : IArea
         First("welcome", 0, Fresh),
         First("ring", 1, Fresh),
         First("tap", 2, Fresh),
+        First("monsters", 3, Poor, seconds: 4),
         First("to-heroes", 4, Fresh),
+        UiStage.Show("guide/locked-tab", Fresh, static (ui, run) =>
+        {
+            ui.sim.tutorial.Reset();
+            for (var i = 0; i < 7; i++) ui.sim.tutorial.NextFirstState();
+            run(.3f);
+            ui.Get<TabBar>().tabBarButtons[4].gameButton.onRefused!();
+        }, 1),
         First("upgrade-ring", 5, Fresh, UiState.HEROES),
         First("hire", 9, Fresh, UiState.HEROES),
         First("ultimate", 12, UiStage.Team),
@@ -19,6 +27,7 @@ sealed class GuideScreens : IArea
         First("mission", 17, UiStage.Team, seconds: 1),
         First("mission-button", 17, UiStage.Team, seconds: 4),
         First("mission-done", 17, UiStage.Team, seconds: 4, mission: 1),
+        Later("skill", UiStage.Team, UiState.HEROES_SKILL),
         Later("rune-ring", MenuScreens.Runes, UiState.HEROES),
         Later("rune-wear", MenuScreens.Runes, UiState.HEROES_RUNES),
         Later("gear-hero", MenuScreens.Equipped, UiState.HEROES),
@@ -47,10 +56,16 @@ sealed class GuideScreens : IArea
         ui.state = state;
     }, 3);
 
-    static Simulator Fresh()
+    static Simulator Poor()
     {
         var sim = new Simulator(new RestingHost(new DateTime(2026, 5, 3), new TitleData()), new Profile());
         sim.InitZero();
+        return sim;
+    }
+
+    static Simulator Fresh()
+    {
+        var sim = Poor();
         sim.worldStandard.gold.Increment(1000);
         return sim;
     }

@@ -20,7 +20,8 @@ public sealed class HeroAnimation : Element
     /// <summary>Two need more room than one.</summary>
     const float SHARED = .74f;
 
-    readonly SkeletonGraphic figure, twin;
+    readonly SkeletonGraphic figure;
+    SkeletonGraphic? twin;
     readonly Element transitionPivot;
     (string? hero, int skin) shown, wanted;
     Sequence? jump;
@@ -30,13 +31,13 @@ public sealed class HeroAnimation : Element
 
     public HeroAnimation()
     {
-        Add(transitionPivot = new Element { pivot = new(.5f, 0), Children = [twin = new SkeletonGraphic { active = false, flip = true, insets = (TWIN_ASIDE, 0, -TWIN_ASIDE, 12) }, figure = new SkeletonGraphic()] });
+        Add(transitionPivot = new Element { pivot = new(.5f, 0), Children = [figure = new SkeletonGraphic()] });
         transitionPivot.SetScale(0);
         figure.Complete += _ =>
         {
-            if (figure.currentAnimation != idle) return;
+            if (shown.hero == null || figure.currentAnimation != idle) return;
             passes++;
-            if (performs && passes % 2 == 0) Play(SpineAnimHero.GetPerformance(shown.hero!));
+            if (performs && passes % 2 == 0) Play(SpineAnimHero.GetPerformance(shown.hero));
             // Goblins don't stand still for long.
             else if (shown.hero == HeroIds.GOBLIN && passes % 5 == 0) Play(["idle_2"]);
         };
@@ -62,7 +63,7 @@ public sealed class HeroAnimation : Element
     } = 1;
 
     /// <summary>Darker for what the player doesn't have.</summary>
-    public SKColor color { get => figure.color; set => figure.color = twin.color = value; }
+    public SKColor color { get => figure.color; set => figure.color = value; }
 
     /// <summary>Shows now and then what the hero's great skill looks like.</summary>
     public bool performs { get; init; }
@@ -80,11 +81,13 @@ public sealed class HeroAnimation : Element
 
     void ShowTwin()
     {
-        twin.active = transformedSkinIndex > 0 && shown.hero != null;
-        figure.zoom = zoom * (twin.active ? SHARED : 1);
-        twin.zoom = figure.zoom * TWIN_SCALE;
-        figure.insets = twin.active ? (-TWIN_ASIDE, 0, TWIN_ASIDE, 0) : default;
-        if (!twin.active) return;
+        var isShown = transformedSkinIndex > 0 && shown.hero != null;
+        figure.zoom = zoom * (isShown ? SHARED : 1);
+        figure.insets = isShown ? (-TWIN_ASIDE, 0, TWIN_ASIDE, 0) : default;
+        if (twin != null) twin.active = isShown;
+        if (!isShown) return;
+        if (twin == null) transitionPivot.Insert(0, twin = new SkeletonGraphic { flip = true, insets = (TWIN_ASIDE, 0, -TWIN_ASIDE, 12) });
+        (twin.zoom, twin.color) = (figure.zoom * TWIN_SCALE, color);
         twin.art = figure.art;
         twin.skinIndex = shown.skin + transformedSkinIndex;
         if (twin.currentAnimation != null) return;

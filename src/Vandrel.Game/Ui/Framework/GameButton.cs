@@ -95,6 +95,9 @@ public class GameButton : VndBehaviour
 
     public bool interactable { get; set; } = true;
 
+    /// <summary>It was touched, but can't be pressed now.</summary>
+    public Action? onRefused { get; set; }
+
     /// <summary>Looks as if it didn't work, but works.</summary>
     public bool fakeDisabled { get; set; }
     public bool throwClickEventWhenNoInteractable { get; set; }
@@ -172,6 +175,7 @@ public class GameButton : VndBehaviour
         {
             manager.AddUiSound("uiDefaultFailClick");
             Refuse();
+            onRefused?.Invoke();
             return true;
         }
         isDown = true;

@@ -32,7 +32,7 @@ public sealed class PanelGearScreen : Element
             [
                 spineAnimCharBase = new HeroBase { area = (104, 412, 340, 130) },
                 heroAnimation = new HeroAnimation { insets = (0, 0, 0, 100), zoom = 1.2f },
-                buttonSkin = new GameButton { area = (444, 16, 88, 88), look = "blue", symbol = "mirror/mirror" },
+                buttonSkin = new GameButton { area = (444, 16, 88, 88), look = "blue", symbol = "hanger/hanger" },
             ],
         },
         skinsNotificationBadge = new NotificationBadge { area = (528, 262, 42, 42) },

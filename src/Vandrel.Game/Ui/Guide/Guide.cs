@@ -7,10 +7,15 @@ namespace Vandrel.Game;
 /// <summary>Lets the tutorial speak: in every frame he lays out the panel for the step at which the player stands.</summary>
 public sealed class Guide : Display
 {
+    const float BESIDE_TABS = 700;
     const float RING_DROP = -240, RING_DROP_TIME = .35f, RING_FLIGHT = .25f, RING_FADE = .4f;
 
     readonly PanelTutorial panelTutorial;
     Lesson? spoken;
+
+    /// <summary>Where he was looked for on the open page, and who stands there while he speaks.</summary>
+    (Lesson? lesson, UiState state) lookedFor;
+    Element? twin;
 
     public Guide(UiManager ui) : base(ui)
     {
@@ -26,6 +31,11 @@ public sealed class Guide : Display
             if (sim.tutorial.first != TutorialManager.First.RING_OFFER) return;
             sim.tutorial.NextFirstState();
             ui.sounds.Add(new SoundEventUiVoiceSimple("voGreenManFirstRingClaimed", HeroIds.GREEN_MAN, 1));
+        };
+        panelTutorial.imageBlackCurtain.onMissed = () =>
+        {
+            panelTutorial.Insist();
+            ui.AddUiSound("uiDefaultFailClick");
         };
         panelTutorial.missionButton.onClick = panelTutorial.ToggleMissionDescription;
         panelTutorial.claimMissionRewardButton.gameButton.onClick = () =>
@@ -48,6 +58,7 @@ public sealed class Guide : Display
         var speaks = lesson is { text: not "" };
         if (speaks) Say(lesson!, tutorial.timeCounter);
         else spoken = null;
+        HideTwin(spoken);
         panelTutorial.OpenClose(speaks);
         panelTutorial.OpenCloseOkay(speaks && lesson!.hasOkay);
         Point(speaks ? lesson : null, tutorial.timeCounter);
@@ -62,9 +73,20 @@ public sealed class Guide : Display
         panelTutorial.figure = lesson.figure;
         panelTutorial.SetText(lesson.number == null ? LM.Get(key) : LM.Get(key, GameMath.GetDoubleString(lesson.number(sim))), time);
         panelTutorial.buttonOkay.label = LM.Get(lesson.okay);
-        panelTutorial.Move(lesson.y);
+        // Whatever he talks about stays in sight.
+        panelTutorial.Move(key == "TUTO_SKILL_SCREEN4" ? BESIDE_TABS : lesson.y);
         if (lesson != spoken) panelTutorial.Gesture(lesson.gesture);
         spoken = lesson;
+    }
+
+    /// <summary>Nobody stands beside himself: whoever lives on the open page steps out of it to speak.</summary>
+    void HideTwin(Lesson? lesson)
+    {
+        if (lookedFor == (lesson, ui.state)) return;
+        lookedFor = (lesson, ui.state);
+        if (twin != null) twin.alpha = 1;
+        twin = lesson == null ? null : panelTutorial.FindTwin();
+        if (twin != null) twin.alpha = 0;
     }
 
     void Point(Lesson? lesson, float time)

@@ -67,6 +67,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.first == First.WELCOME, null, 0, "TUTO_FIRST0") { gesture = "greet_1" },
         new(t => t.first == First.RING_OFFER, null, 0, "TUTO_FIRST1") { gesture = "offer_1" },
         new(t => t.first == First.RING_CLAIMED, null, 0, "TUTO_FIRST2") { gesture = "victory_1" },
+        new(t => t.first == First.FIGHT_RING && t.timeCounter < 9, NONE, 520, "TUTO_FIRST_MONSTERS") { sees = ui => ui.sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsAlive()), gesture = "point_down" },
         new(t => t.first == First.HEROES_TAB_UNLOCK, null, 0, "TUTO_FIRST3") { target = heroesTab, isUp = true },
         new(t => t.first == First.RING_UPGRADE, HEROES, -100, "TUTO_FIRST4") { target = ui => Heroes(ui).panelTotem.buttonUpgradeAnim },
         new(t => t.first == First.RING_UPGRADE_DONE, null, -200, "TUTO_FIRST5") { target = heroesTab, isUp = true },
@@ -111,7 +112,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         Quiet(t => t.prestige == Prestige.IN_TAB),
 
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED && t.skillScreenTimer < 2),
-        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, 450, "TUTO_SKILL_SCREEN3"),
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, -560, "TUTO_SKILL_SCREEN3"),
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_GEAR, -200, "TUTO_SKILL_SCREEN2") { target = ui => ui.Get<GearScreen>().header.GetTab(HEROES_SKILL), hasCurtain = true },
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES, -300, "TUTO_SKILL_SCREEN1") { target = firstPortrait, hasCurtain = true },
         new(t => t.skillScreen == SkillScreen.UNLOCKED, NONE, 0, "TUTO_SKILL_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },

@@ -215,7 +215,7 @@ public sealed partial class PanelTutorial
         }
     }
 
-    /// <summary>A check with a ring of progress around it.</summary>
+    /// <summary>A scroll with a ring of progress around it; once that is closed, a check.</summary>
     sealed class MissionDisc : Element
     {
         const float STEPS = 120;
@@ -233,7 +233,7 @@ public sealed partial class PanelTutorial
             canvas.Disc(box.MidX, box.MidY, 36, face);
             canvas.DrawArc(Paints.Around(box.MidX, box.MidY, 62), -90, 360 * progress, false, Paints.Pen(Col.Gold, 9));
             canvas.Disc(box.MidX, box.MidY, 25, Col.PanelDeep);
-            Icons.Small(canvas, "check", isChecked ? "white" : "steel", box.MidX, box.MidY, 30);
+            Icons.Small(canvas, isChecked ? "check" : "scroll", isChecked ? "white" : "scroll", box.MidX, box.MidY, isChecked ? 30 : 38);
         }
     }
 }

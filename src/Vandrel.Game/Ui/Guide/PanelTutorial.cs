@@ -12,12 +12,10 @@ public sealed partial class PanelTutorial : VndBehaviour
     const float DefaultXPosition = 64, DefaultBgWidth = 620, DefaultTextWidth = 400;
     const float charPerSec = 60;
 
-    /// <summary>The arrow's distances were made for the battle's camera.</summary>
-    const float UNIT = 721.8f;
-
     readonly Label text;
     readonly SkeletonGraphic imageCharacter;
     readonly Element imageArrow, imageOkayBg;
+    readonly Halo halo;
 
     public readonly Veil imageBlackCurtain;
     public readonly GameButton buttonOkay, buttonRingOffer;
@@ -56,6 +54,7 @@ public sealed partial class PanelTutorial : VndBehaviour
         canvas.Add(imageBlackCurtain = new Veil { layer = Layer.GUIDE, active = false });
         canvas.Add(this);
         canvas.Add(imageRing = new RingPicture { layer = Layer.GUIDE, anchor = new(.5f, .5f), sizeDelta = new(190, 190), look = ring, active = false });
+        canvas.Add(halo = new Halo { layer = Layer.GUIDE, anchor = new(.5f, .5f), active = false, blocksRaycasts = false });
         canvas.Add(imageArrow = new Arrow { layer = Layer.GUIDE, anchor = new(.5f, .5f), sizeDelta = new(160, 224), active = false });
         canvas.Add(missionParent = CreateMission());
     }
@@ -82,6 +81,9 @@ public sealed partial class PanelTutorial : VndBehaviour
     }
 
     public string figure { set => imageCharacter.art = Graphics.current.Character(value); }
+
+    /// <summary>The same figure on the page behind him.</summary>
+    public Element? FindTwin() => canvas!.Descendants().OfType<SkeletonGraphic>().FirstOrDefault(other => other != imageCharacter && other.activeInHierarchy && other.art == imageCharacter.art);
 
     /// <summary>Once for everything that he says. Then he waits, or goes on pointing.</summary>
     public void Gesture(string gesture)
@@ -149,13 +151,49 @@ public sealed partial class PanelTutorial : VndBehaviour
     /// <param name="isUp">Stands above the target; otherwise below it.</param>
     public void SetArrow(Element? target, bool isUp, float time)
     {
-        imageArrow.active = target is { activeInHierarchy: true };
+        const float TIP = 96, SWAY = 34;
+        halo.active = imageArrow.active = target is { activeInHierarchy: true };
         if (!imageArrow.active) return;
         var direction = isUp ? 1 : -1;
         var sway = Easing.At(Ease.InOutSine, Wave(time));
         var breath = .5f - Easing.At(Ease.InOutCubic, Wave(time + .4f));
         imageArrow.scale = new(1 + breath / 5, direction * (1 - breath * .125f));
-        imageArrow.position = target!.centre + new Vector2(0, direction * ((isUp ? .35f : .25f) + .1f * sway) * UNIT);
+        // Its tip touches the target in every sway.
+        imageArrow.position = target!.centre + new Vector2(0, direction * (target.height / 2 + TIP + SWAY * sway));
+        halo.position = target.centre;
+        halo.sizeDelta = new(target.width, target.height);
+    }
+
+    /// <summary>Somebody touched beside the target.</summary>
+    public void Insist()
+    {
+        Tweens.Kill(imageCharacter);
+        imageCharacter.SetScale(1);
+        imageCharacter.PunchScale(new(.12f, .2f), .35f, 6);
+        halo.Flash();
+    }
+
+    /// <summary>Rings that spread from what he points at.</summary>
+    sealed class Halo : Element
+    {
+        const float PERIOD = 1.1f, REACH = 46, CALM = .5f;
+
+        float time, insisting;
+
+        public void Flash() => (time, insisting) = (0, 1);
+
+        protected override bool live => true;
+
+        protected override void Update(float dt) => (time, insisting) = ((time + dt) % PERIOD, Math.Max(0, insisting - dt / CALM));
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            var way = time / PERIOD;
+            var ring = box.In(-6 - (REACH + 40 * insisting) * way);
+            var radius = Math.Min(ring.Width, ring.Height) * .32f;
+            canvas.RoundLine(ring, radius, Col.Ink.Fade(.5f * (1 - way)), 16 + 10 * insisting);
+            canvas.RoundLine(ring, radius, Col.Gold.Light(.3f).Fade(1 - way), 9 + 8 * insisting);
+        }
     }
 
     /// <summary>Up and down between 0 and 1 in two seconds.</summary>

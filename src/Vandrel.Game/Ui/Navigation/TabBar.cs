@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 
@@ -13,6 +14,9 @@ public sealed class TabBar : Display
     /// <summary>Keeps the player in the battle while a reward rains down.</summary>
     readonly Element tabBarBlocker;
 
+    readonly TabNote note;
+    static readonly string[] lockedKeys = ["UI_TAB_LOCKED_HUB", "UI_TAB_LOCKED_MODE", "UI_TAB_LOCKED_HEROES", "UI_TAB_LOCKED_ARTIFACTS", "UI_TAB_LOCKED_SHOP"];
+
     public readonly ButtonTabBar[] tabBarButtons;
     bool isInRift;
 
@@ -27,8 +31,9 @@ public sealed class TabBar : Display
         {
             sprite = "tabbar", layer = Layer.TABS, touchable = true,
             anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, HEIGHT),
-            Children = [.. tabBarButtons, tabBarBlocker = new Element { touchable = true, layer = 9 }],
+            Children = [.. tabBarButtons, tabBarBlocker = new Element { touchable = true, layer = 9 }, note = new TabNote { layer = 9 }],
         });
+        foreach (var (i, button) in tabBarButtons.Index()) button.gameButton.onRefused = () => note.Show(LM.Get(lockedKeys[i]), button);
         // The hub waits for the release: its curtain would swallow it.
         tabBarButtons[0].gameButton.onClick = () => OnClickedButtonTabBar(0);
         for (var i = 1; i < tabBarButtons.Length; i++)
@@ -110,5 +115,42 @@ public sealed class TabBar : Display
             if (ui.state != UiState.NONE) ui.AddUiSound("uiOpenTabClick");
             ui.state = to;
         }
+    }
+}
+
+/// <summary>A short word above a locked tab on what opens it.</summary>
+sealed class TabNote : Element
+{
+    const float WIDTH = 420, HEIGHT = 92, EDGE = 20, STAYS = 2.2f;
+
+    readonly Label text;
+    float tip;
+
+    public TabNote()
+    {
+        (anchor, pivot, sizeDelta, blocksRaycasts, active) = (new(0, 1), new(.5f, 0), new(WIDTH, HEIGHT), false, false);
+        Add(text = new Label { insets = (22, 6, 22, 6), style = Styles.CardBody.At(28), wrap = true, onPaper = true });
+    }
+
+    public void Show(string said, Element tab)
+    {
+        (text.text, active, alpha) = (said, true, 1);
+        var middle = Math.Clamp(tab.anchoredPosition.X, WIDTH / 2 + EDGE, UiCanvas.WIDTH - WIDTH / 2 - EDGE);
+        tip = tab.anchoredPosition.X - middle;
+        anchoredPosition = new(middle, 26);
+        Repaint();
+        Tweens.Kill(this);
+        this.SetScale(.7f);
+        this.ScaleTo(1, .2f).SetEase(Ease.OutBack);
+        Tweens.Sequence().AppendInterval(STAYS).Append(this.FadeTo(0, .2f)).AppendCallback(() => active = false).SetTarget(this).Play();
+    }
+
+    public override void Paint(SKCanvas canvas, SKRect box)
+    {
+        using var tail = Paints.SoftPoly(4, box.MidX + tip - 20, box.Bottom - 14, box.MidX + tip + 20, box.Bottom - 14, box.MidX + tip, box.Bottom + 20);
+        canvas.DrawPath(tail, Paints.Pen(Col.Ink, 10));
+        canvas.Round(box.In(-5), 27, Col.Ink);
+        canvas.Round(box, 22, Col.Paper.Light(.4f), Col.Paper);
+        canvas.DrawPath(tail, Paints.Fill(Col.Paper));
     }
 }
