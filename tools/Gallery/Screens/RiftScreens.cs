@@ -46,6 +46,8 @@ sealed class RiftScreens : IArea
         Fight("running", 12, 60, static (ui, _) => ui.state = UiState.RIFT_RUN_CHARMS),
         Fight("won", 3, 5, Win, 3),
         Fight("lost", 3, 20, static (ui, _) => ui.command = new UiCommandAbandonChallenge(), 4),
+        .. ((float[])[.24f, .75f, 1.05f]).Select(static t => Strike(false, t)),
+        .. ((float[])[.4f, .75f, 1.05f]).Select(static t => Strike(true, t)),
         Show("collection", 7, static (ui, _) => ui.state = UiState.HUB_CHARMS),
         Show("charm", 7, static (ui, run) =>
         {
@@ -87,6 +89,37 @@ sealed class RiftScreens : IArea
         sim.outbox.Clear();
         return sim;
     }, play, after);
+
+    /// <summary>Somewhere in a long run something comes through the gate.</summary>
+    /// <param name="t">Seconds after that.</param>
+    static Exhibit Strike(bool isCurse, float t) => UiStage.Show($"rifts/{(isCurse ? "curse" : "strike")}-{t}", () =>
+    {
+        var sim = Start(22);
+        sim.TrySwitchGameMode(GameMode.RIFT);
+        if (isCurse)
+        {
+            for (var i = 0; i < 400 && sim.GetCursedRiftChallenges().Count == 0; i++) sim.Update(1 / 60f, null);
+            new UiCommandSetActiveRiftChallenge(0, true).Apply(sim);
+        }
+        sim.TrySetupChallenge(GameMode.RIFT, sim.allTotems[1], [.. sim.GetHeroesAvailableToBuy().Skip(3).Take(sim.worldRift.activeChallenge.numHeroesMin)]);
+        var rift = (ChallengeRift)sim.worldRift.activeChallenge;
+        sim.activeWorld.gold.Increment(1e60);
+        for (var i = 0; i < 400; i++) sim.activeWorld.TryUpgradeHeroWithIndex(i % sim.activeWorld.heroes.Count);
+        for (var step = 0; step < 60 * 200; step++)
+        {
+            if (rift.numCharmSelection > 0)
+            {
+                sim.TryToPickNextCharmEffects();
+                sim.TryToClaimCharm(step % 3);
+            }
+            sim.Update(1 / 60f, null);
+            sim.ClearSounds();
+            sim.outbox.Clear();
+            EnchantmentBuff? found = isCurse ? rift.curseBuffs.FirstOrDefault(curse => curse.sinceStrike >= t) : rift.charmBuffs.FirstOrDefault(charm => charm.sinceStrike >= t && CharmLook.GetAim(charm.enchantmentData.id) != CharmAim.None);
+            if (found is { sinceStrike: < 2 }) break;
+        }
+        return sim;
+    }, static (_, _) => { }, 0);
 
     static void Win(UiManager ui, Action<float> run)
     {
