@@ -43,7 +43,43 @@ static class Figures
         var save = SaveText.Write(battle.sim);
         // The first time is the one that counts: a start loads one save.
         say("save load", GetMedian(() => SaveText.Read(save, new RestingHost(battle.sim.host.deviceNow, new TitleData()), new Profile()), 1), "ms", 150);
+        PrintRift(say);
         PrintDrawing(battle, say);
+    }
+
+    /// <summary>The most that can happen at once: ten charms, five curses, and a wave that never falls.</summary>
+    static void PrintRift(Action<string, double, string, double> say)
+    {
+        var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()) { frameTime = 1 / 60f }, new Profile());
+        sim.random.Reseed(3);
+        sim.InitZero();
+        sim.tutorial.Done();
+        sim.UnlockAllHeroes();
+        sim.UnlockGameMode(GameMode.RIFT);
+        sim.TrySwitchGameMode(GameMode.RIFT);
+        var rift = (ChallengeRift)sim.worldRift.activeChallenge;
+        sim.TrySetupChallenge(GameMode.RIFT, null, [.. sim.allHeroes.Take(rift.numHeroesMin)]);
+        foreach (var charm in sim.GetAllCharms().Where(static charm => !charm.BaseData.isAlwaysActive).Take(10))
+        {
+            sim.AddCharmCard(charm.id, 1);
+            rift.AddCharmEffect(charm);
+        }
+        foreach (var curse in sim.allCurseEffects.Values.Take(5)) rift.AddCurseEffect(curse);
+        void Play(int steps)
+        {
+            for (var i = 0; i < steps; i++)
+            {
+                while (rift.enemies.Count < 6) rift.enemies.Add(new Enemy(EnemyFactory.CreateEnemy("CORRUPTED HUMAN", true), 400, sim.worldRift));
+                sim.Update(1 / 60f, null);
+                sim.ClearSounds();
+                sim.outbox.Clear();
+            }
+        }
+        Play(1200);
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        Play(3600);
+        say("rift step, garbage", (GC.GetAllocatedBytesForCurrentThread() - bytes) / 3600.0, "B", 1024);
+        say("rift step", GetMedian(() => Play(20)) * 1000 / 20, "us", 15);
     }
 
     static void PrintDrawing(Battle battle, Action<string, double, string, double> say)
