@@ -46,6 +46,11 @@ sealed class ArtifactScreens : IArea
         Show("not-yet", () => Own(4, 100), static (ui, run) => Tell(ui, run, UiState.CAN_NOT_EVOLVE_ARTIFACT_POPUP)),
         Bath("overhaul-1", Offer, 1),
         Bath("overhaul-2", Confess, 1),
+        Bath("overhaul-old", static (ui, run) =>
+        {
+            Offer(ui, run);
+            Find<PanelArtifactOverhaul>(ui).buttonInfo.onClick!();
+        }, 1),
         UiStage.Strip("artifacts/bath", () => OwnOld(30), Bathe, 3, [(240, 1680)], 1.5f, 2.6f, 3.8f, 5.2f, 6.6f, 7.36f, 7.5f, 9, 11),
         Bath("bath-moment", Bathe, 9.6f),
         UiStage.Strip("artifacts/new-on-shelf", () => OwnOld(30), static (ui, run) =>
@@ -55,6 +60,9 @@ sealed class ArtifactScreens : IArea
             Find<PanelArtifactBath>(ui).gameButton.onClick!();
         }, 3, [], .3f, .6f, .76f, .92f, 1.08f, 2.4f),
         new("artifacts/forty", 1080, 1920, Forty),
+        Overhaul("sit-down", 1, UiState.HUB),
+        Overhaul("more", 4, UiState.HUB_ARTIFACTS),
+        Overhaul("warm", 6, UiState.HUB_ARTIFACTS),
         Lesson("tab", 1, 45),
         Lesson("craft", 2, 45, UiState.ARTIFACTS),
         Lesson("select", 4, 45, UiState.ARTIFACTS),
@@ -128,6 +136,14 @@ sealed class ArtifactScreens : IArea
         Confess(ui, run);
         Find<PanelArtifactOverhaul>(ui).okButton.onClick!();
     }
+
+    static Exhibit Overhaul(string name, int step, UiState state) => UiStage.Show("guide/overhaul-" + name, () => OwnOld(30), (ui, _) =>
+    {
+        ui.sim.CheckTutorialState();
+        for (var i = 0; i < step; i++) ui.sim.tutorial.NextArtifactOverhaulState();
+        if (step > 1) ui.command = new UiCommandArtifactOverhaul();
+        ui.state = state;
+    }, 2);
 
     /// <summary>A shelf of old artifacts, found as they were in those days.</summary>
     static Simulator OwnOld(int count)

@@ -7,6 +7,9 @@ namespace Vandrel.Game;
 /// <summary>Lists of effects: what the player's artifacts give together, what else could come out of the cauldron, and what a milestone brought.</summary>
 public sealed class ArtifactEffectsScreen : PopupScreen
 {
+    /// <summary>From so much of the most on, an old effect counts as complete.</summary>
+    const double NEARLY_ALL = .995;
+
     readonly PanelArtifactEffects panel;
 
     public ArtifactEffectsScreen(UiManager ui) : base(ui, UiState.ARTIFACTS_INFO, UiState.POSSIBLE_ARTIFACT_EFFECTS_POPUP, UiState.NEW_TAL_MILESTONE_REACHED_POPUP)
@@ -24,6 +27,9 @@ public sealed class ArtifactEffectsScreen : PopupScreen
     {
         switch (state)
         {
+            case UiState.ARTIFACTS_INFO when OldArtifactsConverter.DoesPlayerNeedsConversion(sim):
+                panel.Show("UI_OLD_ARTIFACTS_HEADER", LM.Get("UI_OLD_ARTIFACTS_DESC"), ListOld());
+                break;
             case UiState.ARTIFACTS_INFO:
                 panel.Show("UI_ARTIFACTS_INFO_HEADER", LM.GetFormat("UI_ARTIFACTS_QP_PER_ARTIFACT", manager.TotalArtifactsLevel, manager.GetMaxLevelCap()), ListAll());
                 break;
@@ -61,6 +67,24 @@ public sealed class ArtifactEffectsScreen : PopupScreen
         yield return new(LM.Get("UI_MYTHICAL_EFFECTS"), "") { isHeader = true };
         foreach (var artifact in manager.MythicalArtifacts) yield return new(artifact.GetName(), artifact.GetMythicalLevelStringSimple()) { isMaxed = artifact.IsLegendaryPlusMaxRanked() };
     }
+
+    /// <summary>Each of those from the first versions, and what they gave together.</summary>
+    IEnumerable<EffectLine> ListOld()
+    {
+        OldArtifact[] old = [.. manager.OldArtifacts.Where(static artifact => !artifact.IsLegendaryPlus()).OrderByDescending(static artifact => artifact.GetQuality())];
+        foreach (var artifact in old)
+        {
+            yield return new(artifact.GetName(), GameMath.GetDoubleString(artifact.GetQuality())) { isHeader = true, stone = (ArtifactLook.GetEffectTypeSprite(artifact.GetCategoryType()), artifact.GetLevel()) };
+            foreach (var effect in artifact.effects)
+                if (effect.kind is { } kind) yield return new(kind.GetString(), kind.GetAmountString(artifact.GetValue(effect, bonus)));
+        }
+        yield return new(LM.Get("UI_OLD_ARTIFACTS_TOGETHER"), "") { isHeader = true };
+        foreach (var kind in OldArtifactKind.all)
+        {
+            var total = old.SelectMany(static artifact => artifact.effects).Where(effect => effect.kind == kind).Sum(static effect => effect.amount);
+            if (total > 0) yield return new(kind.GetString(), kind.GetAmountString(total)) { isMaxed = kind.IsLimited && total >= kind.amountAllowed * NEARLY_ALL };
+        }
+    }
 }
 
 /// <param name="value">At the right edge.</param>
@@ -69,6 +93,9 @@ sealed record EffectLine(string text, string value)
     /// <summary>Copies, before the text.</summary>
     public string count { get; init; } = "";
     public bool isHeader { get; init; }
+
+    /// <summary>Before a header: the artifact that it is about.</summary>
+    public (string icon, int level)? stone { get; init; }
     public bool isMaxed { get; init; }
 
     /// <summary>Still to come.</summary>
@@ -118,7 +145,15 @@ sealed class PanelArtifactEffects : Popup
         {
             if (line.isHeader)
             {
-                canvas.Fit(line.text, new SKRect(box.Left + 20, box.Top + 16, box.Right - 360, box.Bottom), Styles.Heading.At(38), Align.Left);
+                var indent = 20;
+                if (line.stone is { } shown)
+                {
+                    indent = 100;
+                    var stone = new ArtifactStone { sizeDelta = new(68, 68) };
+                    stone.Show(shown.icon, shown.level);
+                    stone.Paint(canvas, Paints.Around(box.Left + 50, box.MidY + 8, 68));
+                }
+                canvas.Fit(line.text, new SKRect(box.Left + indent, box.Top + 16, box.Right - 360, box.Bottom), Styles.Heading.At(38), Align.Left);
                 canvas.Fit(line.value, new SKRect(box.Right - 340, box.Top + 16, box.Right - 20, box.Bottom), Styles.Number.At(32), Align.Right);
                 return;
             }

@@ -120,7 +120,7 @@ public sealed class HeroSkinScreen : PopupScreen
     }
 
     /// <summary>Only whoever may wear it gets it cheaper.</summary>
-    double GetPrice(SkinData skin) => skin.IsUnlockRequirementSatisfied(sim) && sim.GetSkinOfferIfExist(skin) is { } offer ? sim.GetFlashOfferCost(offer) : skin.cost;
+    public double GetPrice(SkinData skin) => skin.IsUnlockRequirementSatisfied(sim) && sim.GetSkinOfferIfExist(skin) is { } offer ? sim.GetFlashOfferCost(offer) : skin.cost;
     bool CanAfford(SkinData skin) => sim.CanCurrencyAfford(skin.currency, GetPrice(skin));
 
     void UpdateSkinBuyingWarningPopup(SkinData skin)
