@@ -88,7 +88,7 @@ sealed class CollectionScreens : IArea
         play(ui, run);
     }, seconds);
 
-    static void Try(UiManager ui, int index) => ui.canvas.Descendants().OfType<SkinInventoryButton>().ElementAt(index).gameButton.onClick!();
+    static void Try(UiManager ui, int index) => ui.canvas.Descendants().OfType<SkinInventoryButton>().Where(static button => button.activeInHierarchy).ElementAt(index).gameButton.onClick!();
     static void Buy(UiManager ui) => ui.canvas.Descendants().OfType<ButtonUpgradeAnim>().Last(static button => button.gameButton.activeInHierarchy && button.textDown.text == LM.Get("UI_BUY")).gameButton.onClick!();
 
     static void Choose(UiManager ui, int index) => ui.canvas.Descendants().OfType<ButtonNewHeroSelect>().Where(static button => button.activeInHierarchy).ElementAt(index).gameButton.onClick!();

@@ -65,6 +65,7 @@ public class ArtifactsScreen : Screen
     {
         Select(-1);
         unlockButtonWaitingForConfirm = false;
+        ShowPage();
         if (isHub) page.scrollRect.normalizedPosition = new(0, 1);
         return isHub ? new Menu(true, -1, panelHubArtifacts!) : new Menu(false, 3, page) { header = "UI_TAB_ARTIFACTS", icon = "potion/potiongreen", scrolls = true };
     }

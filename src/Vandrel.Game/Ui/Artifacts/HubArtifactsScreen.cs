@@ -19,7 +19,6 @@ public sealed class HubArtifactsScreen(UiManager ui) : ArtifactsScreen(ui, UiSta
     public void PrepareForArtifactsAppearAnimAfterConversion()
     {
         isFilling = true;
-        panelArtifactScroller.ShowTotalLevel(0, -1);
         ShowPage();
         panelArtifactScroller.HideArtifacts(manager.Artifacts.Count);
         page.scrollRect.normalizedPosition = new(0, 0);

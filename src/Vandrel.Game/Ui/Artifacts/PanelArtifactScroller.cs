@@ -255,13 +255,23 @@ public sealed class PanelArtifactScroller : Element
             for (var i = 0; i < values.Length; i++)
             {
                 var tile = Paints.Box(box.Left + i % columns * width, box.Top + i / columns * row, width - GAP, row - GAP);
-                var (id, icon) = (EffectIds.Common[i], columns == 2 ? Math.Min(row - 48, 116) : 60);
+                var (id, green) = (EffectIds.Common[i], new SKColor(0x8B, 0xEA, 0x74));
+                var (sprite, name) = (ArtifactLook.GetEffectSprite(id), EffectsDatabase.Common[id].GetDescription());
                 canvas.Round(tile, 24, Col.Ink);
                 canvas.Round(tile.In(4), 20, Col.PanelLight.Light(.06f), Col.Panel.Light(.04f));
-                Icons.Named(canvas, ArtifactLook.GetEffectSprite(id), tile.Left + 20 + icon / 2, tile.MidY, icon);
+                if (columns > 2)
+                {
+                    // The name needs all of a narrow tile.
+                    Icons.Named(canvas, sprite, tile.Left + 44, tile.MidY + 18, 54);
+                    canvas.Fit(name, new SKRect(tile.Left + 16, tile.Top + 12, tile.Right - 16, tile.Top + 46), Styles.PanelBody.At(26), Align.Left);
+                    canvas.Fit(values[i], new SKRect(tile.Left + 80, tile.MidY - 10, tile.Right - 14, tile.MidY + 46), Styles.Number.At(34).With(green), Align.Left);
+                    continue;
+                }
+                var icon = Math.Min(row - 48, 116);
+                Icons.Named(canvas, sprite, tile.Left + 20 + icon / 2, tile.MidY, icon);
                 var text = tile with { Left = tile.Left + 34 + icon, Right = tile.Right - 14 };
-                canvas.Fit(EffectsDatabase.Common[id].GetDescription(), text with { Top = tile.MidY - 48, Bottom = tile.MidY - 8 }, Styles.PanelBody.At(columns == 2 ? 30 : 24), Align.Left);
-                canvas.Fit(values[i], text with { Top = tile.MidY - 8, Bottom = tile.MidY + 50 }, Styles.Number.At(columns == 2 ? 42 : 32).With(new(0x8B, 0xEA, 0x74)), Align.Left);
+                canvas.Fit(name, text with { Top = tile.MidY - 48, Bottom = tile.MidY - 8 }, Styles.PanelBody.At(30), Align.Left);
+                canvas.Fit(values[i], text with { Top = tile.MidY - 8, Bottom = tile.MidY + 50 }, Styles.Number.At(42).With(green), Align.Left);
             }
         }
     }

@@ -207,6 +207,7 @@ public sealed class PanelHeroEvolveSkin : Element
     public void DoStep()
     {
         state = State.REVEALING_SKINS;
+        Tweens.Kill(nextParent);
         nextParent.ScaleTo(0, .15f);
         poster.FadeTo(0, .25f).OnComplete(poster.Stop);
         var seconds = newOutfits.Play(skinsToBeShowed, () => uiManager.AddUiSound("heroEvolveFinish"));

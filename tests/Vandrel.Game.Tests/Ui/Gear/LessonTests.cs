@@ -27,6 +27,8 @@ public sealed class LessonTests
         player.Wait(1);
         player.Press("buttonNext");
         player.WaitUntil("the feast is over", () => player.Sees("buttonNext"), 12);
+        player.Press("buttonNext");
+        player.WaitUntil("the shop's new outfits are unveiled", () => player.Sees("buttonNext"), 5);
         player.Type(Engine.Key.Back);
         player.WaitFor(UiState.HEROES_GEAR);
         Assert.Equal(1, hero.evolveLevel);
