@@ -83,41 +83,64 @@ public sealed partial class TutorialManager
     public ChristmasTreeEventUnlocked christmasTreeEventUnlocked { get; internal set; }
     public ArtifactOverhaul artifactOverhaul { get; internal set; }
 
+    /// <summary>Where a save notes the step of a track.</summary>
+    internal delegate ref int Note(SaveData save);
+
+    /// <summary>Everything that holds for all tracks goes through this table.</summary>
+    internal sealed record Track(Enum fin, Func<TutorialManager, Enum> get, Action<TutorialManager, Enum> set, Note note)
+    {
+        public Enum start { get; } = (Enum)Enum.ToObject(fin.GetType(), 0);
+
+        /// <summary>Broken off here or later, it counts as finished. Before that it starts again, unless it resumes.</summary>
+        public Enum learnt { get; init; } = fin;
+        public bool resumes { get; init; }
+
+        public Enum GoOn(Enum step) => resumes ? step : step.CompareTo(learnt) >= 0 ? fin : start;
+    }
+
+    static Track Of<T>(Func<TutorialManager, T> get, Action<TutorialManager, T> set, Note note) where T : struct, Enum =>
+        new(Steps<T>.fin, t => get(t), (t, step) => set(t, (T)step), note);
+
+    internal static readonly Track[] tracks =
+    [
+        Of(t => t.first, (t, step) => t.first = step, save => ref save.tutStateFirst) with { resumes = true },
+        Of(t => t.hubTab, (t, step) => t.hubTab = step, save => ref save.tutStateHub),
+        Of(t => t.modeTab, (t, step) => t.modeTab = step, save => ref save.tutStateMode),
+        Of(t => t.artifactsTab, (t, step) => t.artifactsTab = step, save => ref save.tutStateArtifacts),
+        Of(t => t.shopTab, (t, step) => t.shopTab = step, save => ref save.tutStateShop),
+        Of(t => t.prestige, (t, step) => t.prestige = step, save => ref save.tutStatePrestige),
+        Of(t => t.skillScreen, (t, step) => t.skillScreen = step, save => ref save.tutStateSkillScreen),
+        Of(t => t.fightBossButton, (t, step) => t.fightBossButton = step, save => ref save.tutStateFightBossButton),
+        Of(t => t.gearScreen, (t, step) => t.gearScreen = step, save => ref save.tutStateGearScreen),
+        Of(t => t.runeScreen, (t, step) => t.runeScreen = step, save => ref save.tutStateRuneScreen),
+        Of(t => t.ringPrestigeReminder, (t, step) => t.ringPrestigeReminder = step, save => ref save.tutStateRingPrestigeReminder),
+        Of(t => t.heroPrestigeReminder, (t, step) => t.heroPrestigeReminder = step, save => ref save.tutStateHeroPrestigeReminder),
+        Of(t => t.mythicalArtifactsTab, (t, step) => t.mythicalArtifactsTab = step, save => ref save.tutStateMythicalArtifactsTab),
+        Of(t => t.trinketShop, (t, step) => t.trinketShop = step, save => ref save.tutStateTrinketShop),
+        Of(t => t.trinketHeroTab, (t, step) => t.trinketHeroTab = step, save => ref save.tutStateTrinketHeroTab) with { learnt = TrinketHeroTab.EQUIP },
+        Of(t => t.mineUnlock, (t, step) => t.mineUnlock = step, save => ref save.tutStateMineUnlock),
+        Of(t => t.dailyUnlock, (t, step) => t.dailyUnlock = step, save => ref save.tutStateDailyUnlock),
+        Of(t => t.dailyComplete, (t, step) => t.dailyComplete = step, save => ref save.tutStateDailyComplete),
+        Of(t => t.riftsUnlock, (t, step) => t.riftsUnlock = step, save => ref save.tutStateRiftsUnlocked),
+        Of(t => t.riftEffects, (t, step) => t.riftEffects = step, save => ref save.tutStateRiftEffects),
+        Of(t => t.firstCharm, (t, step) => t.firstCharm = step, save => ref save.tutStateFirstCharm),
+        Of(t => t.charmHub, (t, step) => t.charmHub = step, save => ref save.tutStateCharmHub),
+        Of(t => t.firstCharmPack, (t, step) => t.firstCharmPack = step, save => ref save.tutStateFirstCharmPack),
+        Of(t => t.charmLevelUp, (t, step) => t.charmLevelUp = step, save => ref save.tutStateCharmLevelUp),
+        Of(t => t.aeonDust, (t, step) => t.aeonDust = step, save => ref save.tutStateAeonDust),
+        Of(t => t.repeatRifts, (t, step) => t.repeatRifts = step, save => ref save.tutStateRepeatRifts),
+        Of(t => t.allRiftsFinished, (t, step) => t.allRiftsFinished = step, save => ref save.tutStateAllRiftsFinished),
+        Of(t => t.flashOffersUnlocked, (t, step) => t.flashOffersUnlocked = step, save => ref save.tutStateFlashOffersUnlocked),
+        Of(t => t.cursedGates, (t, step) => t.cursedGates = step, save => ref save.tutStateCursedGates),
+        Of(t => t.missionsFinished, (t, step) => t.missionsFinished = step, save => ref save.tutStateMissionsFinished),
+        Of(t => t.trinketSmithingUnlocked, (t, step) => t.trinketSmithingUnlocked = step, save => ref save.tutStateTrinketSmithingUnlocked),
+        Of(t => t.trinketRecycleUnlocked, (t, step) => t.trinketRecycleUnlocked = step, save => ref save.tutStateTrinketRecycleUnlocked),
+        Of(t => t.christmasTreeEventUnlocked, (t, step) => t.christmasTreeEventUnlocked = step, save => ref save.tutStateChristmasTreeEventUnlocked),
+        Of(t => t.artifactOverhaul, (t, step) => t.artifactOverhaul = step, save => ref save.tutStateArtifaceOverhaul) with { resumes = true },
+    ];
+
     void SetAll(bool isFinished)
     {
-        first = isFinished ? First.FIN : First.WELCOME;
-        hubTab = isFinished ? HubTab.FIN : HubTab.BEFORE_BEGIN;
-        modeTab = isFinished ? ModeTab.FIN : ModeTab.BEFORE_BEGIN;
-        artifactsTab = isFinished ? ArtifactsTab.FIN : ArtifactsTab.BEFORE_BEGIN;
-        shopTab = isFinished ? ShopTab.FIN : ShopTab.BEFORE_BEGIN;
-        prestige = isFinished ? Prestige.FIN : Prestige.BEFORE_BEGIN;
-        skillScreen = isFinished ? SkillScreen.FIN : SkillScreen.BEFORE_BEGIN;
-        fightBossButton = isFinished ? FightBossButton.FIN : FightBossButton.BEFORE_BEGIN;
-        gearScreen = isFinished ? GearScreen.FIN : GearScreen.BEFORE_BEGIN;
-        runeScreen = isFinished ? RuneScreen.FIN : RuneScreen.BEFORE_BEGIN;
-        ringPrestigeReminder = isFinished ? RingPrestigeReminder.FIN : RingPrestigeReminder.BEFORE_BEGIN;
-        heroPrestigeReminder = isFinished ? HeroPrestigeReminder.FIN : HeroPrestigeReminder.BEFORE_BEGIN;
-        mythicalArtifactsTab = isFinished ? MythicalArtifactsTab.FIN : MythicalArtifactsTab.BEFORE_BEGIN;
-        trinketShop = isFinished ? TrinketShop.FIN : TrinketShop.BEFORE_BEGIN;
-        trinketHeroTab = isFinished ? TrinketHeroTab.FIN : TrinketHeroTab.BEFORE_BEGIN;
-        mineUnlock = isFinished ? MineUnlock.FIN : MineUnlock.BEFORE_BEGIN;
-        dailyUnlock = isFinished ? DailyUnlock.FIN : DailyUnlock.BEFORE_BEGIN;
-        dailyComplete = isFinished ? DailyComplete.FIN : DailyComplete.BEFORE_BEGIN;
-        riftsUnlock = isFinished ? RiftsUnlock.FIN : RiftsUnlock.BEFORE_BEGIN;
-        riftEffects = isFinished ? RiftEffects.FIN : RiftEffects.BEFORE_BEGIN;
-        firstCharm = isFinished ? FirstCharm.FIN : FirstCharm.BEFORE_BEGIN;
-        charmHub = isFinished ? CharmHub.FIN : CharmHub.BEFORE_BEGIN;
-        firstCharmPack = isFinished ? FirstCharmPack.FIN : FirstCharmPack.BEFORE_BEGIN;
-        charmLevelUp = isFinished ? CharmLevelUp.FIN : CharmLevelUp.BEFORE_BEGIN;
-        aeonDust = isFinished ? AeonDust.FIN : AeonDust.BEFORE_BEGIN;
-        repeatRifts = isFinished ? RepeatRifts.FIN : RepeatRifts.BEFORE_BEGIN;
-        allRiftsFinished = isFinished ? AllRiftsFinished.FIN : AllRiftsFinished.BEFORE_BEGIN;
-        flashOffersUnlocked = isFinished ? FlashOffersUnlocked.FIN : FlashOffersUnlocked.BEFORE_BEGIN;
-        cursedGates = isFinished ? CursedGates.FIN : CursedGates.BEFORE_BEGIN;
-        missionsFinished = isFinished ? MissionsFinished.FIN : MissionsFinished.BEFORE_BEGIN;
-        trinketSmithingUnlocked = isFinished ? TrinketSmithingUnlocked.FIN : TrinketSmithingUnlocked.BEFORE_BEGIN;
-        trinketRecycleUnlocked = isFinished ? TrinketRecycleUnlocked.FIN : TrinketRecycleUnlocked.BEFORE_BEGIN;
-        christmasTreeEventUnlocked = isFinished ? ChristmasTreeEventUnlocked.FIN : ChristmasTreeEventUnlocked.BEFORE_BEGIN;
-        artifactOverhaul = isFinished ? ArtifactOverhaul.FIN : ArtifactOverhaul.BEFORE_BEGIN;
+        foreach (var track in tracks) track.set(this, isFinished ? track.fin : track.start);
     }
 }
