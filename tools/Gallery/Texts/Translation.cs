@@ -24,7 +24,7 @@ sealed partial class Translation(string english, string translated)
     public string Merge(string more)
     {
         foreach (var (key, line) in Read(more)) lines[key] = line with { mark = "" };
-        var file = new StringBuilder();
+        var file = new StringBuilder("// What it translates is in en.txt. A mark above each line tells which English it belongs to.\n");
         foreach (var line in Split(english).SkipWhile(line => line != ""))
         {
             if (GetKey(line) is not { } key) file.Append(line).Append('\n');
