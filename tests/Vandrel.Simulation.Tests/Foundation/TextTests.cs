@@ -122,6 +122,29 @@ public partial class TextTests : IDisposable
     }
 
     [Fact]
+    public void EveryTextHasSoundPlaceholders()
+    {
+        var english = File.ReadAllText(Path.Combine(folder, "en.txt"));
+        foreach (var file in Directory.GetFiles(folder, "*.txt"))
+        {
+            foreach (var line in File.ReadLines(file).Where(line => line.Contains('=') && !line.StartsWith("//")))
+                Assert.DoesNotMatch("[{}]", Placeholder().Replace(line, ""));
+            Assert.Empty(new Translation(english, File.ReadAllText(file)).GetMistakes());
+        }
+    }
+
+    [Fact]
+    public void TranslationsFollowTheEnglish()
+    {
+        const string ENGLISH = "// English\n\nA = One\nB = {0} of {1}\nC = This is a sentence.\n";
+        var german = new Translation(ENGLISH, "").Merge("B = {0} von {0}\nA = Eins\nC = This is a sentence.\nGONE = Weg");
+        Assert.Equal(["C = This is a sentence."], new Translation(ENGLISH, german).GetUnfinished());
+        Assert.Equal(["B = {0} von {0}"], new Translation(ENGLISH, german).GetMistakes());
+        Assert.Equal(german, new Translation(ENGLISH, german).Merge(""));
+        Assert.Equal(["A = Two"], new Translation("A = Two", german).GetUnfinished());
+    }
+
+    [Fact]
     public void WhatPlayersReadIsWritten()
     {
         var sim = TestGame.New(seed: 1).sim;

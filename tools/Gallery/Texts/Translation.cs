@@ -51,8 +51,8 @@ sealed partial class Translation(string english, string translated)
         return lines;
     }
 
-    /// <summary>Single words may be the same in both languages, sentences aren't.</summary>
-    static bool IsCopy(string line, string text) => text == GetText(line) && Word().Count(text) > 3;
+    /// <summary>Words and names may be the same in both languages, sentences aren't.</summary>
+    static bool IsCopy(string line, string text) => text == GetText(line) && text.EndsWith('.') && Word().Count(text) > 3;
 
     /// <summary>Values, and words with a tone. A value may be told twice, and its plural forms are up to the language.</summary>
     static HashSet<string> GetPlaces(string text) => [.. Place().Matches(text).Select(match => match.Value)];
