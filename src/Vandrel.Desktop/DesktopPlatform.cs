@@ -23,6 +23,10 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
 
     public DateTime now => DateTime.UtcNow;
 
+#if DEBUG
+    public bool isDeveloper => true;
+#endif
+
     public string clipboard { set => SDL_SetClipboardText(value); }
 
     public bool keepAwake

@@ -1,5 +1,7 @@
 namespace Vandrel.Engine;
 
+public enum LogType { Log, Warning, Error }
+
 /// <summary>One line for each thing that went wrong. The program decides where the lines go; safe from any thread.</summary>
 public static class Log
 {
@@ -11,7 +13,14 @@ public static class Log
 
     public static event Action<string>? Written;
 
-    public static void Write(string line) => Written?.Invoke(line);
+    /// <summary>The same lines, for whoever sorts them.</summary>
+    public static event Action<LogType, string>? Received;
+
+    public static void Write(string line, LogType type = LogType.Log)
+    {
+        Written?.Invoke(line);
+        Received?.Invoke(type, line);
+    }
 
     /// <summary>Writes a line that would otherwise come again every frame or with every use of an asset.</summary>
     public static void Once(string line)
@@ -22,6 +31,6 @@ public static class Log
             order.Enqueue(line);
             if (order.Count > REMEMBERED) said.Remove(order.Dequeue());
         }
-        Write(line);
+        Write(line, LogType.Warning);
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class Main
 
     public void Report(object part, Exception error)
     {
-        if (errors.Add($"{part} {error.GetType()} {new StackTrace(error).GetFrame(0)?.GetMethod()}")) Log.Write($"Error at {part}: {error}");
+        if (errors.Add($"{part} {error.GetType()} {new StackTrace(error).GetFrame(0)?.GetMethod()}")) Log.Write($"Error at {part}: {error}", LogType.Error);
     }
 
     void UpdateTime()

@@ -9,6 +9,7 @@ public sealed partial class UiManager
     readonly Element inputBlocker = new() { layer = Layer.BLOCKER, touchable = true, active = false };
     readonly Picture iconPurchaseLoading = new() { sprite = "hourglass/hourglass", anchor = new(.5f, .5f), sizeDelta = new(160, 160) };
     Element modelPurchaseLoading = null!;
+    DLogConsole? console;
 
     public TabMenu tabMenu { get; private set; } = null!;
     public TabMenuAnim uiTabMenuAnim { get; private set; } = null!;
@@ -26,6 +27,7 @@ public sealed partial class UiManager
         canvas.Add(panelTransitionFade = new PanelTransitionFade());
         canvas.Add(loadingTransition = new LoadingTransition());
         canvas.Add(inputBlocker);
+        if (shell.platform.isDeveloper) canvas.Add(console = new DLogConsole(shell.platform.preferences));
         canvas.Add(modelPurchaseLoading = new Fill { layer = Layer.BLOCKER, touchable = true, active = false, Children = [iconPurchaseLoading] });
         tabMenu.buttonMenuTopBack.onClick = () => state = UiState.NONE;
         tabMenu.buttonMenuBack.onClick = () =>

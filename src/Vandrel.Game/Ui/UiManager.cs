@@ -101,6 +101,7 @@ public sealed partial class UiManager
     {
         canvas.HandleInput(input);
         if (input.pressed.Contains(Key.Back)) OnBackKey();
+        if (input.pressed.Contains(Key.F12)) console?.Toggle();
         keyStroke.Update(state, input);
     }
 

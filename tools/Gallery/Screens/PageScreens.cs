@@ -98,6 +98,15 @@ sealed class PageScreens : IArea
                 var (width, height) = TeamPortrait.GetSize(isTall);
                 yield return new($"pages/share-{(isTall ? "tall" : "square")}-{i}", width, height, canvas => new TeamPortrait(view, isTall).Paint(canvas, Paints.Box(0, 0, width, height)));
             }
+        yield return UiStage.Show("pages/log", UiStage.Team, static (ui, run) =>
+        {
+            DLogConsole console = new(ui.shell.platform.preferences);
+            ui.shell.platform.preferences.SetInt("s_isExpanded", 1);
+            ui.canvas.Add(console);
+            console.Toggle();
+            for (var i = 0; i < 14; i++) Log.Write(i % 9 == 4 ? "Error at TopHud: a wheel has come off" : $"Stage reached {i}", i % 9 == 4 ? LogType.Error : i % 4 == 1 ? LogType.Warning : LogType.Log);
+            run(.2f);
+        });
         yield return UiStage.Show("pages/share", UiStage.Team, static (ui, run) =>
         {
             ui.state = UiState.MODE;

@@ -16,6 +16,9 @@ public interface IPlatform
     /// <summary>Errors in a frame stop the program. Players never see that, tests do.</summary>
     bool isStrict => false;
 
+    /// <summary>Somebody works on the game, and wants to read its log over it.</summary>
+    bool isDeveloper => false;
+
     string clipboard { set; }
 
     /// <summary>Whether the screen stays on while nobody touches anything.</summary>

@@ -40,8 +40,8 @@ public sealed class HubOptions : HubPage
         Add(buttonAdvancedOptions = new GameButton { area = (24, BOTTOM, 510, 96), look = "blue", symbol = "cog/steelonly" });
         Add(buttonDeleteSave = new GameButton { area = (546, BOTTOM, 510, 96), look = "red" });
         Add(textVersion = new Label { area = (52, 1842, 400, 50), style = Styles.PanelNote, align = Align.Left });
-        Add(buttonSecret = new GameButton { area = (24, 1836, 380, 70), deltaScaleOnDown = 0 });
-        Add(playfabidCoppier = new GameButton { area = (576, 1836, 480, 70), Children = [textPlayfabId = new Label { insets = (0, 6, 28, 14), style = Styles.PanelNote, align = Align.Right }] });
+        Add(buttonSecret = new GameButton { area = (24, 1836, 380, 76), deltaScaleOnDown = 0 });
+        Add(playfabidCoppier = new GameButton { area = (576, 1836, 480, 76), Children = [textPlayfabId = new Label { insets = (0, 6, 28, 14), style = Styles.PanelNote, align = Align.Right }] });
     }
 
     /// <param name="id">Null for a player who never met the service.</param>
