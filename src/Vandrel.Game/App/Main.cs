@@ -145,7 +145,11 @@ public sealed partial class Main : IGame, IShell
     public void OnFocus(bool gained)
     {
         if (gained) playfab.trustedTime.Refresh();
-        else SaveForClosing();
+        else
+        {
+            SaveForClosing();
+            uiManager.Get<SocialRewardScreen>().OnLeft();
+        }
         SetAppSleep();
     }
 

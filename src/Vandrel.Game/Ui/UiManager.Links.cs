@@ -7,11 +7,16 @@ namespace Vandrel.Game;
 public sealed partial class UiManager
 {
     /// <summary>Mails and pages open in the system's own program, after the player has read where they lead.</summary>
-    public void OpenLink(Uri? link)
+    /// <param name="onOpen">Only if the player goes there.</param>
+    public void OpenLink(Uri? link, Action? onOpen = null)
     {
         if (link == null) return;
         var target = link.Scheme == Uri.UriSchemeMailto ? link.AbsoluteUri[(Uri.UriSchemeMailto.Length + 1)..].Split('?')[0] : link.Host;
-        Get<GeneralPopup>().Ask(new(LM.Get(LKeys.LINK_HEADER), LM.Get(LKeys.LINK_BODY, target), LM.Get("UI_OKAY"), () => shell.platform.Open(link)) { no = LM.Get("UI_CANCEL") });
+        Get<GeneralPopup>().Ask(new(LM.Get(LKeys.LINK_HEADER), LM.Get(LKeys.LINK_BODY, target), LM.Get("UI_OKAY"), () =>
+        {
+            onOpen?.Invoke();
+            shell.platform.Open(link);
+        }) { no = LM.Get("UI_CANCEL") });
     }
 
     public void GoToStorePage() => OpenLink(shell.playfab.links.GetValueOrDefault(OutsidePlace.Store));

@@ -128,5 +128,6 @@ public sealed class UiCommandSocialRewardCollect(SocialRewards.Network network, 
         if (sim.socialRewardsStatus[network].rewardGiven) return;
         sim.socialRewardsStatus[network].rewardGiven = true;
         UiCommandFreeCurrencyCollect.Rain(sim, CurrencyType.GEM, gems, dropPosition);
+        sim.outbox.events.Add(new PlayerEvent("SOCIAL_REWARD_COLLECT", new Dictionary<string, object> { ["socialNetwork"] = network }));
     }
 }

@@ -12,7 +12,7 @@ public sealed class HubOptions : HubPage
     public readonly SoundCard music = new("heroes/jim", "victory_1", "background-9") { area = (372, 126, 336, 424) };
     public readonly SoundCard voice = new("heroes/babu", "idle_1", "background-2", new Tableau.Word("Tea?", 78, 350, 124)) { area = (720, 126, 336, 424) };
 
-    public readonly PageDoor buttonLanguage = new("globe/globe", "UI_OPTIONS_LANGUAGE"), buttonCloudSave = new("cloud/cloudblue", "OPTIONS_CLOUD"), buttonAchievements = new("trophy/trophy", "UI_OPTIONS_ACHIEVEMENTS"),
+    public readonly PageDoor buttonLanguage = new("globe/globe", "UI_OPTIONS_LANGUAGE"), buttonAchievements = new("trophy/trophy", "UI_OPTIONS_ACHIEVEMENTS"),
         buttonGameInfo = new("book/book", "UI_BUTTON_GAME_INFO"), buttonUpdateInfo = new("scroll/scroll", "UI_PATCH_NOTES"), buttonContact = new("lantern/lantern", "UI_OPTIONS_SUPPORT"),
         buttonCommunity = new("campfire/campfire", "OPTIONS_COMMUNITY"), buttonWiki = new("map/map", "OPTIONS_WIKI"), buttonCredits = new("mask/maskgold", "UI_OPTIONS_CREDITS");
 
@@ -34,7 +34,7 @@ public sealed class HubOptions : HubPage
     public HubOptions() : base("cog/steelonly")
     {
         foreach (var card in (SoundCard[])[sound, music, voice]) Add(card);
-        doors = [buttonLanguage, buttonCloudSave, buttonGameInfo, buttonUpdateInfo, buttonAchievements, buttonCredits, buttonContact, buttonCommunity, buttonWiki];
+        doors = [buttonLanguage, buttonGameInfo, buttonUpdateInfo, buttonAchievements, buttonCredits, buttonContact, buttonCommunity, buttonWiki];
         foreach (var door in doors) Add(door);
         Add(remark);
         Add(buttonAdvancedOptions = new GameButton { area = (24, BOTTOM, 510, 96), look = "blue", symbol = "cog/steelonly" });

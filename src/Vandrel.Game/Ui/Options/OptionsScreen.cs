@@ -90,7 +90,7 @@ public sealed class OptionsScreen : Screen
     /// <summary>Doors whose page or address doesn't exist aren't there.</summary>
     public override Menu Enter(UiState state, UiState old)
     {
-        panel.Arrange(door => door.onClick != null && (!pages.TryGetValue(door, out var page) || ui.HasScreen(page)) && (!places.TryGetValue(door, out var place) || ui.shell.playfab.links.ContainsKey(place)));
+        panel.Arrange(door => (!pages.TryGetValue(door, out var page) || ui.HasScreen(page)) && (!places.TryGetValue(door, out var place) || ui.shell.playfab.links.ContainsKey(place)));
         return new Menu(true, -1, panel);
     }
 

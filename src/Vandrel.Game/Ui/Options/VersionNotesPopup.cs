@@ -59,7 +59,7 @@ public sealed class VersionNotesPopup : Popup
             body.area = (40, y + header.sizeDelta.Y + 4, body.sizeDelta.X, height);
             list.Add(header);
             list.Add(body);
-            if (note.HasUri) list.Add(new GameButton { area = (40 + WIDTH - 260, y + header.sizeDelta.Y, 260, 96), look = "blue", label = LM.Get("PAGES_READ"), onClick = () => open(note) });
+            if (note.HasUri) list.Add(new GameButton { area = (40 + WIDTH - 260, y + header.sizeDelta.Y, 260, 96), look = i > 0 && i == notes.Count - 1 ? "violet" : "blue", label = LM.Get("PAGES_READ"), onClick = () => open(note) });
             y += header.sizeDelta.Y + 4 + Math.Max(height, note.HasUri ? 100 : 0) + GAP;
             list.Add(new Fill { area = (40, y, WIDTH, 3), color = Col.PaperShade.Shade(.5f) });
             y += GAP;

@@ -36,11 +36,9 @@ public sealed class Messenger : Popup
     }
 
     /// <param name="what">Fills the body's placeholder.</param>
-    public void InitStrings(string what = "")
-    {
-        textHeader.text = LM.Get(header);
-        text.text = LM.Get(body, what);
-    }
+    public void InitStrings(string what = "") => SetText(LM.Get(header), LM.Get(body, what));
+
+    public void SetText(string header, string body) => (textHeader.text, text.text) = (header, body);
 }
 
 /// <summary>How a message will look, so that nobody says yes to something unknown.</summary>
