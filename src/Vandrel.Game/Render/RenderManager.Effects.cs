@@ -23,7 +23,7 @@ public sealed partial class RenderManager
         [Projectile.Type.DEREK_MAGIC_BALL] = new("effects/magic_ball"),
         [Projectile.Type.DEREK_BOOK] = new("effects/book"),
         [Projectile.Type.BOMBERMAN_DINAMIT] = new("effects/dynamite"),
-        [Projectile.Type.BOMBERMAN_FIREWORK] = new("effects/firework"),
+        [Projectile.Type.BOMBERMAN_FIREWORK] = new("effects/firework", "show", Flight.AT_TARGET),
         [Projectile.Type.BOMBERMAN_FIRE_CRACKER] = new("effects/firecracker"),
         [Projectile.Type.SHEELA] = new("effects/dagger"),
         [Projectile.Type.CHARM_DAGGER] = new("effects/dagger"),
@@ -107,7 +107,7 @@ public sealed partial class RenderManager
         if (projectile.type == Projectile.Type.WARLOCK_REGRET) return;   // a thought
         var look = projectileLooks[projectile.type];
         var figure = Take(look.figure);
-        figure.SetSkin(projectile.visualVariation);
+        figure.SetSkin(projectile.projectileAlternativeIndex >= 0 ? projectile.projectileAlternativeIndex : projectile.visualVariation);
         figure.scale = new Vector2(look.scale * projectile.scale);
         var anim = figure.art.GetAnimation(look.anim);
         if (look.flight == Flight.AT_TARGET)

@@ -78,9 +78,17 @@ public sealed partial class Hero
 
     public override void AddProjectile(Projectile projectile)
     {
-        projectile.visualVariation = GetEquippedSkinIndex();
+        projectile.visualVariation = GetEquippedSkinIndex() + (HasOtherLook(projectile.type) ? world.currentSim.GetNumHeroSkins(GetId()) : 0);
         base.AddProjectile(projectile);
     }
+
+    /// <summary>What isn't thrown as usual is drawn in a second set of looks, one for each outfit again.</summary>
+    bool HasOtherLook(Projectile.Type type) => type switch
+    {
+        Projectile.Type.SHEELA => IsUsingTempWeapon(),
+        Projectile.Type.WARLOCK_ATTACK => weapon.GetProjectileIndex() > 0,
+        _ => false,
+    };
 
     // ---------------------------------------------------------------- the dark around an ultimate
 

@@ -19,6 +19,26 @@ public sealed class ProjectileTests
 
     static int Hits(Enemy enemy) => (int)Math.Round((1 - enemy.healthRatio) / 0.1);
 
+    /// <summary>Two sets of looks: as many as there are outfits, and the same number again for each fourth bolt.</summary>
+    [Fact]
+    public void Each_fourth_bolt_of_the_warlock_looks_different()
+    {
+        var hero = arena.Hire(HeroIds.WARLOCK, 30);
+        var enemy = Stand(0.5f);
+        world.activeChallenge.state = Challenge.State.ACTION;
+        List<Projectile> bolts = [];
+        for (var step = 0; step < 3000 && bolts.Count < 8; step++)
+        {
+            hero.SetHealthRatio(1);
+            enemy.SetHealthRatio(1);
+            world.Update(0.01f, null);
+            bolts.AddRange(world.projectiles.Where(p => p.type == Projectile.Type.WARLOCK_ATTACK && !bolts.Contains(p)));
+        }
+        var own = hero.GetEquippedSkinIndex();
+        var odd = own + world.currentSim.GetNumHeroSkins(HeroIds.WARLOCK);
+        Assert.Equal([own, own, odd, own, own, own, odd, own], bolts.Select(static bolt => bolt.visualVariation));
+    }
+
     [Fact]
     public void It_strikes_once_at_its_moment_and_throws_what_flies_on_later()
     {
