@@ -43,6 +43,12 @@ sealed class ArtifactScreens : IArea
         Show("info", Late, static (ui, run) => Tell(ui, run, UiState.ARTIFACTS_INFO)),
         Show("possible", () => Own(4, 100), static (ui, run) => Tell(ui, run, UiState.POSSIBLE_ARTIFACT_EFFECTS_POPUP)),
         Show("milestone", () => Own(4, 100), static (ui, run) => Tell(ui, run, UiState.NEW_TAL_MILESTONE_REACHED_POPUP)),
+        Show("milestone-glow", () => Own(4, 100), static (ui, run) =>
+        {
+            Tell(ui, run, UiState.NEW_TAL_MILESTONE_REACHED_POPUP);
+            run(1);
+            UiStage.Press(ui, "UI_OKAY");
+        }, .25f),
         Show("not-yet", () => Own(4, 100), static (ui, run) => Tell(ui, run, UiState.CAN_NOT_EVOLVE_ARTIFACT_POPUP)),
         Bath("overhaul-1", Offer, 1),
         Bath("overhaul-2", Confess, 1),
@@ -60,16 +66,6 @@ sealed class ArtifactScreens : IArea
             Find<PanelArtifactBath>(ui).gameButton.onClick!();
         }, 3, [], .3f, .6f, .76f, .92f, 1.08f, 2.4f),
         new("artifacts/forty", 1080, 1920, Forty),
-        Show("reroll", () => Own(4, 9e4), static (ui, run) =>
-        {
-            // The same artifact, as luck would have it.
-            var (window, other) = (new ArtifactRerollWindow { layer = Layer.SHOW }, Own(4, 9e4));
-            var rerolled = other.artifactsManager.Artifacts[0];
-            for (var i = 0; i < 2; i++) other.artifactsManager.TryToReroll(rerolled, i, other);
-            ui.canvas.Add(window);
-            window.InitStrings();
-            window.InitReroll(ui.sim.artifactsManager.Artifacts[0], rerolled, "12", ui.sim);
-        }, 1.5f),
         Overhaul("sit-down", 1, UiState.HUB),
         Overhaul("more", 4, UiState.HUB_ARTIFACTS),
         Overhaul("warm", 6, UiState.HUB_ARTIFACTS),

@@ -9,7 +9,7 @@ public sealed class Workshop : Element
     const float FLOOR = 214;
 
     public readonly SkeletonGraphic boiler, alchemist;
-    readonly Glow buttonClaudronGlow;
+    public readonly Glow buttonClaudronGlow;
 
     public Workshop()
     {

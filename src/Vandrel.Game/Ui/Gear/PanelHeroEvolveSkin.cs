@@ -178,7 +178,8 @@ public sealed class PanelHeroEvolveSkin : Element
     static readonly string[] greenManLines =
         ["voGreenManEvolveCommon", "voGreenManEvolveUncommon", "voGreenManEvolveRare", "voGreenManEvolveEpic", "voGreenManEvolveLegendary", "voGreenManEvolveMythical"];
 
-    static double GetPercentage(int level) => GameMath.PowInt(1.5, level) - 1;
+    /// <summary>How much more health and damage a level gives.</summary>
+    public static double GetPercentage(int level) => GameMath.PowInt(1.5, level) - 1;
 
     void SetPercentageTexts(double percentage) => infoTextExtraHealth.amount = infoTextExtraDamage.amount = "+" + GameMath.GetPercentString(percentage, true);
 

@@ -118,6 +118,21 @@ public sealed class ArtifactTests : PlayerTests
     }
 
     [Fact]
+    public void The_cauldron_glows_when_there_is_more_to_be_found_in_it()
+    {
+        OpenTab(1e9);
+        Craft();
+        manager.TryToUpgrade(manager.Artifacts[0], 120, sim);
+        WaitFor(UiState.NEW_TAL_MILESTONE_REACHED_POPUP);
+        var glow = Find<Workshop>().Single().buttonClaudronGlow;
+        Touch(Find<GameButton>().Last(static button => button.label == LM.Get("UI_OKAY")), .05f);
+        game.Play(.1f);
+        Assert.Equal((UiState.ARTIFACTS, true), (ui.state, glow.alpha > .3f));
+        game.Play(1);
+        Assert.Equal(0, glow.alpha);
+    }
+
+    [Fact]
     public void Gems_buy_a_place_only_at_the_second_touch()
     {
         OpenTab(0);

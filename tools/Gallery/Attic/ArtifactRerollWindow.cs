@@ -1,13 +1,11 @@
 using Vandrel.Engine;
+using Vandrel.Game;
 using Vandrel.Simulation;
 
-namespace Vandrel.Game;
+namespace Vandrel.Gallery;
 
-/// <summary>
-/// An artifact as it was, and as it could be: the player keeps one of the two, or asks for another. The cauldron only changes single
-/// effects today, so no screen opens this; it waits in the gallery.
-/// </summary>
-public sealed class ArtifactRerollWindow : Element
+/// <summary>An artifact as it was, and as it could be: the player keeps one of the two, or asks for another. Today the cauldron changes single effects.</summary>
+sealed class ArtifactRerollWindow : Element
 {
     const float CARD = 330, TOP = 470, AWAY = 1000;
 
