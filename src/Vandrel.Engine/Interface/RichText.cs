@@ -21,6 +21,7 @@ public sealed class RichText
     readonly float size, limit;
     float used;
     int first, word;
+    bool isTorn;
 
     /// <summary>A text from outside: its brackets mean nothing.</summary>
     public static string Plain(string? text) => (text ?? "").Replace('<', '‹').Replace('{', '(');
@@ -51,7 +52,7 @@ public sealed class RichText
         for (float narrow = width * .96f; even && t.lines.Count > 1 && narrow > width * .5f; narrow *= .96f)
         {
             var next = new RichText(text, narrow, style, onPaper);
-            if (next.lines.Count > t.lines.Count) break;
+            if (next.lines.Count > t.lines.Count || next.isTorn && !t.isTorn) break;
             t = next;
         }
         return t;
@@ -107,6 +108,7 @@ public sealed class RichText
             Add(text[start..i], style);
             word = pieces.Count;
             start = i;
+            isTorn = true;
         }
         Add(text[start..], style);
     }

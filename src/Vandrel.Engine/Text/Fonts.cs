@@ -44,7 +44,7 @@ sealed class Fonts
     {
         foreach (string script in ownScripts.OrderBy(script => script != language))
         {
-            var face = scripts.GetOrAdd($"{script}-{(weight >= 600 ? "Bold" : "Regular")}.otf", Load);
+            var face = scripts.GetOrAdd($"{script}-{(weight >= 500 ? "Bold" : "Regular")}.otf", Load);
             if (HasLetter(face, letter)) return face;
         }
         return null;

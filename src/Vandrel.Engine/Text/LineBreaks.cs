@@ -6,6 +6,7 @@ namespace Vandrel.Engine;
 static class LineBreaks
 {
     const string
+        PAUSES = "、。，．！？：；）」』】…",
         OPENING = "（〔［｛〈《「『【“‘(",
         // Also small letters, which belong to the one before them.
         CLOSING = "、。，．・：；？！）〕］｝〉》」』】”’ー々…‥～％ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ,.!?:;)%";
@@ -15,8 +16,9 @@ static class LineBreaks
         // A number stays with what it counts.
         && !(before.IsAscii && IsIdeographic(next));
 
-    /// <summary>In Japanese a new phrase begins where the endings of the one before are over. Readers stumble over lines that end elsewhere.</summary>
-    public static bool IsPhraseOver(Rune before, Rune next) => IsAllowed(before, next) && !IsHiragana(next) && (IsHiragana(before) && before.ToString() is not ("お" or "ご") || CLOSING.Contains(before.ToString()));
+    /// <summary>In Japanese a new phrase begins after a mark, or where the endings of the one before are over. Readers stumble over lines that end elsewhere.</summary>
+    public static bool IsPhraseOver(Rune before, Rune next) => IsAllowed(before, next)
+        && (PAUSES.Contains(before.ToString()) || IsHiragana(before) && !IsHiragana(next) && before.ToString() is not ("お" or "ご"));
 
     static bool IsHiragana(Rune letter) => letter.Value is >= 0x3041 and <= 0x309F;
     static bool IsIdeographic(Rune letter) => letter.Value is >= 0x2E80 and < 0xAC00 or >= 0xF900 and < 0x1F000;
