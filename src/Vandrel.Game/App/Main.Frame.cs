@@ -142,6 +142,8 @@ public sealed partial class Main
     void UpdateSound()
     {
         uiManager.sounds.AddRange(sim.outbox.uiSounds);
+        uiManager.sounds.AddRange(renderManager.sounds);
+        renderManager.sounds.Clear();
         var curtain = uiManager.loadingTransition;
         soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(), uiManager.state is UiState.SHOP or UiState.HUB_SHOP,
             openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1, isScreenLoud: uiManager.state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE or UiState.INTERMISSION);
