@@ -7,12 +7,12 @@ namespace Vandrel.Game;
 /// </summary>
 /// <param name="attack">All attacks, in turn. A chest only rattles when it is hit.</param>
 /// <param name="mixes">Two of a kind don't strike alike.</param>
-/// <param name="throwsHat">It flies at the viewer with the last blow, and comes down later.</param>
+/// <param name="thrown">Flies at the viewer with the last blow: a part of the figure, or a picture of something it had in its pockets.</param>
 /// <param name="dressesUp">It has a second skin for Halloween.</param>
 /// <param name="flees">Dies only in the last wave of a rift; before, it escapes.</param>
 public sealed record EnemyLook(string figure, string idle = "idle", string attack = "attack_1 attack_2", string die = "death",
     string? walk = "spawn", string drop = "spawn_to_idle", string? leave = null, string? summon = null, string? flees = null,
-    bool mixes = false, float scale = 1, bool throwsHat = false, bool dressesUp = false)
+    bool mixes = false, float scale = 1, string? thrown = null, bool dressesUp = false)
 {
     static readonly ConcurrentDictionary<string, EnemyLook> plain = new();
 
@@ -31,14 +31,14 @@ public sealed record EnemyLook(string figure, string idle = "idle", string attac
         ["CORRUPTED HUMAN"] = new("human_corrupted"),
         ["CHEST"] = new("chest", attack: "hit_1 hit_2"),
         ["SNAKE"] = new("snake", attack: "attack1 attack2", die: "dead", walk: null, drop: "appear"),
-        ["BOSS"] = Boss("boss", "idle_1", "attack_1") with { scale = 0.75f },
-        ["BOSS ELF"] = Boss("boss_elf", "idle_1", "attack_1 attack_2 attack_3"),
-        ["BOSS HUMAN"] = Boss("boss_human") with { throwsHat = true, dressesUp = true },
-        ["BOSS DWARF"] = Boss("boss_dwarf", attack: "attack_1 attack_2 attack_3") with { throwsHat = true },
-        ["BOSS MANGOLIES"] = Boss("boss_mangolies"),
-        ["BOSS SNOWMAN"] = Boss("boss_snowman") with { throwsHat = true },
+        ["BOSS"] = Boss("boss", "idle_1", "attack_1") with { scale = 0.75f, thrown = "mug/mug" },
+        ["BOSS ELF"] = Boss("boss_elf", "idle_1", "attack_1 attack_2 attack_3") with { thrown = "acorn/acorn" },
+        ["BOSS HUMAN"] = Boss("boss_human") with { thrown = "hair", dressesUp = true },
+        ["BOSS DWARF"] = Boss("boss_dwarf", attack: "attack_1 attack_2 attack_3") with { thrown = "hair" },
+        ["BOSS MANGOLIES"] = Boss("boss_mangolies") with { thrown = "mushroom/shroom" },
+        ["BOSS SNOWMAN"] = Boss("boss_snowman") with { thrown = "hair" },
         ["BOSS WISE SNAKE"] = new("boss_wise_snake", attack: "attack1 attack2", die: "dead", walk: null, drop: "appear",
-            summon: "summon", flees: "hurt", scale: 2),
+            summon: "summon", flees: "hurt", scale: 2, thrown: "glasses/glasses"),
     };
 
     /// <summary>Whoever isn't listed has a figure of its own name, and moves as every beast can.</summary>
