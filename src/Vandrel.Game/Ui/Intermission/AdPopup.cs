@@ -51,40 +51,36 @@ public sealed class PanelAdPopup : Popup
         menuShowCurrency.SetCurrency(currencyType, GameMath.GetDoubleString(amount));
     }
 
-    /// <summary>Put down a sack that was too full.</summary>
+    /// <summary>Put down a sack that was too full, and keeps an eye on it until somebody has kept it company.</summary>
     sealed class Bearer : Element
     {
-        Skeleton? dragon;
-        Hoard hoard = new("pouch/pouch", "gem/gem");
+        readonly SkeletonGraphic dragon;
+        Hoard? hoard;
         bool isDown;
         float time;
 
+        public Bearer() => Add(dragon = new SkeletonGraphic { zoom = 1.5f });
+
         public void Show(string goods, bool isDown)
         {
-            (hoard, this.isDown, time) = (new("pouch/pouch", goods), isDown, 0);
+            (hoard, this.isDown) = (new("pouch/pouch", goods), isDown);
             // Nobody needs it before it has been caught once.
-            dragon ??= new Skeleton(Graphics.current.Character("effects/ad_dragon"));
+            dragon.art ??= Graphics.current.Character("effects/ad_dragon");
+            dragon.SetAnimation("idle", true);
+            Repaint();
         }
 
-        protected override bool live => true;
-        protected override void Update(float dt) => time += dt;
+        protected override void Update(float dt) => dragon.area = (114, 26 + 12 * MathF.Sin((time += dt) * 3.2f), 200, 200);
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            if (dragon == null) return;
-            Sprite.Draw(canvas, "company", box, 8, static (c, box, _) =>
-            {
-                c.Round(box.In(-5), 27, Col.Ink);
-                c.Scene(box, Graphics.current.Place("background-3"), 22, 0, 1.1f);
-                c.Save();
-                c.ClipRound(box, 22);
-                c.Glow(box.MidX, box.MidY, 380, Col.White.Fade(.5f));
-                c.Restore();
-            });
-            dragon.Apply("idle", time, true);
-            // It keeps an eye on the sack until somebody has kept it company.
-            hoard.Paint(canvas, box.MidX + 110, box.Bottom - 46, isDown ? 246 : 210, spills: isDown);
-            dragon.Draw(canvas, box.MidX - 190, box.Top + 226 + 12 * MathF.Sin(time * 3.2f), 1.5f);
+            canvas.Round(box.In(-5), 27, Col.Ink);
+            canvas.Scene(box, Graphics.current.Place("background-3"), 22, 0, 1.1f);
+            canvas.Save();
+            canvas.ClipRound(box, 22);
+            canvas.Glow(box.MidX, box.MidY, 380, Col.White.Fade(.5f));
+            canvas.Restore();
+            hoard?.Paint(canvas, box.MidX + 110, box.Bottom - 46, isDown ? 246 : 210, spills: isDown);
         }
     }
 }
