@@ -42,6 +42,8 @@ public sealed class TheatreTests
         for (var i = 0; i < 20 && player.ui.state != UiState.AD_POPUP; i++)
         {
             player.PlayUntil("a dragon flies by", () => world.adDragonState == World.AdDragonState.IDLE && MathF.Abs(world.adDragonPos.X) < .5f, 900);
+            // Nobody has to wait for luck.
+            player.sim.random.Reseed(3 + i);
             player.Tap(world.adDragonPos);
             player.PlayUntil("it is gone or asks", () => world.adDragonState == World.AdDragonState.NONEXISTANCE || player.ui.state == UiState.AD_POPUP, 20);
         }
