@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>The five ways out of the fight. They appear one by one with the guide's first lessons.</summary>
 public sealed class TabBar : Display
 {
-    const float WIDTH = 216, HEIGHT = 162, OPEN_WIDTH = 1.34f, SPEED = 18;
+    const float WIDTH = 216, HEIGHT = 162, OPEN_WIDTH = 1.34f, SPEED = 18, SECONDS_BETWEEN_COUNTS = .25f;
 
     readonly Element bar;
 
@@ -19,6 +19,10 @@ public sealed class TabBar : Display
 
     public readonly ButtonTabBar[] tabBarButtons;
     bool isInRift;
+
+    /// <summary>What waits behind each tab.</summary>
+    readonly int[] news = new int[5];
+    float untilCount;
 
     public TabBar(UiManager ui) : base(ui)
     {
@@ -76,7 +80,7 @@ public sealed class TabBar : Display
         for (var i = 0; i < tabBarButtons.Length; i++) tabBarButtons[i].gameButton.interactable = unlocked[i] && ui.HasScreen(tabBarButtons[i].uiState);
         bar.active = unlocked[2] && !ui.menu.hub;
         if (!bar.active) return;
-        ReadOnlySpan<int> news = [sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify(), 0, sim.GetNumNotificationsHeroesTab(activeWorld), CountArtifactNews(), CountShopNews()];
+        CountNews(dt);
         for (var i = 0; i < tabBarButtons.Length; i++)
         {
             var button = tabBarButtons[i];
@@ -85,6 +89,17 @@ public sealed class TabBar : Display
         }
         tabBarBlocker.active = activeWorld.IsRaining();
         Arrange(dt);
+    }
+
+    /// <summary>Nobody misses a quarter of a second, and counting isn't free.</summary>
+    void CountNews(float dt)
+    {
+        if ((untilCount -= dt) > 0 && !ui.stateJustChanged) return;
+        untilCount = SECONDS_BETWEEN_COUNTS;
+        news[0] = sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify();
+        news[2] = sim.GetNumNotificationsHeroesTab(activeWorld);
+        news[3] = CountArtifactNews();
+        news[4] = CountShopNews();
     }
 
     /// <summary>The open tab takes room from the others.</summary>
