@@ -114,6 +114,7 @@ public sealed partial class Simulator
         if (!CanUpgradeTrinket(trinket) || effect.level >= effect.GetMaxLevel()) return;
         scraps.Decrement(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
         effect.level++;
+        activeWorld.shouldSoftSave = true;
         RefreshTrinketEffects(GetHeroWithTrinket(trinket));
     }
 

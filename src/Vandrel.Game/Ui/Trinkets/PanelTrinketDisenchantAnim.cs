@@ -71,8 +71,10 @@ public sealed class PanelTrinketDisenchantAnim : VndBehaviour
                 .Insert(leaves, piece.MoveTo(welcome.anchoredPosition, FLIGHT).SetEase(Ease.InQuad))
                 .Insert(leaves, piece.ScaleTo(.6f, FLIGHT))
                 .Insert(leaves, piece.RotateTo(-200, FLIGHT))
+                .InsertCallback(leaves, () => manager.AddUiSound("piecesFly"))
                 .InsertCallback(leaves + FLIGHT, () =>
                 {
+                    manager.AddUiSound("tabNod");
                     piece.active = false;
                     Nod(smithy);
                     Tweens.Kill(welcome);

@@ -28,11 +28,7 @@ public sealed class TrinketSmithing
         };
         panel.buttonCraft.gameButton.onClick = Button_OnClickCraftTrinket;
         foreach (var group in Enum.GetValues<TrinketEffectGroup>())
-        {
-            var slot = panel.trinketEffectSlots[(int)group];
-            slot.gameButton.onClick = () => OnClickedEffect(group);
-            slot.buttonDiscard.onClick = () => Discard(group);
-        }
+            panel.trinketEffectSlots[(int)group].gameButton.onClick = () => OnClickedEffect(group);
     }
 
     Simulator sim => ui.sim;
@@ -70,12 +66,11 @@ public sealed class TrinketSmithing
 
     void OnClickedEffect(TrinketEffectGroup group)
     {
-        if (selectedEffects[(int)group] != null) Discard(group);
-        else ui.Get<TrinketEffectPopup>().Open(group, effect => SetEffect(group, effect));
-    }
-
-    void Discard(TrinketEffectGroup group)
-    {
+        if (selectedEffects[(int)group] == null)
+        {
+            ui.Get<TrinketEffectPopup>().Open(group, effect => SetEffect(group, effect));
+            return;
+        }
         SetEffect(group, null);
         ui.AddUiSound("uiPopupDisappear");
     }
