@@ -66,7 +66,15 @@ public sealed class ModeScreen : Screen
         panelMode.textNextUnlock.text = LM.Get(isRift ? "UI_RIFT_GATE_REWARD" : "UI_MODE_CURRENT_CLG");
         panelMode.buttonAbandonChallenge.label = LM.Get(isRift ? "UI_MODE_ABANDON_RIFT" : "UI_MODE_ABANDON");
         panelMode.panelNextUnlock.active = challenge.unlock != null;
-        if (challenge.unlock != null) panelMode.panelNextUnlock.view = PanelUnlock.GetView(challenge.unlock, sim, PanelUnlock.Look.NEXT);
+        if (challenge.unlock is not { } unlock) return;
+        var view = PanelUnlock.GetView(unlock, sim, PanelUnlock.Look.NEXT);
+        // A gate gives something of its own once, and dust ever after.
+        if (unlock.isCollected && challenge is ChallengeRift rift)
+        {
+            UnlockRewardAeonDust dust = new(rift.riftPointReward);
+            view = view with { reward = dust.GetRewardString(), sprite = RewardPictures.Get(dust), hero = "" };
+        }
+        panelMode.panelNextUnlock.view = view;
     }
 
     void RefreshMerchant()

@@ -105,19 +105,22 @@ public sealed class OptionsScreen : Screen
     public override void InitStrings()
     {
         panel.InitStrings(Cheats.version);
+        Comment();
         panelAdvancedOptions.InitStrings();
     }
 
     public override void Refresh(float dt)
     {
         foreach (var show in switches) show();
-        panel.Comment(sim.settings.setMusicMute, sim.settings.setSoundsMute, sim.settings.setVoicesMute);
+        Comment();
         if (ui.stateJustChanged) panel.ShowPlayer(sim.profile.allPlayfabIds.LastOrDefault());
         if (secret > 0 && (secretTimer += dt) > .4f) (secret, secretTimer) = (secret - 1, 0);
         if (!panelAdvancedOptions.active) return;
         var since = sim.lastSaveTime == 0 ? TimeSpan.Zero : ui.shell.platform.now - new DateTime(sim.lastSaveTime, DateTimeKind.Utc);
         panelAdvancedOptions.lastSave = GameMath.GetTimeString(since < TimeSpan.Zero ? TimeSpan.Zero : since);
     }
+
+    void Comment() => panel.Comment(sim.settings.setMusicMute, sim.settings.setSoundsMute, sim.settings.setVoicesMute);
 
     void ShowAdvanced(bool isShown)
     {

@@ -23,6 +23,8 @@ public sealed class SoundCard : GameButton
         face.Add(title = new Label { area = (14, 276, 308, 52), style = Styles.CardName.At(34) });
         Add(toggle = new ButtonOnOff { area = (100, 332, 136, 68) });
         onClick = () => toggle.gameButton.onClick?.Invoke();
+        // Most players want to hear everything, so that picture is ready when the page opens.
+        isOn = true;
     }
 
     public string caption { set => title.text = value; }

@@ -10,6 +10,7 @@ public sealed class WikiScreen : Screen
     readonly HubOptionsWiki hubOptionsWiki;
     bool isRift;
     int section = CONTENTS;
+    int[] known = [];
 
     public WikiScreen(UiManager ui) : base(ui, UiState.HUB_OPTIONS_WIKI)
     {
@@ -19,13 +20,18 @@ public sealed class WikiScreen : Screen
         hubOptionsWiki.tabDezInfoButton.onClick = () => OpenTab(true);
     }
 
-    public override void InitStrings() => hubOptionsWiki.InitStrings();
+    public override void InitStrings()
+    {
+        hubOptionsWiki.InitStrings();
+        Open(section);
+    }
 
     public override Menu Enter(UiState state, UiState old)
     {
         hubOptionsWiki.tabGameInfoButton.active = hubOptionsWiki.tabDezInfoButton.active = sim.worldRift.IsModeUnlocked();
         isRift &= sim.worldRift.IsModeUnlocked();
-        Open(CONTENTS);
+        // The contents stand there since the start, painted. They grow rarely.
+        if (section != CONTENTS || !known.SequenceEqual(GetKnown())) Open(CONTENTS);
         return new Menu(true, -1, hubOptionsWiki);
     }
 
@@ -54,10 +60,12 @@ public sealed class WikiScreen : Screen
     void Open(int section)
     {
         this.section = section;
-        int[] known = [.. Enumerable.Range(isRift ? HubOptionsWiki.GAME : 0, HubOptionsWiki.GAME).Where(IsKnown)];
+        known = GetKnown();
         if (section == CONTENTS) hubOptionsWiki.ShowContents(isRift, known, TurnTo);
         else hubOptionsWiki.ShowSection(section, known, TurnTo, () => TurnTo(CONTENTS));
     }
+
+    int[] GetKnown() => [.. Enumerable.Range(isRift ? HubOptionsWiki.GAME : 0, HubOptionsWiki.GAME).Where(IsKnown)];
 
     bool IsKnown(int section) => section switch
     {
