@@ -8,11 +8,13 @@ public sealed partial class UiManager
 {
     /// <summary>Mails and pages open in the system's own program, after the player has read where they lead.</summary>
     /// <param name="onOpen">Only if the player goes there.</param>
-    public void OpenLink(Uri? link, Action? onOpen = null)
+    /// <param name="reason">Key of the title; with _DESC at its end, it says what there is to find.</param>
+    public void OpenLink(Uri? link, Action? onOpen = null, string? reason = null)
     {
         if (link == null) return;
         var target = link.Scheme == Uri.UriSchemeMailto ? link.AbsoluteUri[(Uri.UriSchemeMailto.Length + 1)..].Split('?')[0] : link.Host;
-        Get<GeneralPopup>().Ask(new(LM.Get(LKeys.LINK_HEADER), LM.Get(LKeys.LINK_BODY, target), LM.Get("UI_OKAY"), () =>
+        var body = LM.Get(LKeys.LINK_BODY, target);
+        Get<GeneralPopup>().Ask(new(LM.Get(reason ?? LKeys.LINK_HEADER), reason == null ? body : $"{LM.Get(reason + "_DESC")}\n{body}", LM.Get("UI_OKAY"), () =>
         {
             onOpen?.Invoke();
             shell.platform.Open(link);

@@ -38,7 +38,7 @@ public sealed class OptionsScreen : Screen
                 ui.AddUiSound("uiTabSwitch");
                 ui.Push(state);
             };
-        panel.buttonCommunity.onClick = () => OpenPlace(OutsidePlace.Community);
+        panel.buttonCommunity.onClick = () => OpenPlace(OutsidePlace.Community, "OPTIONS_COMMUNITY");
         panel.buttonWiki.onClick = () => OpenPlace(OutsidePlace.Wiki);
         // Voices belong to the effects, and can be switched alone besides.
         Bind(panel.sound, static settings => ref settings.setSoundsMute, () => sim.settings.setVoicesMute ^= true);
@@ -81,10 +81,10 @@ public sealed class OptionsScreen : Screen
         };
     }
 
-    void OpenPlace(OutsidePlace place)
+    void OpenPlace(OutsidePlace place, string? reason = null)
     {
         ui.AddUiSound("uiTabSwitch");
-        ui.OpenLink(ui.shell.playfab.links.GetValueOrDefault(place));
+        ui.OpenLink(ui.shell.playfab.links.GetValueOrDefault(place), reason: reason);
     }
 
     /// <summary>Doors whose page or address doesn't exist aren't there.</summary>
