@@ -68,7 +68,7 @@ public sealed partial class Simulator
     public string GetLootpackSelectDescription(ShopPack pack, LootType type)
     {
         var factor = pack is ShopPackLootpackFree ? universalTotalBonus.currencyInFreeChestFactor : 1;
-        string Range(double min, double max) => GameMath.GetDoubleString(factor * min) + (min < max ? " - " + GameMath.GetDoubleString(factor * max) : "");
+        string Range(double min, double max) => (factor * min).ToString("N0", LM.culture) + (min < max ? " - " + (factor * max).ToString("N0", LM.culture) : "");
         return type switch
         {
             LootType.TOKENS => Range(pack.tokensMin, pack.tokensMax),
@@ -79,6 +79,10 @@ public sealed partial class Simulator
             _ => "",
         };
     }
+
+    /// <summary>The best gear that is surely inside; empty for plain gear.</summary>
+    public static string GetLootpackAtLeastString(ShopPack pack) =>
+        pack.GetLootpackMaxGearLevel() is > 0 and var level ? $"{LM.Get("UI_SHOP_AT_LEAST")} {pack.numGears![level]} {SkinData.LevelString(level + 1)}" : "";
 
     public bool CanOpenLootpack(ShopPack shopPack)
     {

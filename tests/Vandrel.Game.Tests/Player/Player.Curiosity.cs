@@ -56,7 +56,12 @@ public sealed partial class Player
         for (var isFresh = false; ;)
         {
             // Some ways close behind the player: a hero's skills open by themselves only while there is something to learn.
-            if (!GoTo(state)) return;
+            if (!GoTo(state))
+            {
+                // Nothing was seen of it yet: perhaps another way leads there.
+                if (tried.Count == 0) ways.Remove(state);
+                return;
+            }
             var button = ui.canvas.Descendants().OfType<GameButton>().OrderBy(ClosesSomething).FirstOrDefault(button => button is { interactable: true, activeInHierarchy: true }
                 && !tried.Contains(button) && kinds.GetValueOrDefault(Describe(button)) < OF_A_KIND && FindPoint(button, out _) != null && !untouched.SelectMany(Find).Any(button.IsInside));
             if (button == null && isFresh) return;

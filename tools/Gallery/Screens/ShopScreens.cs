@@ -15,7 +15,7 @@ sealed class ShopScreens : IArea
         UiStage.Show("shop/mine", Miner, static (ui, run) => Enter(ui, run, ui.sim.mineScrap)),
         UiStage.Show("shop/mine-deep", Deep, static (ui, run) => Enter(ui, run, ui.sim.mineToken)),
         UiStage.Show("shop/hub", Trader, static (ui, _) => ui.state = UiState.HUB_SHOP),
-        UiStage.Show("shop/offers", Trader, static (ui, run) =>
+        UiStage.Show("shop/vault-end", Trader, static (ui, run) =>
         {
             ui.state = UiState.SHOP;
             run(.3f);
@@ -75,7 +75,7 @@ sealed class ShopScreens : IArea
     {
         ui.state = UiState.SHOP;
         run(.3f);
-        ui.Get<ShopScreen>().panelShop.adventureFlashOfferPacks[index].buttonUpgradeAnim.gameButton.onClick!();
+        ui.Get<ShopScreen>().panelShop.offers.adventureFlashOfferPacks.cards[index].onClick!();
         run(.8f);
         if (after > 0) ui.canvas.Descendants().OfType<PanelBuyAdventureFlashOffer>().Single().buttonBuy.gameButton.onClick!();
     }, Math.Max(.2f, after));

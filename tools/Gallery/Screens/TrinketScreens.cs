@@ -122,7 +122,7 @@ sealed class TrinketScreens : IArea
         ui.state = UiState.SHOP;
         run(.5f);
         if (steps == 0) ui.canvas.Descendants().OfType<VndScrollView>().First(static view => view.activeInHierarchy).scrollRect.normalizedPosition = new(0, .1f);
-        else ui.Get<ShopScreen>().panelShop.panelTrinket.onClick!();
+        else ui.Get<ShopScreen>().panelShop.vault.panelTrinket.onClick!();
         if (steps < 2) return;
         run(.5f);
         ui.canvas.Descendants().OfType<PanelTrinketPack>().First().openButton.onClick!();

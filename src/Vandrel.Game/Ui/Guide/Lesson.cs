@@ -91,7 +91,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.modeTab == ModeTab.UNLOCKED, null, 0, "TUTO_MODE_TAB0") { target = modeTab, isUp = true, hasCurtain = true },
         new(t => t.modeTab == ModeTab.IN_TAB, null, -200, "TUTO_MODE_TAB1") { lifted = ui => ui.Get<ModeScreen>().panelMode.panelNextUnlock, hasOkay = true },
 
-        new(t => t.shopTab == ShopTab.IN_TAB, SHOP, -400, "TUTO_SHOP_TAB1") { target = ui => Shop(ui).shopLootPacks[0], hasCurtain = true },
+        new(t => t.shopTab == ShopTab.IN_TAB, SHOP, -400, "TUTO_SHOP_TAB1") { target = ui => Shop(ui).vault.shopLootPacks[0], hasCurtain = true },
         // Also for somebody who closed the game before the chest was open.
         new(t => t.shopTab is ShopTab.UNLOCKED or ShopTab.IN_TAB or ShopTab.LOOTPACK_OPENED, NONE, 0, "TUTO_SHOP_TAB0") { target = shopTab, isUp = true, hasCurtain = true },
         new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES_SKILL, -200, "TUTO_SHOP_TAB3") { target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_GEAR), hasCurtain = true },
@@ -133,7 +133,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
 
         new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, 0, "TUTO_RING_PRESTIGE_REMINDER") { gesture = "worry_1", hasOkay = true },
         new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, 0, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
-        new(t => t.trinketShop == TrinketShop.UNLOCKED, SHOP, 350, "TUTO_TRINKET_SHOP_1") { target = ui => Shop(ui).panelTrinket, isUp = true, hasCurtain = true, hasOkay = true },
+        new(t => t.trinketShop == TrinketShop.UNLOCKED, SHOP, 350, "TUTO_TRINKET_SHOP_1") { target = ui => Shop(ui).vault.panelTrinket, isUp = true, hasCurtain = true, hasOkay = true },
         new(t => t.trinketShop == TrinketShop.UNLOCKED, null, 0, "TUTO_TRINKET_SHOP_0") { target = shopTab, isUp = true, hasCurtain = true },
         new(t => t.trinketHeroTab is TrinketHeroTab.UNLOCKED or TrinketHeroTab.EQUIP, HEROES_TRINKETS, 100, "TUTO_TRINKET_HERO_TAB_3") { target = ui => ui.Get<TrinketsScreen>().panelTrinketsScreen.buttonEquip, isUp = true, hasCurtain = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, HEROES_SKILL, -100, "TUTO_TRINKET_HERO_TAB_2") { target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_TRINKETS), hasCurtain = true },
@@ -153,7 +153,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE, null, 12, "TUTO_TRINKET_RECYCLE_UNLOCKED") { target = ui => ui.Get<TrinketInfoPopup>().panel.buttonRecycle },
 
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, NONE, -150, "TUTO_MINE_SHOP1") { target = shopTab, isUp = true, hasCurtain = true },
-        new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP, 370, "TUTO_MINE_SHOP2") { target = ui => Shop(ui).panelMineScrap, isUp = true, hasCurtain = true },
+        new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP, 370, "TUTO_MINE_SHOP2") { target = ui => Shop(ui).vault.panelMineScrap, isUp = true, hasCurtain = true },
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -640, "TUTO_MINE_SHOP3") { hasOkay = true },
         Quiet(t => t.mineUnlock == MineUnlock.UNLOCKED),
         new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, NONE, -150, "TUTO_DAILY_QUEST_START_1") { target = dailyQuest, hasCurtain = true },
@@ -164,7 +164,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         Quiet(t => t.dailyComplete == DailyComplete.UNLOCKED),
 
         new(t => t.flashOffersUnlocked == FlashOffersUnlocked.OPEN_SHOP, NONE, 120, "TUTO_FLASH_OFFERS_UNLOCKED_1") { target = shopTab, isUp = true, hasCurtain = true },
-        new(t => t.flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE, SHOP, 500, "TUTO_FLASH_OFFERS_UNLOCKED_2") { lifted = ui => Shop(ui).adventureFlashOfferPacks[0].parent!, hasOkay = true },
+        new(t => t.flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE, SHOP, 500, "TUTO_FLASH_OFFERS_UNLOCKED_2") { lifted = ui => Shop(ui).offers.adventureFlashOfferPacks, hasOkay = true },
         Quiet(t => t.flashOffersUnlocked is FlashOffersUnlocked.OPEN_SHOP or FlashOffersUnlocked.SHOW_MESSAGE),
 
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -250, "TUTO_MYTHICAL_ARTIFACTS_2") { figure = ALCHEMIST, sees = ui => ui.Get<ArtifactsScreen>().isMythicalTabOpen, hasOkay = true },

@@ -27,7 +27,7 @@ public sealed class TopHud : Display
         }
     }
 
-    const float TopUIButtonsCenteredPosition = -267.8f;
+    const float TopUIButtonsCenteredPosition = -267.8f, TopUIButtonsLeftPosition = -330;
     const float ImageGoldAnimStart = .1f, ImageGoldAnimWait = .05f, ImageGoldAnimEnd = .07f, ImageGoldGoalScale = 1.3f;
     const float ARRIVED = .95f;
     const float ImageGoldAnim = ImageGoldAnimStart + ImageGoldAnimWait + ImageGoldAnimEnd;
@@ -38,6 +38,9 @@ public sealed class TopHud : Display
     Adventure shown = Adventure.Unknown;
 
     public readonly DailyQuestIndicator dailyQuestIndicatorWidget;
+
+    /// <summary>There is an offer that doesn't come every day.</summary>
+    readonly OfferButton openOfferPopupButton;
     public GameButton buttonFightBoss => regular.buttonFightBoss;
     float imageGoldAnimTimer = ImageGoldAnim;
 
@@ -51,6 +54,7 @@ public sealed class TopHud : Display
                 regular = new PanelTopHudRegular(),
                 challengeBar = new PanelTopHudChallenge(),
                 dailyQuestIndicatorWidget = new DailyQuestIndicator { anchor = new(.5f, 1), sizeDelta = new(96, 96), anchoredPosition = new(TopUIButtonsCenteredPosition, -164), icon = "scroll/scroll" },
+                openOfferPopupButton = new OfferButton { area = (272, 116, OfferButton.SIZE, OfferButton.SIZE), onClick = () => ui.Get<OfferScreen>().OnOpenOfferPopupButtonClicked() },
             ],
         });
         regular.buttonLeaveBoss.onClick = () => ui.command = new UiCommandBoss();
@@ -84,9 +88,10 @@ public sealed class TopHud : Display
         root.active = !ui.menu.hub && !activeWorld.isRainingGlory && sim.tutorial.ShouldShowTopUi();
         if (!root.active) return;
         // Only the uppermost strip can be seen over a menu.
-        regular.battle.active = challengeBar.battle.active = dailyQuestIndicatorWidget.active = !ui.IsUiCoveringGame();
+        regular.battle.active = challengeBar.battle.active = dailyQuestIndicatorWidget.active = openOfferPopupButton.active = !ui.IsUiCoveringGame();
         if (regular.battle.active)
         {
+            UpdateOfferButton();
             UpdateDailyQuest();
             AnimateGold(dt);
         }
@@ -95,6 +100,15 @@ public sealed class TopHud : Display
         challengeBar.active = !isAdventure;
         if (isAdventure) UpdateAdventure(dt);
         else challengeBar.Refresh(sim, (ChallengeWithTime)activeWorld.activeChallenge, dt);
+    }
+
+    void UpdateOfferButton()
+    {
+        var sign = activeWorld.IsRaining() ? null : ui.Get<OfferScreen>().GetSign();
+        openOfferPopupButton.active = sign != null;
+        // Both have room beside the gold.
+        dailyQuestIndicatorWidget.SetAnchorPosX(sign == null ? TopUIButtonsCenteredPosition : TopUIButtonsLeftPosition);
+        if (sign is { } shown) (openOfferPopupButton.sprite, openOfferPopupButton.timeLeft, openOfferPopupButton.isNew) = shown;
     }
 
     void UpdateDailyQuest()

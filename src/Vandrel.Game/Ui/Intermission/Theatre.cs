@@ -42,7 +42,7 @@ public sealed class Theatre : PopupScreen, IAdBridge
         return Over(house);
     }
 
-    string GetPicture(Video video) => video.offer is { } offer ? FlashOfferScreen.GetFlashOfferImage(sim, offer) : UiData.currencySprites[(int)video.currency];
+    string GetPicture(Video video) => video.offer is { } offer ? FlashOfferLook.GetImage(sim, offer) : UiData.currencySprites[(int)video.currency];
     string GetAmount(Video video) => GameMath.GetDoubleString(video.offer is { } offer ? sim.GetFlashOfferCount(offer) : video.amount);
 
     public override void Refresh(float dt)

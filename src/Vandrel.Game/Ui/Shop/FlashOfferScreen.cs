@@ -1,46 +1,106 @@
+using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>One flash offer from close by. What is sold out gets a stamp.</summary>
+/// <summary>One flash offer from close by: an outfit on its hero, a box that can hardly wait, or the thing itself. What is sold out gets a stamp.</summary>
 public sealed class PanelBuyAdventureFlashOffer : Popup
 {
-    const float HEIGHT = 950, DESC = 120;
+    const float STAGE = 420, DRESSING_ROOM = 620, NAME = 84, DESC = 150, WARNING = 56, BUTTON = 236;
+
+    /// <param name="price">In words; an amount if it has a currency.</param>
+    public sealed record View(string title, string name, string desc, string left, string price, string action)
+    {
+        public CurrencyType? currency { get; init; }
+        public string originalPrice { get; init; } = "";
+
+        /// <summary>Why it can't be had right now, or what happens with it.</summary>
+        public string warning { get; init; } = "";
+    }
 
     public readonly ButtonUpgradeAnim buttonBuy;
     public readonly MenuShowCurrency menuShowCurrency, secondMenuShowCurrency;
     public readonly LootPicture icon;
 
-    readonly Label nameText, runeDescription;
+    readonly Element stage, room;
+    readonly ChestSpine box;
+    readonly SkeletonGraphic costumeAnimation;
+    readonly Sunbeams glow;
+    readonly Label nameText, runeDescription, adWarning;
     readonly Chip stock;
+    readonly OldPrice originalPriceText;
     readonly Ribbon purchasedText;
     Sequence? purchaseSequence;
 
-    public PanelBuyAdventureFlashOffer() : base((110, 430, 860, HEIGHT), 620)
+    public PanelBuyAdventureFlashOffer() : base((110, 430, 860, 950), 620)
     {
-        popupRect.Add(new ChestStage { area = (24, 70, 812, 420) });
-        popupRect.Add(icon = new LootPicture { area = (290, 150, 280, 280) });
+        popupRect.Add(stage = new Element
+        {
+            area = (24, 70, 812, STAGE),
+            Children = [new ChestStage(), icon = new LootPicture { area = (266, 80, 280, 280) }, box = new ChestSpine { area = (156, 80, 500, 300), zoom = 1.1f }],
+        });
+        popupRect.Add(room = new Element
+        {
+            area = (24, 70, 812, DRESSING_ROOM), clip = true, clipRadius = 22,
+            Children = [new DressingRoomStage(), glow = new Sunbeams { anchoredPosition = default }, costumeAnimation = new SkeletonGraphic { area = (206, 150, 400, 406), zoom = 1.42f }],
+        });
         popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (52, 90, 220, 56) });
         popupRect.Add(secondMenuShowCurrency = new MenuShowCurrency { area = (594, 90, 220, 56) });
-        popupRect.Add(stock = new Chip { area = (340, 446, 180, 52), color = Col.Purple });
-        popupRect.Add(nameText = new Label { area = (40, 516, 780, 84), style = Styles.Title.At(60) });
-        popupRect.Add(runeDescription = new Label { area = (60, 606, 740, 110), style = Styles.PanelBody.At(32), wrap = true });
+        popupRect.Add(stock = new Chip { color = Col.Purple });
+        popupRect.Add(nameText = new Label { style = Styles.Title.At(56) });
+        popupRect.Add(runeDescription = new Label { style = Styles.PanelBody.At(34), wrap = true });
+        popupRect.Add(adWarning = new Label { style = Styles.PanelNote.At(30) });
+        popupRect.Add(originalPriceText = new OldPrice { onDark = true, anchor = new(.5f, 0), sizeDelta = new(150, 80), anchoredPosition = new(-322, 120) });
         popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 120) });
         popupRect.Add(purchasedText = new Ribbon { anchor = new(.5f, 0), sizeDelta = new(400, 100), anchoredPosition = new(0, 120), tone = Tone.Gold });
+        box.SetSkin(new ShopPackTrinket());
     }
 
-    /// <param name="isGift">Costs no gems.</param>
-    public void Show(string title, string name, string desc, string left, string price, bool isGift)
+    /// <param name="outfit">Null for everything that nobody wears.</param>
+    public void SetPicture(string sprite, bool isRune, bool isBox, (int skin, bool isHidden)? outfit)
     {
-        (textHeader.text, nameText.text, runeDescription.text) = (title, name, desc);
-        var height = desc == "" ? HEIGHT - DESC : HEIGHT;
+        (stage.active, room.active) = (outfit == null, outfit != null);
+        (icon.active, box.active) = (!isBox, isBox);
+        box.isImpatient = isBox;
+        if (outfit is { } worn)
+        {
+            (costumeAnimation.art, costumeAnimation.skinIndex) = (Graphics.current.Character(sprite), worn.skin);
+            costumeAnimation.color = worn.isHidden ? SKColors.Black : SKColors.White;
+            costumeAnimation.SetAnimation(costumeAnimation.art.idle.name, true);
+            glow.active = false;
+        }
+        else icon.Show(sprite, isRune ? Col.Purple : Col.Gold);
+    }
+
+    public void Show(View view)
+    {
+        (textHeader.text, nameText.text, runeDescription.text, adWarning.text) = (view.title, view.name, view.desc, view.warning);
+        var y = 70 + (room.active ? DRESSING_ROOM : STAGE);
+        stock.text = view.left;
+        stock.active = view.left != "";
+        stock.area = (330, y - 44, 200, 52);
+        nameText.area = (40, y + 22, 780, NAME);
+        y += 22 + NAME;
+        runeDescription.active = view.desc != "";
+        if (runeDescription.active)
+        {
+            runeDescription.area = (50, y, 760, DESC - 10);
+            y += room.active ? DESC / 2 : DESC;
+            if (room.active) runeDescription.area = (50, y - DESC / 2, 760, DESC / 2 - 6);
+        }
+        adWarning.active = view.warning != "";
+        if (adWarning.active)
+        {
+            adWarning.area = (50, y, 760, WARNING - 8);
+            y += WARNING;
+        }
+        var height = y + BUTTON;
         popupRect.area = (110, 960 - height / 2, 860, height);
-        stock.text = left;
-        stock.active = left != "";
-        buttonBuy.textUp.text = price;
-        buttonBuy.iconUpType = isGift ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.CREDITS;
-        buttonBuy.textDown.text = LM.Get(isGift ? "UI_COLLECT" : "UI_BUY");
+        buttonBuy.textUp.text = view.price;
+        buttonBuy.iconUpType = view.currency is { } currency ? ButtonUpgradeAnim.GetIconTypeFromCurrency(currency) : ButtonUpgradeAnim.IconType.NONE;
+        buttonBuy.textDown.text = view.action;
+        originalPriceText.text = view.originalPrice;
     }
 
     /// <param name="text">Null while there is something left.</param>
@@ -50,6 +110,7 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         purchasedText.text = text ?? "";
         purchasedText.active = text != null;
         buttonBuy.active = text == null;
+        originalPriceText.active = text == null && originalPriceText.text != "";
     }
 
     public void DoButtonDisappear(string text)
@@ -65,6 +126,17 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         purchaseSequence.Play();
     }
 
+    /// <summary>It fits!</summary>
+    public void PlaySkinBoughAnimation()
+    {
+        costumeAnimation.SetAnimation("victory_1", false);
+        costumeAnimation.AddAnimation(costumeAnimation.art!.idle.name, true);
+        glow.active = true;
+        Tweens.Kill(glow);
+        glow.SetScale(0);
+        glow.ScaleTo(1, .5f).SetEase(Ease.OutBack).SetDelay(.2f);
+    }
+
     public void CancelPurchaseAnimIfNecessary() => purchaseSequence?.Kill(complete: true);
 }
 
@@ -72,7 +144,6 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
 public sealed class FlashOfferScreen : PopupScreen
 {
     readonly PanelBuyAdventureFlashOffer panel;
-    FlashOffer flashOffer = null!;
 
     public FlashOfferScreen(UiManager ui) : base(ui, UiState.BUY_FLASH_OFFER)
     {
@@ -82,11 +153,22 @@ public sealed class FlashOfferScreen : PopupScreen
         panel.buttonBuy.gameButton.throwClickEventWhenNoInteractable = true;
     }
 
+    /// <summary>The one that was opened last. Charms have a popup of their own, which asks for it here.</summary>
+    public FlashOffer flashOffer { get; private set; } = null!;
+
+    bool isHidden => FlashOfferLook.IsHidden(sim, flashOffer);
+
     public void ShowBuyFlashOfferPopup(FlashOffer offer)
     {
+        if (sim.IsFlashOfferLocked(offer))
+        {
+            ui.AddUiSound("uiDefaultFailClick");
+            return;
+        }
         flashOffer = offer;
         ui.AddUiSound("uiLootpackTap");
-        ui.Push(UiState.BUY_FLASH_OFFER);
+        if (offer.type != FlashOffer.Type.CHARM) ui.Push(UiState.BUY_FLASH_OFFER);
+        else if (ui.HasScreen(UiState.BUY_FLASH_OFFER_CHARM)) ui.Push(UiState.BUY_FLASH_OFFER_CHARM);
     }
 
     /// <summary>A video was watched for an offer, which is paid by it as soon as this screen is open.</summary>
@@ -96,7 +178,8 @@ public sealed class FlashOfferScreen : PopupScreen
     {
         if (IsDue(state)) flashOffer = sim.video!.offer!;
         panel.CancelPurchaseAnimIfNecessary();
-        panel.icon.Show(GetFlashOfferImage(sim, flashOffer), flashOffer.type == FlashOffer.Type.RUNE ? Col.Purple : Col.Gold);
+        panel.SetPicture(FlashOfferLook.GetImage(sim, flashOffer), flashOffer.type == FlashOffer.Type.RUNE, flashOffer.type == FlashOffer.Type.TRINKET_PACK,
+            flashOffer.IsCostumeOffer() ? (sim.GetSkinData(flashOffer.genericIntId).index, isHidden) : null);
         return Over(panel);
     }
 
@@ -105,34 +188,55 @@ public sealed class FlashOfferScreen : PopupScreen
         if (IsDue(ui.state) && ui.commands.Count == 0) Buy();
         ShowBalance();
         if (!ui.stateJustChanged) return;
-        var left = flashOffer.purchasesLeft;
-        panel.Show(GetFlashOfferName(sim, flashOffer, showAmount: false),
-            flashOffer.type == FlashOffer.Type.RUNE ? LM.Get(sim.GetRune(flashOffer.genericStringId!).nameKey) : GetFlashOfferName(sim, flashOffer, showAmount: true),
-            flashOffer.type == FlashOffer.Type.RUNE ? sim.GetRune(flashOffer.genericStringId!).GetDesc() : "",
-            left > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", left) : "",
-            GetPriceText(sim, flashOffer), IsGift(flashOffer));
-        panel.SetPurchased(left == 0 ? GetSoldText(flashOffer) : null);
+        var (left, isVideo) = (flashOffer.purchasesLeft, flashOffer.costType == FlashOffer.CostType.AD);
+        var skin = flashOffer.IsCostumeOffer() ? sim.GetSkinData(flashOffer.genericIntId) : null;
+        var currency = sim.GetFlashOfferCurrencyType(flashOffer);
+        panel.Show(new(GetTitle(), FlashOfferLook.GetFullName(sim, flashOffer), GetDescription(skin), left > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", left) : "",
+            isVideo ? LM.Get("UI_SHOP_CHEST_0") : FlashOfferLook.GetPrice(sim, flashOffer), LM.Get(isVideo ? "UI_AD_WATCH" : currency == null ? "UI_COLLECT" : "UI_BUY"))
+        {
+            currency = currency,
+            originalPrice = skin != null && !isHidden && skin.currency == currency && skin.cost > sim.GetFlashOfferCost(flashOffer) ? skin.cost.ToString("N0", LM.culture) : "",
+            warning = left == 0 ? "" : isVideo && !sim.host.isVideoAvailable ? LM.Get("FLASH_OFFER_AD_NOT_AVAILABLE") : flashOffer.type == FlashOffer.Type.MERCHANT_ITEM ? LM.Get("MERCHANT_ITEM_OFFER_NOTIFICATION") : "",
+        });
+        panel.SetPurchased(left == 0 ? FlashOfferLook.GetSoldText(flashOffer) : null);
     }
+
+    /// <summary>The kind, where the name says something else.</summary>
+    string GetTitle() => flashOffer.type is FlashOffer.Type.RUNE or FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP ? FlashOfferLook.GetName(sim, flashOffer) : LM.Get("SHOP_FLASH_OFFER");
+
+    string GetDescription(SkinData? skin) => flashOffer.type switch
+    {
+        FlashOffer.Type.RUNE => sim.GetRune(flashOffer.genericStringId!).GetDesc(),
+        FlashOffer.Type.TRINKET_PACK => LM.Get("UI_TRINKET_OPENING_DESC"),
+        FlashOffer.Type.MERCHANT_ITEM => sim.GetMerchantItemWithId(flashOffer.genericStringId!).GetDescriptionString(sim, 1),
+        _ when skin == null => "",
+        _ when !isHidden => LM.Get(skin.belongsTo.nameKey) + (flashOffer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP ? $" + {LM.Get("UNLOCK_REWARD_SCRAPS", sim.GetFlashOfferCount(flashOffer).ToString("N0", LM.culture))}" : ""),
+        _ when sim.IsHeroUnlocked(skin.belongsTo.id) => LM.Get("SKIN_UNLOCK_REQ_EVOLVE_RE", SkinData.LevelString(1)),
+        _ => GetUnlockHint(unlock => unlock.GetHeroId() == skin.belongsTo.id) ?? "",
+    };
 
     void ShowBalance()
     {
-        panel.buttonBuy.gameButton.interactable = sim.CanAffordFlashOffer(flashOffer);
-        panel.secondMenuShowCurrency.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
-        panel.menuShowCurrency.active = GetCurrency(flashOffer) is not (null or CurrencyType.GEM);
-        if (GetCurrency(flashOffer) is { } currency) panel.menuShowCurrency.SetCurrency(currency, sim.GetCurrency(currency).GetString(), setColor: true);
+        panel.buttonBuy.gameButton.interactable = sim.CanAffordFlashOffer(flashOffer) && !isHidden;
+        panel.secondMenuShowCurrency.active = sim.GetFlashOfferCurrencyType(flashOffer) != null || FlashOfferLook.GetCurrency(flashOffer) == CurrencyType.GEM;
+        var price = sim.GetFlashOfferCurrencyType(flashOffer) ?? CurrencyType.GEM;
+        panel.secondMenuShowCurrency.SetCurrency(price, sim.GetCurrency(price).GetString(), setColor: true);
+        var given = FlashOfferLook.GetCurrency(flashOffer);
+        panel.menuShowCurrency.active = given is not (null or CurrencyType.GEM);
+        if (given is { } currency) panel.menuShowCurrency.SetCurrency(currency, sim.GetCurrency(currency).GetString(), setColor: true);
     }
 
     void Button_OnFlashOfferBuyClicked()
     {
         if (flashOffer.purchasesLeft == 0) return;
+        if (isHidden || !sim.CanAffordFlashOffer(flashOffer))
+        {
+            if (!isHidden && sim.GetFlashOfferCurrencyType(flashOffer) is { } missing) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(missing));
+            return;
+        }
         if (flashOffer.costType == FlashOffer.CostType.AD)
         {
             ui.command = new UiCommandAdWatch(flashOffer);
-            return;
-        }
-        if (!sim.CanAffordFlashOffer(flashOffer))
-        {
-            ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS);
             return;
         }
         Buy();
@@ -140,43 +244,23 @@ public sealed class FlashOfferScreen : PopupScreen
 
     void Buy()
     {
-        if (flashOffer.purchasesLeft == 1) panel.DoButtonDisappear(GetSoldText(flashOffer));
+        var buy = new UICommandBuyFlashOffer(flashOffer, GetDropPosition());
+        if (flashOffer.type == FlashOffer.Type.TRINKET_PACK && sim.HasEmptyTrinketSlot())
+        {
+            ui.Get<LootpackScreen>().Open(sim.shopPackTrinket, buy);
+            return;
+        }
+        if (flashOffer.purchasesLeft == 1) panel.DoButtonDisappear(FlashOfferLook.GetSoldText(flashOffer));
+        if (flashOffer.IsCostumeOffer()) panel.PlaySkinBoughAnimation();
         ui.AddUiSound("uiPurchaseGemPack");
-        var from = SideCurrencies.ToBattle(panel.icon.centre);
-        var counter = GetCurrency(flashOffer) == CurrencyType.GEM ? panel.secondMenuShowCurrency : panel.menuShowCurrency;
-        ui.command = new UICommandBuyFlashOffer(flashOffer, new DropPosition { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(counter.GetCurrencyTransform().centre), showSideCurrency = false });
+        ui.command = buy;
     }
 
-    // ---------------------------------------------------------------- how an offer looks
-
-    static CurrencyType? GetCurrency(FlashOffer offer) => offer.type switch
+    /// <summary>From the picture to its counter.</summary>
+    public DropPosition GetDropPosition()
     {
-        FlashOffer.Type.SCRAP => CurrencyType.SCRAP,
-        FlashOffer.Type.GEM => CurrencyType.GEM,
-        FlashOffer.Type.TOKEN => CurrencyType.TOKEN,
-        _ => null,
-    };
-
-    /// <summary>Costs nothing but perhaps a look at the theatre.</summary>
-    public static bool IsGift(FlashOffer offer) => offer.costType is FlashOffer.CostType.FREE or FlashOffer.CostType.AD;
-
-    public static string GetPriceText(Simulator sim, FlashOffer offer) => offer.costType switch
-    {
-        FlashOffer.CostType.FREE => LM.Get("UI_SHOP_CHEST_0"),
-        FlashOffer.CostType.AD => LM.Get("UI_AD_WATCH"),
-        _ => GameMath.GetDoubleString(sim.GetFlashOfferCost(offer)),
-    };
-
-    public static string GetSoldText(FlashOffer offer) => LM.Get(IsGift(offer) ? "UI_COLLECTED" : "UI_PURCHASED");
-
-    public static string GetFlashOfferImage(Simulator sim, FlashOffer offer) =>
-        GetCurrency(offer) is { } currency ? UiData.currencySprites[(int)currency] : UiData.GetSpriteRune(sim.GetRune(offer.genericStringId!));
-
-    public static string GetFlashOfferName(Simulator sim, FlashOffer offer, bool showAmount)
-    {
-        if (GetCurrency(offer) is not { } currency)
-            return LM.Get(sim.GetRune(offer.genericStringId!).belongsTo.id switch { "totemFire" => "UI_FIRE_RUNE", "totemIce" => "UI_ICE_RUNE", "totemEarth" => "UI_EARTH_RUNE", _ => "UI_LIGHTNING_RUNE" });
-        var word = currency switch { CurrencyType.GEM => "GEMS", CurrencyType.TOKEN => "TOKENS", _ => "SCRAPS" };
-        return showAmount ? LM.Get("UNLOCK_REWARD_" + word, GameMath.GetDoubleString(sim.GetFlashOfferCount(offer))) : LM.Get("UI_" + word);
+        var from = SideCurrencies.ToBattle(panel.icon.centre);
+        var counter = FlashOfferLook.GetCurrency(flashOffer) == CurrencyType.GEM ? panel.secondMenuShowCurrency : panel.menuShowCurrency;
+        return new() { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(counter.GetCurrencyTransform().centre), showSideCurrency = false };
     }
 }

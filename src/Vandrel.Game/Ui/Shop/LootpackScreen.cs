@@ -2,28 +2,48 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>A chest from the first look at it to the last thing that was inside.</summary>
+/// <summary>A chest or a pack, from the first look at it to the last thing that was inside.</summary>
 public sealed class LootpackScreen : PopupScreen
 {
     readonly ShopLootpackSelect shopLootpackSelect;
     readonly ShopLootpackOpening shopLootpackOpening;
     readonly ShopLootpackSummary shopLootpackSummary;
+    readonly PackShow packShow;
+    readonly OutfitShow shopSkinPackOpening;
     ShopPack selectedShopPack = null!;
 
-    public LootpackScreen(UiManager ui) : base(ui, UiState.SHOP_LOOTPACK_SELECT, UiState.SHOP_LOOTPACK_OPENING, UiState.SHOP_LOOTPACK_SUMMARY)
+    /// <summary>The place of the board where the pack stands; null for what the shop always has.</summary>
+    SpecialOfferKeeper? offer;
+
+    public LootpackScreen(UiManager ui) : base(ui, UiState.SHOP_LOOTPACK_SELECT, UiState.SHOP_LOOTPACK_OPENING, UiState.SHOP_LOOTPACK_SUMMARY, UiState.SHOP_SKINPACK_OPENING)
     {
         shopLootpackSelect = Add(new ShopLootpackSelect { onClose = Close }, Layer.POPUP);
         shopLootpackOpening = Add(new ShopLootpackOpening(ui), Layer.SHOW);
         shopLootpackSummary = Add(new ShopLootpackSummary(), Layer.POPUP);
+        packShow = Add(new PackShow(), Layer.SHOW);
+        shopSkinPackOpening = Add(new OutfitShow(), Layer.SHOW);
         shopLootpackSelect.buttonOpenPack.gameButton.onClick = OnClickedShopLootpackSelect;
         // Too dear: the press tells what is missing.
         shopLootpackSelect.buttonOpenPack.gameButton.throwClickEventWhenNoInteractable = true;
-        shopLootpackSummary.buttonDone.onClick = Close;
+        shopLootpackSummary.buttonDone.onClick = packShow.buttonCollect.onClick = Close;
+        shopSkinPackOpening.stepButton.onClick = () =>
+        {
+            if (shopSkinPackOpening.finished) Close();
+            else shopSkinPackOpening.Step();
+        };
     }
 
-    public void Open(ShopPack shopPack)
+    public void Open(ShopPack shopPack) => Open(shopPack, (SpecialOfferKeeper?)null);
+
+    public void Open(SpecialOfferKeeper offer)
     {
-        selectedShopPack = shopPack;
+        ui.command = new UiCommandReportOffer(offer.offerPack!, "CHECKOUT");
+        Open(offer.offerPack!, offer);
+    }
+
+    void Open(ShopPack shopPack, SpecialOfferKeeper? offer)
+    {
+        (selectedShopPack, this.offer) = (shopPack, offer);
         ui.AddUiSound("uiLootpackTap");
         ui.Push(UiState.SHOP_LOOTPACK_SELECT);
     }
@@ -32,6 +52,7 @@ public sealed class LootpackScreen : PopupScreen
     {
         shopLootpackOpening.InitStrings();
         shopLootpackSummary.InitStrings();
+        packShow.InitStrings();
     }
 
     public override Menu Enter(UiState state, UiState old)
@@ -40,7 +61,9 @@ public sealed class LootpackScreen : PopupScreen
         return Over(state switch
         {
             UiState.SHOP_LOOTPACK_SELECT => shopLootpackSelect,
+            UiState.SHOP_LOOTPACK_OPENING when selectedShopPack is ShopPackOffer => packShow,
             UiState.SHOP_LOOTPACK_OPENING => shopLootpackOpening,
+            UiState.SHOP_SKINPACK_OPENING => shopSkinPackOpening,
             _ => shopLootpackSummary,
         });
     }
@@ -50,10 +73,10 @@ public sealed class LootpackScreen : PopupScreen
         if (state == UiState.SHOP_LOOTPACK_OPENING) shopLootpackOpening.Stop();
     }
 
-    /// <summary>An opening can't be left: it ends by itself.</summary>
+    /// <summary>An opening can't be left: it ends by itself, or with its own button.</summary>
     public override void Back(UiState state)
     {
-        if (state != UiState.SHOP_LOOTPACK_OPENING) Close();
+        if (!UiManager.IsInUnclosableMenus(state)) Close();
     }
 
     public override void Refresh(float dt)
@@ -66,68 +89,102 @@ public sealed class LootpackScreen : PopupScreen
 
     void ShowSelect()
     {
-        shopLootpackSelect.SetPack(selectedShopPack, [.. GetContents(sim, selectedShopPack)]);
-        var isFree = selectedShopPack.cost == 0;
+        shopLootpackSelect.SetPack(selectedShopPack, [.. GetContents(sim, selectedShopPack)], selectedShopPack is ShopPackOffer special ? PackLook.GetView(sim, special, null) : null,
+            selectedShopPack is ShopPackRune ? LM.Get("RUNE_PACK_NOTIFICATION") : selectedShopPack.candies > 0 ? LM.Get("CANDY_TREAT_BUY_POPUP_DESC") : "");
+        var isFree = selectedShopPack is ShopPackLootpackFree;
         var button = shopLootpackSelect.buttonOpenPack;
-        button.iconUpType = isFree ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.GetIconTypeFromCurrency(selectedShopPack.currency);
-        button.textDown.text = LM.Get(isFree ? "UI_OPEN" : "UI_MERCHANT_SELECT_BUY");
-        shopLootpackSelect.menuShowCurrency.active = !isFree;
+        button.iconUpType = isFree || selectedShopPack.isIAP ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.GetIconTypeFromCurrency(selectedShopPack.currency);
+        button.textDown.text = selectedShopPack.isIAP ? "" : LM.Get(isFree ? "UI_OPEN" : "UI_MERCHANT_SELECT_BUY");
         RefreshSelect();
     }
 
     void RefreshSelect()
     {
+        // Sold, or over, while the player was thinking.
+        if (offer != null && offer.offerPack != selectedShopPack)
+        {
+            Close();
+            return;
+        }
         shopLootpackSelect.canOpen = sim.CanOpenLootpack(selectedShopPack);
         shopLootpackSelect.buttonOpenPack.textUp.text = selectedShopPack is ShopPackLootpackFree ? ShopScreen.GetFreeLootpackText(sim) : selectedShopPack.GetPriceString();
-        shopLootpackSelect.menuShowCurrency.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
+        shopLootpackSelect.timer = PackLook.GetTimer(sim, offer?.offerEndTime);
+        CurrencyType[] shown = [.. GetBalances()];
+        for (var i = 0; i < shopLootpackSelect.menuShowCurrencyList.Length; i++)
+        {
+            var counter = shopLootpackSelect.menuShowCurrencyList[i];
+            counter.active = i < shown.Length;
+            if (counter.active) counter.SetCurrency(shown[i], sim.GetCurrency(shown[i]).GetString(), setColor: true);
+        }
+    }
+
+    IEnumerable<CurrencyType> GetBalances()
+    {
+        var pack = selectedShopPack;
+        if (pack.credits > 0 || pack is { isIAP: false, cost: > 0 }) yield return CurrencyType.GEM;
+        if (pack is not ShopPackOffer) yield break;
+        if (pack.scrapsMin > 0) yield return CurrencyType.SCRAP;
+        if (pack.candies > 0) yield return CurrencyType.CANDY;
+        if (pack.tokensMin > 0) yield return CurrencyType.TOKEN;
     }
 
     /// <summary>What the pack may hold: picture, name, amount.</summary>
     public static IEnumerable<(string sprite, string name, string value)> GetContents(Simulator sim, ShopPack pack)
     {
         foreach (var (type, key, currency) in new[]
-            { (Simulator.LootType.CREDITS, "UI_GEMS", CurrencyType.GEM), (Simulator.LootType.TOKENS, "UI_TOKENS", CurrencyType.TOKEN), (Simulator.LootType.SCRAPS, "UI_SCRAPS", CurrencyType.SCRAP) })
+            {
+                (Simulator.LootType.CREDITS, "UI_GEMS", CurrencyType.GEM), (Simulator.LootType.TOKENS, "UI_TOKENS", CurrencyType.TOKEN), (Simulator.LootType.SCRAPS, "UI_SCRAPS", CurrencyType.SCRAP),
+                (Simulator.LootType.CANDIES, "UI_CANDIES", CurrencyType.CANDY),
+            })
             if (sim.WillLootpackDropLootType(pack, type))
                 yield return (UiData.currencySprites[(int)currency], LM.Get(key), sim.GetLootpackSelectDescription(pack, type));
         if (sim.WillLootpackDropLootType(pack, Simulator.LootType.RUNE))
-            yield return ("rune/rune", LM.Get("UI_RUNE"), sim.GetAllBuyableRunes().Count > 0 ? sim.GetLootpackSelectDescription(pack, Simulator.LootType.RUNE) : LM.Get("RUNE_NOT_AVAILABLE"));
+            yield return ("rune/rune", pack.numRunes > 1 ? LM.Get("UI_RUNES_PLURAL", pack.numRunes) : LM.Get("UI_RUNE"),
+                sim.GetAllBuyableRunes().Count > 0 ? sim.GetLootpackSelectDescription(pack, Simulator.LootType.RUNE) : LM.Get("RUNE_NOT_AVAILABLE"));
         if (sim.WillLootpackDropLootType(pack, Simulator.LootType.GEAR))
-            yield return ("armor/steel", LM.Get("UI_ITEM_X", pack.GetNumGears(sim.universalTotalBonus)), "");
+            yield return ("armor/steel", LM.Get("UI_ITEM_X", pack.GetNumGears(sim.universalTotalBonus)), Simulator.GetLootpackAtLeastString(pack));
+        if (pack.numTrinketPacks > 0) yield return ("trinket/trinket", LM.Get("SHOP_PACK_FIVE_TRINKET_DESC", pack.numTrinketPacks), "");
+        foreach (var skin in (pack.GetSkins() ?? []).Select(sim.GetSkinData)) yield return ("hanger/hanger", skin.GetName(), LM.Get(skin.belongsTo.nameKey));
     }
 
     void OnClickedShopLootpackSelect()
     {
-        if (!sim.CanOpenLootpack(selectedShopPack))
+        var pack = selectedShopPack;
+        if (!sim.CanOpenLootpack(pack))
         {
-            if (selectedShopPack is not ShopPackLootpackFree) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(selectedShopPack.currency));
-            return;
+            if (pack is not ShopPackLootpackFree && !sim.CanCurrencyAfford(pack.currency, pack.cost)) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(pack.currency));
         }
-        Open(selectedShopPack, new UiCommandOpenLootpack(selectedShopPack));
+        else if (pack.isIAP) ui.Get<StoreScreen>().OnClickedIAP(pack.iapIndex);
+        else if (pack is not ShopPackOffer special) Open(pack, new UiCommandOpenLootpack(pack));
+        else if (special.isSurprise) Open(pack, new UiCommandBuyShopPack(special, ui.state, null));
+        else ui.Get<StoreScreen>().Rain(special.money, (state, path) => new UiCommandBuyShopPack(special, state, path));
     }
 
     /// <param name="command">Opens it.</param>
     public void Open(ShopPack pack, UiCommand command)
     {
         selectedShopPack = pack;
-        var isFree = pack is ShopPackLootpackFree;
-        var opened = sim.lootpacksOpenedCount.Where(kind => kind.Key == nameof(ShopPackLootpackFree) == isFree).Sum(static kind => kind.Value);
-        shopLootpackOpening.SetLootpack(pack, opened);
-        shopLootpackSummary.SetPack(pack);
-        ui.AddUiSound($"uiLootpackSelect/{(isFree ? 0 : pack is ShopPackLootpackRare ? 1 : 2)}");
         ui.command = command;
-        if (ui.state == UiState.SHOP_LOOTPACK_SELECT) ui.Replace(UiState.SHOP_LOOTPACK_OPENING);
-        else ui.Push(UiState.SHOP_LOOTPACK_OPENING);
+        if (pack is ShopPackOffer) Begin(pack);
+        else
+        {
+            var isFree = pack is ShopPackLootpackFree;
+            var opened = pack is ShopPackTrinket ? 0 : sim.lootpacksOpenedCount.Where(kind => kind.Key == nameof(ShopPackLootpackFree) == isFree).Sum(static kind => kind.Value);
+            shopLootpackOpening.SetLootpack(pack, opened);
+            shopLootpackSummary.SetPack(pack);
+        }
+        ui.AddUiSound($"uiLootpackSelect/{pack switch { ShopPackLootpackFree => 0, ShopPackLootpackRare => 1, _ => 2 }}");
+        var state = pack.numSkins > 0 ? UiState.SHOP_SKINPACK_OPENING : UiState.SHOP_LOOTPACK_OPENING;
+        // What was looked at is gone; everything else stays below.
+        if (ui.state is UiState.SHOP_LOOTPACK_SELECT or UiState.SHOP_TRINKET_OPEN_POPUP or UiState.BUY_FLASH_OFFER) ui.Replace(state);
+        else ui.Push(state);
     }
 
-    /// <summary>Trinket boxes have a popup of their own, but open like any other chest.</summary>
-    public void OpenTrinketBox(ShopPackTrinket pack, bool isSpecial)
+    void Begin(ShopPack pack)
     {
-        selectedShopPack = pack;
-        shopLootpackOpening.SetLootpack(pack, 0);
-        shopLootpackSummary.SetPack(pack);
-        ui.AddUiSound("uiLootpackSelect/2");
-        ui.command = new UiCommandOpenTrinketPack(pack, isSpecial);
-        ui.Replace(UiState.SHOP_LOOTPACK_OPENING);
+        packShow.Begin();
+        if (pack.GetSkins() is { } skins)
+            shopSkinPackOpening.StartShopPack(pack.GetName(), skins.Select(sim.GetSkinData).Select(static skin => new OutfitShow.Outfit(HeroPortrait.GetFigure(skin.belongsTo.id), skin.index, skin.GetName())));
     }
 
     // ---------------------------------------------------------------- during and after
@@ -137,10 +194,21 @@ public sealed class LootpackScreen : PopupScreen
     void RefreshOpening()
     {
         // The chest was opened in this frame's step. The show only tells what was in it.
+        if (selectedShopPack is ShopPackOffer)
+        {
+            if (packShow is { isWaiting: true } && ui.commands.Count == 0) packShow.SetResults(loot.Select(PackThing.Of));
+            return;
+        }
         if (!shopLootpackOpening.resultsReceived && ui.commands.Count == 0) shopLootpackOpening.SetResults(loot);
         if (!shopLootpackOpening.finished) return;
+        // A single trinket has been seen well enough.
+        if (selectedShopPack is ShopPackTrinket)
+        {
+            Close();
+            return;
+        }
         ui.Replace(UiState.SHOP_LOOTPACK_SUMMARY);
-        shopLootpackSummary.Show([.. loot], selectedShopPack is not ShopPackTrinket && sim.lootDropGears.Count > 0 && IsHintDue(sim.amountLootPacksOpenedForHint));
+        shopLootpackSummary.Show([.. loot], sim.lootDropGears.Count > 0 && IsHintDue(sim.amountLootPacksOpenedForHint));
         ui.AddUiSound("uiPopupAppear");
     }
 

@@ -4,77 +4,111 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>The shelves of the shop, one section below the other.</summary>
-public sealed class PanelShop : Element
+/// <summary>What the shop always has, one section below the other.</summary>
+public sealed class PanelVault : Element
 {
-    const float HEIGHT = 1550, TRINKETS = 452, OFFERS = 646;
+    const int GEM_PACKS = 6, FREE = 0;
 
     public readonly ChestCard[] shopLootPacks;
-    public readonly MineCard panelMineToken, panelMineScrap;
-    public readonly PanelMerchantItem[] adventureFlashOfferPacks = [.. Enumerable.Range(0, FlashOfferBundle.NUM_OFFERS).Select(static _ => new PanelMerchantItem())];
     public readonly ChestCard panelTrinket;
     public readonly NotificationBadge trinketStockNotification;
-    readonly Element parentTrinketPack;
-    readonly Ribbon textTitle0, textTitleTrinkets, textTitleMines, flashOfferHeader;
-    readonly Element parentFlashOffers;
-    readonly Label flashOfferEndsIn;
+    public readonly GemShelf[] shopCharmPacks, gemPacks;
+    public readonly MineCard panelMineToken, panelMineScrap;
 
-    public PanelShop()
+    readonly (Element section, float length)[] sections;
+    readonly Element parentTrinketPack, parentCharmPacks;
+    readonly Ribbon textTitle0, textTitleTrinkets, textTitleCharms, textTitleMines, textTitle2;
+
+    public PanelVault()
     {
-        sizeDelta = new(0, HEIGHT);
+        Element chests, mines, gems;
         Children =
         [
-            textTitle0 = new Ribbon { area = (300, 10, 480, 78) },
-            .. shopLootPacks = [new ChestCard(isWide: true) { area = (24, 106, 1032, 340) }, new ChestCard { area = (24, 458, 510, 526) }, new ChestCard { area = (546, 458, 510, 526) }],
-            textTitleMines = new Ribbon { area = (300, 1002, 480, 78) },
-            panelMineScrap = new MineCard { area = (24, 1098, 510, 440) },
-            panelMineToken = new MineCard { area = (546, 1098, 510, 440) },
-            parentTrinketPack = new Element
+            chests = new Element
             {
-                area = (24, HEIGHT + 10, 1032, TRINKETS - 22),
                 Children =
                 [
-                    textTitleTrinkets = new Ribbon { area = (276, 0, 480, 78) },
-                    panelTrinket = new ChestCard(isWide: true) { area = (0, 96, 1032, 330) },
-                    trinketStockNotification = new NotificationBadge { area = (986, 84, 56, 56) },
+                    textTitle0 = Title(),
+                    .. shopLootPacks = [new ChestCard(isWide: true) { area = (24, 96, 1032, 340) }, new ChestCard { area = (24, 448, 510, 526) }, new ChestCard { area = (546, 448, 510, 526) }],
                 ],
             },
-            parentFlashOffers = new Element
+            parentTrinketPack = new Element
             {
-                area = (24, HEIGHT + 10, 1032, OFFERS - 22), active = false,
-                Children = [flashOfferHeader = new Ribbon { area = (276, 0, 480, 78) }, flashOfferEndsIn = new Label { area = (216, 92, 600, 40), style = Styles.PanelBody.At(30) }, .. adventureFlashOfferPacks],
+                Children = [textTitleTrinkets = Title(), panelTrinket = new ChestCard(isWide: true) { area = (24, 96, 1032, 330) }, trinketStockNotification = new NotificationBadge { area = (1010, 84, 56, 56) }],
             },
+            parentCharmPacks = new Element { Children = [textTitleCharms = Title(), .. shopCharmPacks = Shelves(2)] },
+            mines = new Element
+            {
+                Children = [textTitleMines = Title(), panelMineScrap = new MineCard { area = (24, 96, 510, 440) }, panelMineToken = new MineCard { area = (546, 96, 510, 440) }],
+            },
+            gems = new Element { Children = [textTitle2 = Title(), .. gemPacks = Shelves(GEM_PACKS)] },
         ];
+        sections = [(chests, 992), (parentTrinketPack, 444), (parentCharmPacks, 96 + GemShelf.PITCH + 6), (mines, 554), (gems, 96 + GEM_PACKS / 2 * GemShelf.PITCH + 6)];
+        Stack(hasTrinkets: false, hasCharms: false);
     }
+
+    static Ribbon Title() => new() { area = (300, 0, 480, 78) };
+    static GemShelf[] Shelves(int count) => [.. Enumerable.Range(0, count).Select(static i => new GemShelf { area = (24 + i % 2 * 522, 96 + i / 2 * GemShelf.PITCH, GemShelf.WIDTH, GemShelf.HEIGHT) })];
+
+    /// <summary>Paid by watching a play. The others are products of the store.</summary>
+    public GemShelf panelFreeCredits => gemPacks[FREE];
 
     public void InitStrings()
     {
         textTitle0.text = LM.Get("UI_SHOP_CHESTS");
-        textTitleMines.text = LM.Get("UI_MINES");
         textTitleTrinkets.text = LM.Get("UI_TAB_TRINKETS");
-        flashOfferHeader.text = LM.Get("SHOP_FLASH_OFFER");
+        textTitleCharms.text = LM.Get("UI_SHOP_RIFT_PACKS");
+        textTitleMines.text = LM.Get("UI_MINES");
+        textTitle2.text = LM.Get("UI_SHOP_GEM_PACKS");
     }
 
     /// <summary>Nobody needs a box without a place for what is inside.</summary>
-    public bool hasTrinkets { set => parentTrinketPack.active = value; }
-
-    /// <summary>Side by side in the middle.</summary>
-    public void SetFlashOffers(IReadOnlyList<PanelMerchantItem.View> views, string endsIn)
+    public void Stack(bool hasTrinkets, bool hasCharms)
     {
-        parentFlashOffers.active = views.Count > 0;
-        var top = HEIGHT + (parentTrinketPack.active ? TRINKETS : 0);
-        parentFlashOffers.area = (24, top + 10, 1032, OFFERS - 22);
-        SetSize(1, top + (parentFlashOffers.active ? OFFERS : 0));
-        flashOfferEndsIn.text = endsIn;
-        for (var i = 0; i < adventureFlashOfferPacks.Length; i++)
+        (parentTrinketPack.active, parentCharmPacks.active) = (hasTrinkets, hasCharms);
+        var y = 10f;
+        foreach (var (section, length) in sections)
         {
-            var card = adventureFlashOfferPacks[i];
-            card.active = i < views.Count;
-            if (!card.active) continue;
-            card.area = (522 - views.Count * 174 + i * 348, 144, 336, 478);
-            card.Show(views[i]);
-            if (!views[i].isFree) card.buttonUpgradeAnim.iconUpType = ButtonUpgradeAnim.IconType.CREDITS;
+            if (!section.active) continue;
+            section.area = (0, y, 1080, length);
+            y += length;
         }
+        SetSize(1, y);
+    }
+}
+
+/// <summary>The shop: what it always has, and what it has today.</summary>
+public sealed class PanelShop : Element
+{
+    public readonly ShopTabs tabs;
+    public readonly PanelVault vault = new();
+    public readonly PanelOffers offers = new();
+    public readonly VndScrollView vaultView, offersView;
+
+    public PanelShop() => Children =
+    [
+        vaultView = new VndScrollView { insets = (0, ShopTabs.HEIGHT, 0, 0), content = vault },
+        offersView = new VndScrollView { insets = (0, ShopTabs.HEIGHT, 0, 0), content = offers },
+        tabs = new ShopTabs { anchorMin = new(0, 1), anchorMax = new(1, 1), pivot = new(.5f, 1), sizeDelta = new(0, ShopTabs.HEIGHT) },
+    ];
+
+    public bool isLookingAtOffers
+    {
+        get => offersView.active;
+        set
+        {
+            (offersView.active, vaultView.active) = (value, !value);
+            tabs.Select(value);
+        }
+    }
+
+    public void ResetScrollPosition() => vaultView.scrollRect.normalizedPosition = offersView.scrollRect.normalizedPosition = new(0, 1);
+
+    public void InitStrings()
+    {
+        tabs.InitStrings();
+        vault.InitStrings();
+        offers.InitStrings();
     }
 }
 

@@ -4,38 +4,72 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>What a chest may hold, before it is paid for.</summary>
+/// <summary>What a chest or a pack holds, before it is paid for.</summary>
 public sealed class ShopLootpackSelect : Popup
 {
-    const float ROW = 104, PITCH = 114, TOP = 434, BOTTOM = 212;
+    const float ROW = 104, PITCH = 114, TOP = 434, NOTE = 56, BOTTOM = 212;
 
     public readonly ButtonUpgradeAnim buttonOpenPack;
-    public readonly MenuShowCurrency menuShowCurrency;
+
+    /// <summary>What it costs, and what the player has of the money in it.</summary>
+    public readonly MenuShowCurrency[] menuShowCurrencyList = [.. Enumerable.Range(0, 4).Select(static _ => new MenuShowCurrency())];
+
     readonly ChestStage stage;
     readonly ChestSpine spineChest;
-    readonly PanelLootItem[] panelLootItems = [.. Enumerable.Range(0, 5).Select(static i => new PanelLootItem { area = (24, TOP + i * PITCH, 812, ROW) })];
+    readonly Showcase showcase;
+    readonly Label candyNotification;
+    readonly PanelLootItem[] panelLootItems = [.. Enumerable.Range(0, 6).Select(static i => new PanelLootItem { area = (24, TOP + i * PITCH, 812, ROW) })];
 
     public ShopLootpackSelect() : base((110, 400, 860, 1100), 620)
     {
         popupRect.Add(stage = new ChestStage { area = (24, 70, 812, 348) });
         popupRect.Add(spineChest = new ChestSpine { area = (180, 110, 500, 284) });
-        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (586, 92, 226, 56) });
+        popupRect.Add(showcase = new Showcase { area = (26, 72, 808, 346) });
+        foreach (var counter in menuShowCurrencyList) popupRect.Add(counter);
         foreach (var row in panelLootItems) popupRect.Add(row);
+        popupRect.Add(candyNotification = new Label { style = Styles.PanelNote.At(30) });
         popupRect.Add(buttonOpenPack = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 112) });
     }
 
-    public void SetPack(ShopPack shopPack, IReadOnlyList<(string sprite, string name, string value)> contents)
+    /// <param name="offer">Null for a chest, which stands there itself.</param>
+    public void SetPack(ShopPack shopPack, IReadOnlyList<(string sprite, string name, string value)> contents, SpecialOfferWidget.View? offer, string note)
     {
         textHeader.text = shopPack.GetName();
         spineChest.SetSkin(shopPack);
         stage.SetColor(shopPack);
+        showcase.pack = offer;
+        // Below the roof of the stall.
+        for (var i = 0; i < menuShowCurrencyList.Length; i++) menuShowCurrencyList[i].area = (620, (offer == null ? 92 : 146) + i * 60, 190, 52);
+        (stage.active, spineChest.active, showcase.active) = (offer == null, offer == null, offer != null);
+        buttonOpenPack.spriteNormal = shopPack.isIAP ? "button/blue" : "button/green";
         for (var i = 0; i < panelLootItems.Length; i++)
         {
             panelLootItems[i].active = i < contents.Count;
             if (i < contents.Count) panelLootItems[i].view = contents[i];
         }
-        var height = TOP + contents.Count * PITCH + BOTTOM;
+        var height = TOP + contents.Count * PITCH;
+        candyNotification.active = note != "";
+        candyNotification.text = note;
+        candyNotification.area = (40, height, 780, NOTE - 10);
+        height += (note == "" ? 0 : NOTE) + BOTTOM;
         popupRect.area = (110, 960 - height / 2, 860, height);
+    }
+
+    public string timer { set => showcase.timer = value; }
+
+    /// <summary>The offer's own stall, all for the wares.</summary>
+    sealed class Showcase : Element
+    {
+        public SpecialOfferWidget.View? pack { get; set => Set(ref field, value); }
+        public string timer { get; set => Set(ref field, value); } = "";
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            if (pack == null) return;
+            Stall.PaintShowcase(canvas, box, pack.look);
+            pack.hoard.Paint(canvas, box.MidX, box.Bottom - 40, 200);
+            if (timer != "") canvas.Chip(Paints.Box(box.Right - 258, box.Bottom - 54, 240, 42), timer, Col.PanelLight, "clock/clock");
+        }
     }
 
     /// <summary>The chest can be opened, so it can hardly wait.</summary>

@@ -3,11 +3,10 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>The same shelves as a page of their own, for those who come from the hub.</summary>
+/// <summary>The same shop as a page of its own, for those who come from the hub.</summary>
 public sealed class PanelHubShop : HubPage
 {
-    public readonly PanelShop panelShop = new();
-    public readonly VndScrollView shopTargetParent;
+    public readonly PanelShop panelShop;
     public readonly MenuShowCurrency menuShowCurrencyCredits, menuShowCurrencyAeons;
 
     public PanelHubShop() : base("cart/shop")
@@ -15,7 +14,7 @@ public sealed class PanelHubShop : HubPage
         textHeader.area = (126, 12, 290, 80);
         Add(menuShowCurrencyAeons = new MenuShowCurrency { area = (446, 23, 236, 58) });
         Add(menuShowCurrencyCredits = new MenuShowCurrency { area = (714, 23, 236, 58) });
-        Add(shopTargetParent = new VndScrollView { insets = (0, 104, 0, 16), content = panelShop });
+        Add(panelShop = new PanelShop { insets = (0, 104, 0, 16) });
     }
 
     public void InitStrings()
@@ -29,35 +28,67 @@ public sealed class PanelHubShop : HubPage
 public sealed class ShopScreen : Screen
 {
     public readonly PanelShop panelShop = new();
-    readonly VndScrollView scrollView;
     readonly PanelHubShop panelHubShop;
+
+    /// <summary>Offers that the player hasn't seen before this visit.</summary>
+    readonly HashSet<ShopPackOffer> newOffers = [], seenOffers = [];
+    bool isLookingAtOffers;
     int shownSecond;
 
     public ShopScreen(UiManager ui) : base(ui, UiState.SHOP, UiState.HUB_SHOP)
     {
-        scrollView = Add(new VndScrollView { content = panelShop }, Layer.MENU);
+        Add(panelShop, Layer.MENU);
         panelHubShop = Add(new PanelHubShop(), Layer.HUB);
         panelHubShop.buttonBack.onClick = CloseHubShop;
         InitShop(panelShop);
         InitShop(panelHubShop.panelShop);
     }
 
+    /// <summary>The one that is open.</summary>
+    PanelShop panel => ui.IsInHubMenus() ? panelHubShop.panelShop : panelShop;
+
+    /// <summary>What the charm packs' own screen is to sell.</summary>
+    public ShopPack selectedCharmPack { get; private set; } = new ShopPackCharmPackSmall();
+
     void InitShop(PanelShop panel)
     {
-        for (var i = 0; i < panel.shopLootPacks.Length; i++)
+        panel.tabs.buttonTabVault.gameButton.onDown = () => OnClickedTab(false);
+        panel.tabs.buttonTabOffers.gameButton.onDown = () => OnClickedTab(true);
+        var (vault, offers) = (panel.vault, panel.offers);
+        for (var i = 0; i < vault.shopLootPacks.Length; i++)
         {
             var index = i;
-            panel.shopLootPacks[i].onClick = () => ui.Get<LootpackScreen>().Open(sim.lootpacks[index]);
+            vault.shopLootPacks[i].onClick = () => ui.Get<LootpackScreen>().Open(sim.lootpacks[index]);
         }
-        panel.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineScrap);
-        panel.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineToken);
-        panel.panelTrinket.onClick = () => ui.Get<TrinketPackPopup>().OnClickedTrinketPack();
-        for (var i = 0; i < panel.adventureFlashOfferPacks.Length; i++)
+        vault.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineScrap);
+        vault.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineToken);
+        vault.panelTrinket.onClick = () => ui.Get<TrinketPackPopup>().OnClickedTrinketPack();
+        vault.shopCharmPacks[0].onClick = () => OnClickedShopCharmpack(sim.shopPackSmallCharm);
+        vault.shopCharmPacks[1].onClick = () => OnClickedShopCharmpack(sim.shopPackBigCharm);
+        vault.panelFreeCredits.onClick = OnClickedFreeCredits;
+        for (var i = 1; i < vault.gemPacks.Length; i++)
+        {
+            var product = i;
+            vault.gemPacks[i].onClick = () => ui.Get<StoreScreen>().OnClickedIAP(product);
+        }
+        Bind(offers.halloweenFlashOfferPacks, () => sim.halloweenFlashOfferBundle?.offers);
+        Bind(offers.adventureFlashOfferPacks, () => sim.flashOfferBundle?.adventureOffers);
+        Bind(offers.flashOfferPacks, () => sim.flashOfferBundle?.offers);
+    }
+
+    void Bind(PanelOffers.Section section, Func<List<FlashOffer>?> getOffers)
+    {
+        for (var i = 0; i < section.cards.Length; i++)
         {
             var index = i;
-            panel.adventureFlashOfferPacks[i].buttonUpgradeAnim.gameButton.onClick = () => ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offers[index]);
+            section.cards[i].onClick = () =>
+            {
+                if (getOffers() is { } offers) ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offers[index]);
+            };
         }
     }
+
+    // ---------------------------------------------------------------- what the player does
 
     void CloseHubShop()
     {
@@ -65,15 +96,52 @@ public sealed class ShopScreen : Screen
         ui.Pop();
     }
 
+    void OnClickedTab(bool isOffers)
+    {
+        if (isOffers == isLookingAtOffers) return;
+        ui.AddUiSound("uiTabSwitch");
+        panel.ResetScrollPosition();
+        LookAt(isOffers);
+    }
+
+    /// <summary>Which half is open stays so until the player changes it.</summary>
+    public void LookAt(bool isOffers)
+    {
+        panelShop.isLookingAtOffers = panelHubShop.panelShop.isLookingAtOffers = isLookingAtOffers = isOffers;
+        ui.MarkStateChanged();
+        if (!isOffers) return;
+        newOffers.Clear();
+        foreach (var offer in sim.specialOfferBoard.aliveOffers)
+            if (seenOffers.Add(offer.offerPack!) && !sim.specialOfferBoard.hasAllSeen) newOffers.Add(offer.offerPack!);
+        ui.command = new UiCommandLookedAtSpecialOffers();
+    }
+
+    void OnClickedSpecialOffer(int index)
+    {
+        if (specialOffers.ElementAtOrDefault(index) is { } offer) ui.Get<LootpackScreen>().Open(offer);
+    }
+
+    void OnClickedShopCharmpack(ShopPack pack)
+    {
+        selectedCharmPack = pack;
+        ui.AddUiSound("uiLootpackTap");
+        if (ui.HasScreen(UiState.SHOP_CHARM_PACK_SELECT)) ui.Push(UiState.SHOP_CHARM_PACK_SELECT);
+    }
+
+    void OnClickedFreeCredits()
+    {
+        if (!sim.CanWatchVideoForFreeCurrency(CurrencyType.GEM)) return;
+        ui.command = new UiCommandFreeCurrency(CurrencyType.GEM, sim.host.titleData.freeCreditsAmount);
+        ui.AddUiSound("uiPurchaseGemPack");
+    }
+
     public override Menu Enter(UiState state, UiState old)
     {
-        if (offers.Length > 0) ui.command = new UiCommandLookedAtSpecialOffers();
-        if (state == UiState.HUB_SHOP)
-        {
-            panelHubShop.shopTargetParent.scrollRect.normalizedPosition = new(0, 1);
-            return new Menu(true, -1, panelHubShop);
-        }
-        return new(false, 4, scrollView) { header = "UI_TAB_SHOP", icon = "cart/shop", scrolls = true };
+        var panel = state == UiState.HUB_SHOP ? panelHubShop.panelShop : panelShop;
+        panel.ResetScrollPosition();
+        panel.tabs.Greet();
+        LookAt(isLookingAtOffers);
+        return state == UiState.HUB_SHOP ? new(true, -1, panelHubShop) : new(false, 4, panelShop) { header = "UI_TAB_SHOP", icon = "cart/shop" };
     }
 
     public override void InitStrings()
@@ -88,7 +156,7 @@ public sealed class ShopScreen : Screen
     {
         var type = types[index];
         var counter = type == CurrencyType.GEM ? panelHubShop.menuShowCurrencyCredits.GetCurrencyTransform().centre
-            : type == CurrencyType.TRINKET_BOX ? panelHubShop.panelShop.panelTrinket.centre
+            : type == CurrencyType.TRINKET_BOX ? panelHubShop.panelShop.tabs.buttonTabVault.centre
             : ui.Get<SideCurrencies>().panelCurrencyOnTop[types.Take(index).Count(static other => other != CurrencyType.GEM) % 2].currencyFinalPosReference;
         return new() { endPos = new(0, -.1f, 0), invPos = SideCurrencies.ToBattle(counter), showSideCurrency = type is not (CurrencyType.GEM or CurrencyType.TRINKET_BOX) };
     }
@@ -97,32 +165,39 @@ public sealed class ShopScreen : Screen
 
     public override void Refresh(float dt)
     {
-        ScrollToLesson();
+        ShowLesson();
         // Clocks run, and gems may drop in the fight meanwhile.
         var second = (int)ui.realTime;
         if (!ui.stateJustChanged && second == shownSecond) return;
         shownSecond = second;
-        if (ui.state == UiState.SHOP)
-        {
-            UpdateShopScreen(panelShop);
-            return;
-        }
-        UpdateShopScreen(panelHubShop.panelShop);
+        panel.tabs.hasOffers = specialOffers.Any();
+        panel.tabs.offersNotificationBadge.numNotifications = sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0;
+        if (isLookingAtOffers) UpdateOffers(panel.offers);
+        else UpdateVault(panel.vault);
+        if (ui.state != UiState.HUB_SHOP) return;
         panelHubShop.menuShowCurrencyCredits.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
         panelHubShop.menuShowCurrencyAeons.active = sim.hasDailies;
         panelHubShop.menuShowCurrencyAeons.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
     }
 
     /// <summary>What the guide talks about must be in sight.</summary>
-    void ScrollToLesson()
+    void ShowLesson()
     {
         var tutorial = sim.tutorial;
-        if (tutorial.shopTab == TutorialManager.ShopTab.IN_TAB || tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED) scrollView.scrollRect.normalizedPosition = new(0, 1);
-        else if (tutorial.trinketShop == TutorialManager.TrinketShop.UNLOCKED && ui.stateJustChanged) scrollView.scrollRect.Show(panelShop.panelTrinket, 100);
-        else if (tutorial.flashOffersUnlocked == TutorialManager.FlashOffersUnlocked.SHOW_MESSAGE) scrollView.scrollRect.normalizedPosition = default;
+        var isAboutOffers = tutorial.flashOffersUnlocked == TutorialManager.FlashOffersUnlocked.SHOW_MESSAGE;
+        if (tutorial.shopTab == TutorialManager.ShopTab.IN_TAB) Find(panel.vault.shopLootPacks[0]);
+        else if (tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED) Find(panel.vault.panelMineScrap);
+        else if (tutorial.trinketShop == TutorialManager.TrinketShop.UNLOCKED) Find(panel.vault.panelTrinket);
+        else if (isAboutOffers && !isLookingAtOffers) LookAt(true);
+
+        void Find(Element part)
+        {
+            if (isLookingAtOffers) LookAt(false);
+            if (ui.stateJustChanged) panel.vaultView.scrollRect.Show(part, 100);
+        }
     }
 
-    void UpdateShopScreen(PanelShop panel)
+    void UpdateVault(PanelVault panel)
     {
         for (var i = 0; i < panel.shopLootPacks.Length; i++)
         {
@@ -130,26 +205,58 @@ public sealed class ShopScreen : Screen
             card.Show(pack, [.. GetHints(pack)]);
             card.SetPrice(pack is ShopPackLootpackFree ? GetFreeLootpackText(sim) : pack.GetPriceString(), sim.CanOpenLootpack(pack));
         }
+        ShowTrinketPack(panel);
+        ShowCharmPacks(panel);
         Show(panel.panelMineScrap, sim.mineScrap, static unlock => unlock.reward is UnlockRewardMineScrap);
         Show(panel.panelMineToken, sim.mineToken, static unlock => unlock.reward is UnlockRewardMineToken);
-        ShowTrinketPack(panel);
-        var offers = this.offers;
-        for (var i = 0; i < offers.Length; i++) panel.adventureFlashOfferPacks[i].canAfford = offers[i].purchasesLeft == 0 || sim.CanAffordFlashOffer(offers[i]);
-        panel.SetFlashOffers([.. offers.Select(GetView)], sim.flashOfferBundle is { } bundle && sim.host.trustedNow is { } now
-            ? LM.Get("SHOP_FLASH_OFFER_TIMER", GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Math.Max(0, bundle.GetRemainingDur(now))))) : LM.Get("UI_SHOP_CHEST_0_WAIT"));
+        ShowGems(panel);
+        panel.Stack(sim.numTrinketSlots > 0, sim.IsRiftShopUnlocked() && ui.HasScreen(UiState.SHOP_CHARM_PACK_SELECT));
     }
 
     /// <summary>Boxes that were found cost nothing. Others cost whatever the player has enough of.</summary>
-    void ShowTrinketPack(PanelShop panel)
+    void ShowTrinketPack(PanelVault panel)
     {
         var (pack, card, found) = (sim.shopPackTrinket, panel.panelTrinket, sim.numTrinketPacks);
-        panel.hasTrinkets = sim.numTrinketSlots > 0;
         panel.trinketStockNotification.numNotifications = found;
         var isSpecial = sim.hasDailies && sim.aeons.CanAfford(pack.specialCost);
         card.Show(pack, ("trinket/trinket", LM.Get("UI_TRINKET")));
         card.priceIcon = found > 0 ? ButtonUpgradeAnim.IconType.NONE : isSpecial ? ButtonUpgradeAnim.IconType.AEONS : ButtonUpgradeAnim.IconType.CREDITS;
-        card.SetPrice(found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : GameMath.GetDoubleString(isSpecial ? pack.specialCost : pack.cost), found > 0 || isSpecial || sim.credits.CanAfford(pack.cost));
+        card.SetPrice(found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : isSpecial ? pack.specialCost.ToString("N0", LM.culture) : pack.GetPriceString(), found > 0 || isSpecial || sim.credits.CanAfford(pack.cost));
     }
+
+    /// <summary>Small ones may have been found. The big one is for those who have come far.</summary>
+    void ShowCharmPacks(PanelVault panel)
+    {
+        const int RIFT_FOR_BIG_PACK = 49;
+        var found = sim.numSmallCharmPacks;
+        panel.shopCharmPacks[0].Show(GetView(sim.shopPackSmallCharm, "pouch/pouch", sim.CanAffordSmallCharmPack()) with
+        {
+            price = found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : sim.shopPackSmallCharm.GetPriceString(), currency = found > 0 ? null : CurrencyType.AEON,
+        });
+        panel.shopCharmPacks[1].active = sim.worldRift.GetLatestUnlockedRiftChallengeIndex() > RIFT_FOR_BIG_PACK;
+        if (panel.shopCharmPacks[1].active) panel.shopCharmPacks[1].Show(GetView(sim.shopPackBigCharm, "barrel/barrel", sim.CanAffordBigCharmPack()));
+
+        static GemShelf.View GetView(ShopPack pack, string vessel, bool canAfford) =>
+            new(pack.GetName(), charmHoards[vessel], 170, pack.numCharms.ToString(LM.culture), "", pack.GetPriceString()) { currency = pack.currency, canAfford = canAfford };
+    }
+
+    static readonly Dictionary<string, Hoard> charmHoards = new[] { "pouch/pouch", "barrel/barrel" }.ToDictionary(static vessel => vessel, static vessel => new Hoard(vessel, "bolt-charm/crystal"));
+
+    void ShowGems(PanelVault panel)
+    {
+        // Larger packs give more for the same money.
+        ReadOnlySpan<float> more = [0, 0, .1f, .2f, .3f, .4f];
+        for (var i = 0; i < panel.gemPacks.Length; i++)
+        {
+            var (isFree, (hoard, size, guest)) = (panel.gemPacks[i] == panel.panelFreeCredits, PackLook.gemPacks[i]);
+            var canAfford = !isFree || sim.CanWatchVideoForFreeCurrency(CurrencyType.GEM);
+            panel.gemPacks[i].Show(new(PackLook.GetGemPackName(i), hoard, size, (isFree ? sim.host.titleData.freeCreditsAmount : IapManager.CREDIT_PACKS_AMOUNT[i]).ToString("N0", LM.culture),
+                more[i] > 0 ? LM.Get("UI_SHOP_MORE", GameMath.GetPercentString(more[i], true)) : "",
+                isFree ? canAfford ? LM.Get("UI_SHOP_AD") : GetNextVideoText() : IapManager.productPriceStringsLocal[i], isFree) { guest = guest, canAfford = canAfford });
+        }
+    }
+
+    string GetNextVideoText() => sim.GetTimeForNextCappedVideo() is > 0 and var seconds ? GameMath.GetTimeString(seconds) : LM.Get("UI_SHOP_AD_LATER");
 
     void Show(MineCard card, Mine mine, Func<Unlock, bool> opensIt)
     {
@@ -173,17 +280,20 @@ public sealed class ShopScreen : Screen
         var seconds => GameMath.GetTimeString(seconds),
     };
 
-    // ---------------------------------------------------------------- flash offers
+    // ---------------------------------------------------------------- offers
 
-    /// <summary>Those that a player can take: money and runes, for gems, for a video or for nothing.</summary>
-    FlashOffer[] offers => !sim.tutorial.AreFlashOffersUnlocked() || sim.flashOfferBundle is not { } bundle ? []
-        : [.. bundle.adventureOffers.Where(static offer => offer.costType != FlashOffer.CostType.CANDY && (offer.IsCurrencyOffer() || offer.type == FlashOffer.Type.RUNE))];
+    /// <summary>The newest one first. Without a clock nobody knows when they end, and a lesson needs the room.</summary>
+    IEnumerable<SpecialOfferKeeper> specialOffers => sim.host.trustedNow == null || sim.tutorial.IsThereTutorialCurrently() ? [] : sim.specialOfferBoard.aliveOffers.Reverse();
 
-    PanelMerchantItem.View GetView(FlashOffer offer)
+    void UpdateOffers(PanelOffers panel)
     {
-        var isFree = FlashOfferScreen.IsGift(offer);
-        return new(FlashOfferScreen.GetFlashOfferName(sim, offer, showAmount: true), FlashOfferScreen.GetFlashOfferImage(sim, offer), offer.purchasesLeft > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", offer.purchasesLeft) : "",
-            offer.purchasesLeft == 0 ? FlashOfferScreen.GetSoldText(offer) : FlashOfferScreen.GetPriceText(sim, offer),
-            isFree || offer.purchasesLeft == 0, offer.purchasesLeft > 0, null);
+        panel.ShowSpecialOffers([.. specialOffers.Select(offer => PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime) with { isNew = newOffers.Contains(offer.offerPack!) })], OnClickedSpecialOffer);
+        panel.halloweenFlashOfferPacks.Show(GetViews(sim.halloweenFlashOfferBundle?.offers));
+        panel.adventureFlashOfferPacks.Show(sim.tutorial.AreFlashOffersUnlocked() ? GetViews(sim.flashOfferBundle?.adventureOffers) : []);
+        panel.flashOfferPacks.Show(sim.IsRiftShopUnlocked() && ui.HasScreen(UiState.BUY_FLASH_OFFER_CHARM) ? GetViews(sim.flashOfferBundle?.offers) : []);
+        panel.Stack(sim.flashOfferBundle is { } bundle && sim.host.trustedNow is { } now
+            ? LM.Get("SHOP_FLASH_OFFER_TIMER", GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Math.Max(0, bundle.GetRemainingDur(now))))) : LM.Get("UI_SHOP_CHEST_0_WAIT"));
     }
+
+    FlashOfferWidget.View[] GetViews(List<FlashOffer>? offers) => [.. (offers ?? []).Select(offer => FlashOfferLook.GetView(sim, offer))];
 }

@@ -102,7 +102,7 @@ public sealed class TrinketPackPopup : PopupScreen
 
     void OnClickedShopTrinketPackSelect(bool isSpecial)
     {
-        if (sim.CanOpenTrinketPack(pack, isSpecial)) ui.Get<LootpackScreen>().OpenTrinketBox(pack, isSpecial);
+        if (sim.CanOpenTrinketPack(pack, isSpecial)) ui.Get<LootpackScreen>().Open(pack, new UiCommandOpenTrinketPack(pack, isSpecial));
         else
         {
             ui.Get<CurrencyWarning>().Warn(isSpecial ? CurrencyWarning.PopupType.AEONS : CurrencyWarning.PopupType.GEMS);

@@ -5,7 +5,7 @@ namespace Vandrel.Game.Tests;
 
 public sealed class ShopTests : PlayerTests
 {
-    PanelShop shop => ui.Get<ShopScreen>().panelShop;
+    PanelVault shop => ui.Get<ShopScreen>().panelShop.vault;
 
     void EnterShop(double gems)
     {
@@ -92,13 +92,14 @@ public sealed class ShopTests : PlayerTests
         EnterShop(0);
         WaitFor(UiState.SHOP);
         game.Play(2);
-        int CountDear() => shop.adventureFlashOfferPacks.Count(static card => card.active && card.buttonUpgradeAnim.textCantAffordColorChangeManual);
+        Click(ui.Get<ShopScreen>().panelShop.tabs.buttonTabOffers);
+        int CountDear() => ui.Get<ShopScreen>().panelShop.offers.adventureFlashOfferPacks.cards.Count(static card => card is { active: true, canBuy: false });
         Assert.NotEqual(0, CountDear());
         sim.credits.SetAmountForLoading(100_000);
         game.Play(2);
         Assert.Equal(0, CountDear());
         sim.credits.SetAmountForLoading(100);
-        foreach (var offer in sim.flashOfferBundle!.adventureOffers.Where(static offer => offer.IsCurrencyOffer()).ToList())
+        foreach (var offer in sim.flashOfferBundle!.adventureOffers.Where(static offer => offer.IsCurrencyOffer() && offer.costType != FlashOffer.CostType.AD).ToList())
         {
             var (gems, cost, count) = (sim.credits.amount, offer.costType == FlashOffer.CostType.GEM ? sim.GetFlashOfferCost(offer) : 0, sim.GetFlashOfferCount(offer));
             ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer);
@@ -121,7 +122,7 @@ public sealed class ShopTests : PlayerTests
         ui.GoToHub();
         WaitFor(UiState.HUB);
         Click(Panel<PanelHub>().buttonShop.gameButton);
-        Click(Panel<PanelHubShop>().panelShop.shopLootPacks[0]);
+        Click(Panel<PanelHubShop>().panelShop.vault.shopLootPacks[0]);
         Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
         TouchUntilOpen();
         Click("UI_OKAY");

@@ -21,9 +21,8 @@ public sealed class TrinketScreenTests
             player.WaitUntil("the box is open", () =>
             {
                 if (player.ui.state == UiState.SHOP_LOOTPACK_OPENING) player.Press("shopLootpackOpening.gameButton");
-                return player.ui.state == UiState.SHOP_LOOTPACK_SUMMARY;
+                return player.ui.state == UiState.SHOP;
             }, 20);
-            player.Press("buttonDone");
             Assert.Equal((owned, 100 - 50 * owned), (sim.allTrinkets.Count, sim.credits.amount));
         }
         // No room for a third one.

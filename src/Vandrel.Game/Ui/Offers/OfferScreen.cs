@@ -1,0 +1,67 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>Tells of what doesn't come every day: by itself once a day, and whenever the small sign beside the gold is touched.</summary>
+public sealed class OfferScreen : PopupScreen
+{
+    /// <summary>Before that, the player has other things in mind.</summary>
+    const int FIRST_STAGE = 7;
+
+    readonly PanelOfferPopup panel;
+
+    public OfferScreen(UiManager ui) : base(ui, UiState.OFFER_POPUP)
+    {
+        panel = Add(new PanelOfferPopup { onClose = Close }, Layer.POPUP);
+        panel.buttonYes.onClick = GoToShop;
+    }
+
+    protected override string closeSound => "uiMenuBack";
+
+    SpecialOfferBoard board => sim.specialOfferBoard;
+
+    public override bool IsDue(UiState state) =>
+        sim.tutorial.IsShopTabUnlocked() && (sim.numPrestiges > 0 || sim.worldStandard.GetStageNumber() >= FIRST_STAGE) && board.GetNextUnannouncedOffer() != null;
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        var offer = board.GetNextUnannouncedOffer() ?? board.CurrentAnnouncingOffer() ?? throw new InvalidOperationException("There is nothing to tell of.");
+        var pack = offer.offerPack!;
+        sim.OnNewOfferAnnounced(pack);
+        var isHalloween = pack is ShopPackHalloweenGems;
+        panel.SetOffer(new(PackLook.GetView(sim, pack, offer.offerEndTime), isHalloween ? LM.Get("HALLOWEEN_OFFER_POPUP_0") : pack.GetName(),
+            LM.Get(isHalloween ? "HALLOWEEN_OFFER_POPUP_1" : "UI_REGIONAL_OFFER_1_DESC_1"), isHalloween ? "pumpkin/pumpkin" : "parcel/parcel"));
+        return Over(panel);
+    }
+
+    void GoToShop()
+    {
+        ui.AddUiSound("uiTabSwitch");
+        ui.state = UiState.SHOP;
+        ui.Get<ShopScreen>().LookAt(isOffers: true);
+    }
+
+    // ---------------------------------------------------------------- the sign
+
+    /// <summary>What is on it, and how much of the time is left; null without a reason for one.</summary>
+    public (string sprite, float timeLeft, bool isNew)? GetSign()
+    {
+        if (!sim.tutorial.IsShopTabUnlocked() || sim.host.trustedNow is not { } now) return null;
+        if (sim.secondAnniversaryEventEnabled && ui.HasScreen(UiState.SECOND_ANNIVERSARY_POPUP)) return ("cake/cake", GetTimeLeft(sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } days ? new(days.startDate, days.endDate) : null, now), !board.hasAllSeenOutOfShop);
+        if (sim.IsChristmasTreeEnabled() && ui.HasScreen(UiState.CHRISTMAS_PANEL)) return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), !board.hasAllSeenOutOfShop);
+        return sim.halloweenEnabled ? ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), !board.hasAllSeen) : null;
+    }
+
+    static float GetTimeLeft(OfferConfig? days, DateTime now) =>
+        days == null ? 1 : Math.Clamp((float)((days.endDateParsed - now) / (days.endDateParsed - days.startDateParsed)), 0, 1);
+
+    public void OnOpenOfferPopupButtonClicked()
+    {
+        ui.AddUiSound("uiOpenTabClick");
+        if (sim.secondAnniversaryEventEnabled && ui.HasScreen(UiState.SECOND_ANNIVERSARY_POPUP)) ui.Push(UiState.SECOND_ANNIVERSARY_POPUP);
+        else if (sim.IsChristmasTreeEnabled() && ui.HasScreen(UiState.CHRISTMAS_PANEL)) ui.Push(UiState.CHRISTMAS_PANEL);
+        else if (board.AnyAnnouncedOfferAvailable()) ui.Push(UiState.OFFER_POPUP);
+        // It was bought already; the small ones are still there.
+        else GoToShop();
+    }
+}
