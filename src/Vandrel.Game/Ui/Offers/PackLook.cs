@@ -43,6 +43,8 @@ sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tag
         (new("tub/tub", GEM), 214, "duck/duck"),
     ];
 
+    public static readonly Hoard smallCharmPack = new("geode"), bigCharmPack = new("geode", "big");
+
     public static string GetGemPackName(int product) => LM.Get(product == 0 ? "UI_SHOP_GEM_PACK_FREE" : $"UI_SHOP_GEM_PACK_{product}");
 
     /// <param name="ends">Null where no clock runs.</param>

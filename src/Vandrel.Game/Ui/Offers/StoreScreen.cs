@@ -136,13 +136,12 @@ public sealed class StoreScreen : PopupScreen
         else Rain(sim.GetProductMoney(purchase.index), (state, path) => new UiCommandGrantPurchase(purchase, state, path));
     }
 
-    /// <summary>Money flies to the counters of the hub's shop, or falls into the fight.</summary>
+    /// <summary>Money flies to the counters of the feast or of the hub's shop, or falls into the fight.</summary>
     public void Rain(IEnumerable<(CurrencyType type, double amount)> money, Func<UiState, Func<int, DropPosition>?, UiCommand> command)
     {
         CurrencyType[] types = [.. money.Select(static part => part.type)];
-        var isHub = ui.IsInHubMenus();
-        ui.state = isHub ? UiState.HUB_SHOP : UiState.NONE;
+        ui.state = ui.IsOpen(UiState.CHRISTMAS_PANEL) ? UiState.CHRISTMAS_PANEL : ui.IsInHubMenus() ? UiState.HUB_SHOP : UiState.NONE;
         ui.AddUiSound("uiPurchaseGemPack");
-        ui.command = command(ui.state, isHub ? i => ui.Get<ShopScreen>().GetDropPosition(types, i) : null);
+        ui.command = command(ui.state, ui.state != UiState.NONE ? i => ui.Get<ShopScreen>().GetDropPosition(types, i) : null);
     }
 }

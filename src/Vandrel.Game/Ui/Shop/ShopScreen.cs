@@ -47,9 +47,6 @@ public sealed class ShopScreen : Screen
     /// <summary>The one that is open.</summary>
     PanelShop panel => ui.IsInHubMenus() ? panelHubShop.panelShop : panelShop;
 
-    /// <summary>What the charm packs' own screen is to sell.</summary>
-    public ShopPack selectedCharmPack { get; private set; } = new ShopPackCharmPackSmall();
-
     void InitShop(PanelShop panel)
     {
         panel.tabs.buttonTabVault.gameButton.onDown = () => OnClickedTab(false);
@@ -63,8 +60,8 @@ public sealed class ShopScreen : Screen
         vault.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineScrap);
         vault.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineToken);
         vault.panelTrinket.onClick = () => ui.Get<TrinketPackPopup>().OnClickedTrinketPack();
-        vault.shopCharmPacks[0].onClick = () => OnClickedShopCharmpack(sim.shopPackSmallCharm);
-        vault.shopCharmPacks[1].onClick = () => OnClickedShopCharmpack(sim.shopPackBigCharm);
+        vault.shopCharmPacks[0].onClick = () => ui.Get<CharmPackScreen>().Open(isBig: false);
+        vault.shopCharmPacks[1].onClick = () => ui.Get<CharmPackScreen>().Open(isBig: true);
         vault.panelFreeCredits.onClick = OnClickedFreeCredits;
         for (var i = 1; i < vault.gemPacks.Length; i++)
         {
@@ -121,13 +118,6 @@ public sealed class ShopScreen : Screen
         if (specialOffers.ElementAtOrDefault(index) is { } offer) ui.Get<LootpackScreen>().Open(offer);
     }
 
-    void OnClickedShopCharmpack(ShopPack pack)
-    {
-        selectedCharmPack = pack;
-        ui.AddUiSound("uiLootpackTap");
-        if (ui.HasScreen(UiState.SHOP_CHARM_PACK_SELECT)) ui.Push(UiState.SHOP_CHARM_PACK_SELECT);
-    }
-
     void OnClickedFreeCredits()
     {
         if (!sim.CanWatchVideoForFreeCurrency(CurrencyType.GEM)) return;
@@ -150,15 +140,17 @@ public sealed class ShopScreen : Screen
         panelHubShop.InitStrings();
     }
 
-    /// <summary>Where bought money flies to in the hub. Gems have a counter there; for others one comes in.</summary>
+    /// <summary>Where bought money flies to on a page. What has no counter there gets one for a moment.</summary>
     /// <param name="types">All that flies.</param>
     public DropPosition GetDropPosition(CurrencyType[] types, int index)
     {
         var type = types[index];
-        var counter = type == CurrencyType.GEM ? panelHubShop.menuShowCurrencyCredits.GetCurrencyTransform().centre
+        if (type == CurrencyType.CANDY) return ui.Get<ChristmasScreen>().GetFlight(CandyTreatScreen.Treat.STORE);
+        var hasCounter = type == CurrencyType.GEM && ui.state == UiState.HUB_SHOP;
+        var counter = hasCounter ? panelHubShop.menuShowCurrencyCredits.GetCurrencyTransform().centre
             : type == CurrencyType.TRINKET_BOX ? panelHubShop.panelShop.tabs.buttonTabVault.centre
-            : ui.Get<SideCurrencies>().panelCurrencyOnTop[types.Take(index).Count(static other => other != CurrencyType.GEM) % 2].currencyFinalPosReference;
-        return new() { endPos = new(0, -.1f, 0), invPos = SideCurrencies.ToBattle(counter), showSideCurrency = type is not (CurrencyType.GEM or CurrencyType.TRINKET_BOX) };
+            : ui.Get<SideCurrencies>().panelCurrencyOnTop[types.Take(index).Count(static other => other is CurrencyType.SCRAP or CurrencyType.TOKEN) % 2].currencyFinalPosReference;
+        return new() { endPos = new(0, -.1f, 0), invPos = SideCurrencies.ToBattle(counter), showSideCurrency = !hasCounter && type != CurrencyType.TRINKET_BOX };
     }
 
     // ---------------------------------------------------------------- what it shows
@@ -210,7 +202,7 @@ public sealed class ShopScreen : Screen
         Show(panel.panelMineScrap, sim.mineScrap, static unlock => unlock.reward is UnlockRewardMineScrap);
         Show(panel.panelMineToken, sim.mineToken, static unlock => unlock.reward is UnlockRewardMineToken);
         ShowGems(panel);
-        panel.Stack(sim.numTrinketSlots > 0, sim.IsRiftShopUnlocked() && ui.HasScreen(UiState.SHOP_CHARM_PACK_SELECT));
+        panel.Stack(sim.numTrinketSlots > 0, sim.IsRiftShopUnlocked());
     }
 
     /// <summary>Boxes that were found cost nothing. Others cost whatever the player has enough of.</summary>
@@ -229,18 +221,16 @@ public sealed class ShopScreen : Screen
     {
         const int RIFT_FOR_BIG_PACK = 49;
         var found = sim.numSmallCharmPacks;
-        panel.shopCharmPacks[0].Show(GetView(sim.shopPackSmallCharm, "pouch/pouch", sim.CanAffordSmallCharmPack()) with
+        panel.shopCharmPacks[0].Show(GetView(sim.shopPackSmallCharm, PackLook.smallCharmPack, sim.CanAffordSmallCharmPack()) with
         {
             price = found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : sim.shopPackSmallCharm.GetPriceString(), currency = found > 0 ? null : CurrencyType.AEON,
         });
         panel.shopCharmPacks[1].active = sim.worldRift.GetLatestUnlockedRiftChallengeIndex() > RIFT_FOR_BIG_PACK;
-        if (panel.shopCharmPacks[1].active) panel.shopCharmPacks[1].Show(GetView(sim.shopPackBigCharm, "barrel/barrel", sim.CanAffordBigCharmPack()));
+        if (panel.shopCharmPacks[1].active) panel.shopCharmPacks[1].Show(GetView(sim.shopPackBigCharm, PackLook.bigCharmPack, sim.CanAffordBigCharmPack()));
 
-        static GemShelf.View GetView(ShopPack pack, string vessel, bool canAfford) =>
-            new(pack.GetName(), charmHoards[vessel], 170, pack.numCharms.ToString(LM.culture), "", pack.GetPriceString()) { currency = pack.currency, canAfford = canAfford };
+        static GemShelf.View GetView(ShopPack pack, Hoard stone, bool canAfford) =>
+            new(pack.GetName(), stone, 210, pack.numCharms.ToString(LM.culture), "", pack.GetPriceString()) { currency = pack.currency, canAfford = canAfford };
     }
-
-    static readonly Dictionary<string, Hoard> charmHoards = new[] { "pouch/pouch", "barrel/barrel" }.ToDictionary(static vessel => vessel, static vessel => new Hoard(vessel, "bolt-charm/crystal"));
 
     void ShowGems(PanelVault panel)
     {

@@ -38,6 +38,7 @@ public sealed class StoreTests : PlayerTests
     [Theory]
     [InlineData(UiState.SHOP, UiState.NONE)]
     [InlineData(UiState.HUB_SHOP, UiState.HUB_SHOP)]
+    [InlineData(UiState.CHRISTMAS_PANEL, UiState.CHRISTMAS_PANEL)]
     public void Gems_are_there_after_a_yes(UiState shop, UiState after)
     {
         Start();
