@@ -82,12 +82,6 @@ public sealed class PanelServerReward : Popup
         Pop(gift, LAND);
     }
 
-    public void ShowFailure()
-    {
-        text.text = LM.Get(LKeys.PRESENT_FAILED);
-        text.PunchScale(new(.1f), .3f);
-    }
-
     static void Pop(Element e, float delay)
     {
         Tweens.Kill(e);

@@ -30,10 +30,16 @@ public sealed class ServerRewardScreen : PopupScreen
         isAtService = mailbox.rewardToClaim != null;
         news = isAtService || sim.rewardsToGive.Count > 0 ? null : mailbox.PeekNextNews(sim);
         reward = mailbox.rewardToClaim ?? sim.rewardsToGive.FirstOrDefault() ?? news?.body.reward ?? new();
-        var (title, desc) = string.IsNullOrEmpty(reward.title) ? (LM.Get("PAGES_PRESENT_TITLE"), LM.Get("PAGES_PRESENT_BODY")) : (reward.title, RichText.Plain(reward.desc));
-        panelServerReward.Refresh(title, desc, [.. reward.GetCurrencies()], [.. reward.GetSkins(sim)]);
+        Show();
         ui.AddUiSound("uiPopupAppear");
         return Over(panelServerReward);
+    }
+
+    /// <param name="trouble">What stands in the way of taking it.</param>
+    void Show(string? trouble = null)
+    {
+        var (title, desc) = string.IsNullOrEmpty(reward.title) ? (LM.Get("PAGES_PRESENT_TITLE"), LM.Get("PAGES_PRESENT_BODY")) : (reward.title, RichText.Plain(reward.desc));
+        panelServerReward.Refresh(title, trouble ?? desc, [.. reward.GetCurrencies()], [.. reward.GetSkins(sim)]);
     }
 
     /// <summary>Nobody closes a present: whoever leaves takes it along.</summary>
@@ -54,7 +60,7 @@ public sealed class ServerRewardScreen : PopupScreen
             {
                 isTaken = false;
                 ui.AddUiSound("uiDefaultFailClick");
-                panelServerReward.ShowFailure();
+                Show(LM.Get(LKeys.PRESENT_FAILED));
                 return;
             }
             reward = claimed;
