@@ -6,36 +6,25 @@ namespace Vandrel.Game;
 /// <summary>The files with all texts, one for each language.</summary>
 public static class Texts
 {
-    static readonly Lock loading = new();
-    static string? loaded;
-
-    /// <summary>Without them, the screens show the names of the texts. Begins in the computer's language; a save knows better.</summary>
+    /// <summary>Begins in the computer's language; a save knows better.</summary>
     public static void Load(string folder)
     {
-        // All games share them.
-        lock (loading)
-        {
-            if (loaded == folder) return;
-            LoadAll(folder);
-            loaded = folder;
-        }
+        LM.onWanted = language => Load(language, Path.Combine(folder, LM.GetCode(language) + ".txt"));
+        LM.onWanted(Language.EN);
+        LM.SelectLanguage(LM.GetSystemLanguageId());
     }
 
-    static void LoadAll(string folder)
+    /// <summary>Without them, the screens are in English, or show the names of the texts.</summary>
+    static void Load(Language language, string file)
     {
-        foreach (var language in Enum.GetValues<Language>())
+        try
         {
-            var file = Path.Combine(folder, LM.GetCode(language) + ".txt");
-            try
-            {
-                if (language != Language.EN && !File.Exists(file)) continue;
-                foreach (var fault in LM.Load(language, File.ReadAllText(file))) Log.Write(fault);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                Log.Write($"No texts: {error.Message}");
-            }
+            foreach (var fault in LM.Load(language, File.ReadAllText(file))) Log.Write(fault);
         }
-        LM.SelectLanguage(LM.GetSystemLanguageId());
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Once($"No texts: {error.Message}");
+            LM.Load(language, "");
+        }
     }
 }

@@ -20,8 +20,8 @@ public static class LM
         (Language.ZH, "zh-CN", ".", ","), (Language.JP, "ja-JP", ".", ","), (Language.KR, "ko-KR", ".", ","),
     ];
 
-    static readonly Dictionary<Language, Dictionary<string, string>> data = new() { [Language.EN] = [] };
-    static Dictionary<string, string> current = data[Language.EN];
+    static readonly Dictionary<string, string>?[] data = new Dictionary<string, string>?[languages.Length];
+    static Dictionary<string, string> current = [];
     static readonly PluralForms plurals = new();
 
     public static Language currentLanguage { get; private set; }
@@ -29,12 +29,21 @@ public static class LM
     /// <summary>Writes the numbers of this language. The computer's own way of writing them never shows.</summary>
     public static CultureInfo culture { get; private set; } = GetCulture(Language.EN);
 
+    /// <summary>Loads the texts of a language as soon as somebody wants them: one start needs one or two of eleven.</summary>
+    public static Action<Language>? onWanted { get; set; }
+
     /// <summary>Screens set all their texts again and clear it.</summary>
     public static bool uiShouldInitStrings { get; set; }
 
     /// <summary>Those that the player can choose.</summary>
     public static IEnumerable<Language> availableLanguages => languages.Select(row => row.language)
-        .Where(language => data.TryGetValue(language, out var table) && table.Count >= data[Language.EN].Count * LEAST_SHARE);
+        .Where(language => GetTable(language).Count >= Math.Max(1, GetTable(Language.EN).Count * LEAST_SHARE));
+
+    static Dictionary<string, string> GetTable(Language language)
+    {
+        if (data[(int)language] == null) onWanted?.Invoke(language);
+        return data[(int)language] ?? [];
+    }
 
     /// <summary>Reads lines of a key, "=" and a text; an empty text isn't translated yet, and "//" starts a comment line.</summary>
     /// <returns>What is wrong with the file, one entry per line.</returns>
@@ -50,15 +59,15 @@ public static class LM
             else if (!table.TryAdd(line[..split].Trim(), line[(split + 1)..].Trim().Replace(LINE_BREAK, "\n")))
                 faults.Add($"{language} {number + 1}: {line[..split].Trim()} is already contained.");
         }
-        data[language] = table;
+        data[(int)language] = table;
         if (language == currentLanguage) SelectLanguage(language);
         return faults;
     }
 
     public static void SelectLanguage(Language language)
     {
-        if (!data.TryGetValue(language, out var table)) (language, table) = (Language.EN, data[Language.EN]);
-        current = table;
+        if (GetTable(language).Count == 0) language = Language.EN;
+        current = GetTable(language);
         currentLanguage = language;
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture = GetCulture(language);
         uiShouldInitStrings = true;
@@ -78,7 +87,11 @@ public static class LM
     public static string GetLanguageID(Language language) => GetLanguageID_N(language).Replace('-', '_');
     public static string GetLanguageID_N(Language language) => languages.First(row => row.language == language).culture;
 
-    public static Language GetSystemLanguageId() => availableLanguages.FirstOrDefault(language => GetCode(language) == CultureInfo.CurrentUICulture.Name.Split('-')[0]);
+    public static Language GetSystemLanguageId()
+    {
+        var code = CultureInfo.CurrentUICulture.Name.Split('-')[0];
+        return languages.FirstOrDefault(row => GetCode(row.language) == code).language;
+    }
 
     /// <summary>Such as "de"; its texts are in a file of this name.</summary>
     public static string GetCode(Language language) => GetLanguageID_N(language).Split('-')[0];
@@ -108,8 +121,8 @@ public static class LM
     }
 
     /// <summary>The text of a language that isn't the player's, such as its own name.</summary>
-    public static string GetFrom(Language language, string key) => data[language].GetValueOrDefault(key) ?? GetFromEN(key);
+    public static string GetFrom(Language language, string key) => GetTable(language).GetValueOrDefault(key) ?? GetFromEN(key);
 
     /// <summary>The English text, whatever the language.</summary>
-    public static string GetFromEN(string id) => data[Language.EN].GetValueOrDefault(id) ?? "#" + id;
+    public static string GetFromEN(string id) => GetTable(Language.EN).GetValueOrDefault(id) ?? "#" + id;
 }

@@ -75,8 +75,17 @@ public sealed class LanguageScreen : Screen
         };
     }
 
-    public override Menu Enter(UiState state, UiState old) => new(true, -1, panel);
-    public override void InitStrings() => panel.InitStrings();
+    public override Menu Enter(UiState state, UiState old)
+    {
+        panel.InitStrings();
+        return new(true, -1, panel);
+    }
+
+    /// <summary>Only where it is seen: it reads all languages.</summary>
+    public override void InitStrings()
+    {
+        if (panel.activeInHierarchy) panel.InitStrings();
+    }
 
     void Select(Language language)
     {
