@@ -13,7 +13,8 @@ sealed class Painting : IDisposable
 
     static readonly UiState[] pages =
     [
-        UiState.HUB, UiState.HUB_OPTIONS, UiState.HUB_OPTIONS_WIKI, UiState.HUB_CREDITS, UiState.HUB_ACHIEVEMENTS, UiState.HUB_SHOP, UiState.HUB_ARTIFACTS, UiState.HUB_DATABASE_HEROES_ITEMS, UiState.MODE, UiState.HEROES,
+        UiState.HUB, UiState.HUB_OPTIONS, UiState.HUB_OPTIONS_WIKI, UiState.HUB_CREDITS, UiState.HUB_ACHIEVEMENTS, UiState.HUB_SHOP, UiState.HUB_ARTIFACTS,
+        UiState.HUB_DATABASE_HEROES_ITEMS, UiState.HUB_DATABASE_TRINKETS, UiState.MODE, UiState.HEROES,
         UiState.ARTIFACTS, UiState.SHOP, UiState.HEROES_GEAR, UiState.HEROES_SKILL, UiState.HEROES_NEW, UiState.MODE_PRESTIGE,
     ];
 
