@@ -102,7 +102,8 @@ public sealed partial class Simulator
         activeWorld.shouldSave = true;
         outbox.events.Add(new PlayerEvent("TRINKET_FORGED", new Dictionary<string, object>
         {
-            ["chosen_effects"] = effectIds, ["num_trinkets_crafted"] = numTrinketsObtained, ["spent_currency"] = CurrencyType.GEM, ["spent_amount"] = price,
+            ["chosen_effects"] = Enum.GetValues<TrinketEffectGroup>().Select(group => allTrinkets[^1].GetEffectOfGroup(group)?.id ?? -1).ToArray(),
+            ["num_trinkets_crafted"] = numTrinketsObtained, ["spent_currency"] = CurrencyType.GEM, ["spent_amount"] = price,
         }));
     }
 

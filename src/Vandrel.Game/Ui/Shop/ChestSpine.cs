@@ -22,7 +22,9 @@ public sealed class ChestSpine : SkeletonGraphic
 
     public void Spawn() => Play("spawn", "rest");
     public void Open() => Play("openning", "open");
-    public void NewItemAppears() => Play("release", "open");
+    
+    /// <param name="isLast">Nobody shows what isn't there any more.</param>
+    public void NewItemAppears(bool isLast) => Play("release", isLast ? "empty" : "open");
 
     void Play(string name, string after)
     {

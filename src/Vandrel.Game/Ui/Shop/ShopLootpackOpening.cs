@@ -173,7 +173,7 @@ public sealed class ShopLootpackOpening : Element
             return;
         }
         notificationBadge.numNotifications = numItemsLeft;
-        chestSpine.NewItemAppears();
+        chestSpine.NewItemAppears(isLast: numItemsLeft == 0);
         card.Show(loot);
         (card.active, card.alpha, card.anchoredPosition, card.rotation, card.turn, card.shine) = (true, 1, inChest, -24, 0, 0);
         card.SetScale(.1f);

@@ -118,4 +118,31 @@ public sealed class TrinketScreenTests
         Assert.Equal(forged, hero.trinket);
         Assert.All(forged.effects.SelectMany(static effect => effect.kind.buffs), buff => Assert.Contains(hero.buffs, worn => worn.data.id == buff.id));
     }
+
+    [Fact]
+    public void More_trinkets_than_hooks_still_hang_in_order_and_can_be_improved()
+    {
+        using var player = new Player(8);
+        var sim = player.sim;
+        sim.tutorial.Done();
+        new UnlockRewardTrinketSlots(1).Give(sim, player.adventure);
+        sim.credits.SetAmountForLoading(50);
+        sim.TryOpenTrinketPack(sim.shopPackTrinket, false);
+        foreach (var kind in TrinketEffects.retired) sim.allTrinkets.Add(new Trinket([new TrinketEffect(kind.id)]));
+        sim.scraps.SetAmountForLoading(25);
+        player.WaitFor(UiState.NONE);
+        player.Press("tabBarButtons[0]");
+        player.WaitFor(UiState.HUB);
+        player.Press("buttonTrinkets");
+        player.Press("filterOptionsToggle");
+        for (var i = 0; i < 6; i++)
+        {
+            player.Press("changeFilterOptionButton");
+            player.Wait(.5f);
+        }
+        Assert.Equal(TrinketSortType.Default, sim.trinketSortType);
+        player.Press("trinkets[8].gameButton");
+        player.Press("panel.buttonUpgrade");
+        Assert.Equal(1, sim.GetSortedTrinkets()[8].GetTotalLevel());
+    }
 }
