@@ -40,7 +40,7 @@ sealed class Fonts
     }
 
     /// <summary>The player's own language first: the same letter has another shape in Japanese than in Chinese.</summary>
-    SKTypeface? FindOwn(int letter, int weight, string language)
+    public SKTypeface? FindOwn(int letter, int weight, string language)
     {
         foreach (string script in ownScripts.OrderBy(script => script != language))
         {
@@ -50,7 +50,7 @@ sealed class Fonts
         return null;
     }
 
-    static bool HasLetter(SKTypeface face, int letter)
+    public static bool HasLetter(SKTypeface face, int letter)
     {
         using var font = new SKFont(face);
         return font.ContainsGlyph(letter);

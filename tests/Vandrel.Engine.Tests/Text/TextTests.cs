@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vandrel.Engine.Tests;
 
 public class TextTests
@@ -15,6 +17,36 @@ public class TextTests
         Assert.True(Text.Width(text, Styles.Title) > 20);
         Assert.True(Canvas.Coloured(c => c.Fit(text, Paints.Box(5, 5, 90, 90), Styles.Title)) > 200);
         Assert.True(Canvas.Coloured(c => c.Fit(text, Paints.Box(5, 5, 90, 90), Styles.CardBody)) > 60);
+    }
+
+    /// <summary>What the game says looks the same on every computer. If a letter is missing here, run tools/cut-fonts.</summary>
+    [Fact]
+    public void The_games_own_fonts_have_all_letters_of_its_texts()
+    {
+        var fonts = new Fonts();
+        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "texts")))
+        {
+            string language = Path.GetFileNameWithoutExtension(file);
+            Assert.Equal("", string.Concat(File.ReadAllText(file).EnumerateRunes().Distinct()
+                .Where(letter => letter.Value > ' ' && !Fonts.HasLetter(fonts.Face(700), letter.Value) && fonts.FindOwn(letter.Value, 700, language) == null)));
+        }
+    }
+
+    [Theory]
+    [InlineData("ja", "すべての|敵に|200%の|ダメージ。|お知らせです！")]
+    [InlineData("zh", "对|所|有|“敌|人”|造|成|200%伤|害。")]
+    [InlineData("ko", "모든 적을 기절시켜요.")]
+    public void Lines_end_where_their_readers_expect_it(string language, string text)
+    {
+        var before = new Rune(' ');
+        string broken = "";
+        foreach (var letter in text.Replace("|", "").EnumerateRunes())
+        {
+            if (language == "ja" ? LineBreaks.IsPhraseOver(before, letter) : LineBreaks.IsAllowed(before, letter)) broken += "|";
+            broken += letter;
+            before = letter;
+        }
+        Assert.Equal(text, broken);
     }
 
     [Fact]
