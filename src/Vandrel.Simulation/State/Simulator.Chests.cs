@@ -82,7 +82,7 @@ public sealed partial class Simulator
 
     /// <summary>The best gear that is surely inside; empty for plain gear.</summary>
     public static string GetLootpackAtLeastString(ShopPack pack) =>
-        pack.GetLootpackMaxGearLevel() is > 0 and var level ? $"{LM.Get("UI_SHOP_AT_LEAST")} {pack.numGears![level]} {SkinData.LevelString(level + 1)}" : "";
+        pack.GetLootpackMaxGearLevel() is > 0 and var level ? LM.GetFormat("UI_SHOP_AT_LEAST", pack.numGears![level], SkinData.LevelString(level + 1)) : "";
 
     public bool CanOpenLootpack(ShopPack shopPack)
     {

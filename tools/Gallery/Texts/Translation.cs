@@ -20,6 +20,13 @@ sealed partial class Translation(string english, string translated)
     public IEnumerable<string> GetMistakes() => Split(english).Where(line => GetKey(line) is { } key && lines.TryGetValue(key, out var own) && own.mark == GetMark(line)
         && !GetPlaces(GetText(line)).SetEquals(GetPlaces(own.text))).Select(line => $"{GetKey(line)} = {lines[GetKey(line)!].text}");
 
+    /// <summary>Lines that may call something by another name than the rest of the game. Some are right: jokes, and words with two meanings.</summary>
+    /// <param name="glossary">Patterns of words in English and in the other language.</param>
+    public IEnumerable<string> GetOddWords(IEnumerable<(string english, string own)> glossary) => glossary.SelectMany(word => Split(english)
+        .Where(line => GetKey(line) is { } key && lines.TryGetValue(key, out var own) && own.text != GetText(line)
+            && Regex.IsMatch(GetText(line), $@"\b({word.english})\b", RegexOptions.IgnoreCase) && !Regex.IsMatch(own.text, word.own, RegexOptions.IgnoreCase))
+        .Select(line => $"{GetText(line)} > {lines[GetKey(line)!].text}")).Distinct();
+
     /// <summary>The whole file anew, in the order of the English one. New lines take the place of old ones.</summary>
     public string Merge(string more)
     {
