@@ -102,8 +102,6 @@ sealed class TextLine : IDisposable
         {
             if (part.Length == 0) return;
             using var font = new SKFont(face, EM) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
-            // Large scripts have no black letters of their own.
-            font.Embolden = face!.FontWeight < weight - 100;
             string run = part.ToString();
             var places = font.GetGlyphWidths(run);
             float at = 0;
