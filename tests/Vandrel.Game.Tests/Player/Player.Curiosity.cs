@@ -73,11 +73,19 @@ public sealed partial class Player
                 continue;
             }
             tried.Add(button);
+            // Some pages replace their buttons when one is pressed.
+            var kind = Describe(button);
             Press(button);
             Settle();
+            // A book is closed before it is put away.
+            if (ui.state == state && ClosesSomething(button) && FindPoint(button, out _) != null)
+            {
+                Press(button);
+                Settle();
+            }
             if (ui.state != state) leftByTouch.Add(state);
             if (ui.state is not UiState.NONE && ui.state != state && ways.TryAdd(ui.state, (state, button))) Explore(ui.state);
-            else kinds[Describe(button)] = kinds.GetValueOrDefault(Describe(button)) + 1;
+            else kinds[kind] = kinds.GetValueOrDefault(kind) + 1;
         }
     }
 

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Vandrel.Engine;
+using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
@@ -20,6 +21,7 @@ public sealed class Tableau : Element
     public sealed record Light(float x, float y, float size, SKColor color) : Item(x, y);
 
     /// <summary>Somebody says a word or two.</summary>
+    /// <param name="text">The key of a text, or signs that everybody understands.</param>
     public sealed record Word(string text, float x, float y, float width) : Item(x, y);
 
     const float HEIGHT = 400, FIGURE = .8f;
@@ -122,12 +124,16 @@ public sealed class Tableau : Element
 
     sealed class Bubble : Element
     {
+        Language language;
+
         public string text { get; init; } = "";
+
+        protected override void Update(float dt) => Set(ref language, LM.currentLanguage);
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             Speech.Paint(canvas, box, box.MidX);
-            canvas.Fit(text, box.In(12, 0), Styles.CardName.At(32));
+            canvas.Fit(LM.Has(text) ? LM.Get(text) : text, box.In(12, 0), Styles.CardName.At(32));
         }
     }
 }
