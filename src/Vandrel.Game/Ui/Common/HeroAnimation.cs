@@ -18,7 +18,7 @@ public sealed class HeroAnimation : Element
     const float TWIN_SCALE = 1.6f, TWIN_ASIDE = -104, TWIN_AHEAD = .8f;
 
     /// <summary>Two need more room than one.</summary>
-    const float SHARED = .74f;
+    const float SHARED = .74f, WIDE = .9f;
 
     readonly SkeletonGraphic figure;
     SkeletonGraphic? twin;
@@ -82,7 +82,7 @@ public sealed class HeroAnimation : Element
     void ShowTwin()
     {
         var isShown = transformedSkinIndex > 0 && shown.hero != null;
-        figure.zoom = zoom * (isShown ? SHARED : 1);
+        figure.zoom = zoom * (isShown ? SHARED : shown.hero == HeroIds.TAM ? WIDE : 1);
         figure.insets = isShown ? (-TWIN_ASIDE, 0, TWIN_ASIDE, 0) : default;
         if (twin != null) twin.active = isShown;
         if (!isShown) return;

@@ -174,6 +174,6 @@ public sealed class HubScreen : Screen
             return;
         }
         var leaving = panelHub.DoFadeOut(() => ui.command = new UiCommandGameModeSwitch(mode));
-        ui.loadingTransition.DoTransition(UiState.NONE, 0, leaving);
+        ui.loadingTransition.DoTransition(UiState.NONE, 0, leaving, sim.GetWorld(mode));
     }
 }

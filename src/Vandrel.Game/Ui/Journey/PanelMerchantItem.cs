@@ -22,7 +22,7 @@ public sealed class PanelMerchantItem : Element
     ];
 
     /// <summary>Tokens come and go while the page is open.</summary>
-    public bool canAfford { set => buttonUpgradeAnim.textCantAffordColorChangeManual = !value; }
+    public bool canAfford { set => buttonUpgradeAnim.textCantAffordColorChangeManual = buttonUpgradeAnim.fakeDisabled = !value; }
 
     public void Show(View view)
     {
