@@ -235,20 +235,18 @@ public sealed partial record Backdrop
     /// <summary>Large and dark in the lower corners: it makes the field behind it deep and bright.</summary>
     void DrawCorners(SKCanvas c, Backdrop living, float time)
     {
-        const float FOOT = HEIGHT + 10, REACH = 400, HIGH = 620;
+        const float FOOT = HEIGHT + 10, REACH = 400, HIGH = 620, EDGE = 40;
+        // Stone stands still. The others only shift: turning something so large would cost a millisecond.
+        float sway = tree is Tree.Crystal or Tree.Pillar ? 0 : 1;
         for (int side = -1; side <= 1; side += 2)
         {
-            c.Save();
-            c.Translate(side < 0 ? -MARGIN : WIDTH + MARGIN, FOOT);
-            c.Scale(-side, 1);
-            // Stone stands still.
-            if (tree is not (Tree.Crystal or Tree.Pillar)) c.RotateDegrees(1.6f * MathF.Sin(time * .9f + side) + .8f * MathF.Sin(time * 2.1f + side * 2));
-            Sprite.Draw(c, (living, side), new SKRect(-40, -HIGH, REACH, 40), 8, static (c, r, o) =>
+            float x = sway * (9 * MathF.Sin(time * .9f + side) + 4 * MathF.Sin(time * 2.1f + side * 2)), y = sway * 5 * MathF.Sin(time * 1.3f + side);
+            Sprite.Draw(c, (living, side), Paints.Box(side < 0 ? x - MARGIN - EDGE : x + WIDTH + MARGIN - REACH, FOOT - HIGH + y, REACH + EDGE, HIGH + EDGE), 8, static (c, r, o) =>
             {
-                c.Translate(r.Left + 40, r.Bottom - 40);
+                c.Translate(o.side < 0 ? r.Left + EDGE : r.Right - EDGE, r.Bottom - EDGE);
+                c.Scale(-o.side, 1);
                 o.living.PaintCorner(c, o.side + 5);
-            }, snap: false);
-            c.Restore();
+            });
         }
     }
 
