@@ -12,7 +12,7 @@ const string HELP = """
     icons FOLDER              the program's icon in the files that systems ask for
     texts LANGUAGE [FILE]     English lines that wait for "de" or another, or what may be wrong; with FILE, takes the translated lines in it. Needs the project's folder
     sound ...                 the same for sounds
-    IN=de before all this     in another language
+    IN=de before all this     in another language; check takes several, IN=de,fr
     LONG=1 before all this    texts 40 % longer, with foreign letters
     """;
 

@@ -6,7 +6,7 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Gallery;
 
-/// <summary>Lays out every screen, in every language and in the test language, and finds what a player couldn't read or press.</summary>
+/// <summary>Lays out every screen, in English and in the test language or in those that are wanted, and finds what a player couldn't read or press.</summary>
 sealed class ScreenCheck : IArea
 {
     /// <summary>In the smallest window a unit is less than a third of a pixel.</summary>
@@ -17,7 +17,8 @@ sealed class ScreenCheck : IArea
     public IEnumerable<string> Mistakes()
     {
         var mistakes = new List<string>();
-        foreach (var select in (Action[])[.. LM.availableLanguages.ToList().Select(language => (Action)(() => LM.SelectLanguage(language))), TestLanguage.Select])
+        IEnumerable<Action> selects = TestLanguage.wanted.Select(static language => (Action)(() => LM.SelectLanguage(language)));
+        foreach (var select in selects.DefaultIfEmpty(static () => LM.SelectLanguage(Language.EN)).Concat(TestLanguage.wanted.Length == 0 ? [TestLanguage.Select] : []))
         {
             select();
             foreach (var (name, play) in UiStage.scenes)

@@ -8,10 +8,13 @@ sealed class TestLanguage : IArea
 {
     static readonly string[] words = ["Щедрый", "漢字", "größer", "ежик", "勇者", "plutôt", "жук"];
 
+    /// <summary>Languages that were asked for, such as IN=de,fr.</summary>
+    public static Language[] wanted => [.. Enum.GetValues<Language>().Where(static language => System.Environment.GetEnvironmentVariable("IN")?.Split(',').Contains(LM.GetCode(language)) == true)];
+
     /// <summary>Shows nothing itself: all other screens are drawn in it.</summary>
     public IEnumerable<Exhibit> Exhibits()
     {
-        if (System.Environment.GetEnvironmentVariable("IN") is { } code) LM.SelectLanguage(LM.availableLanguages.First(language => LM.GetCode(language) == code));
+        if (wanted.Length > 0) LM.SelectLanguage(wanted[0]);
         if (System.Environment.GetEnvironmentVariable("LONG") != null) Select();
         return [];
     }
