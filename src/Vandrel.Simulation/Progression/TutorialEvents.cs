@@ -29,6 +29,11 @@ public sealed partial class TutorialManager
 
     public void PressedOkay() => pressedOkay = true;
 
+    public void SawTreats()
+    {
+        if (christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.OPEN_SHOP_TAB) NextChristmasTreeEventUnlockedState();
+    }
+
     public void SawCursedGates()
     {
         if (cursedGates == CursedGates.OPEN_CURSES_TAB) NextCursedGatesState();

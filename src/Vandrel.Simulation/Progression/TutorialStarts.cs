@@ -14,7 +14,7 @@ public sealed partial class TutorialManager
     /// <param name="isReady">There is something to be taught.</param>
     sealed record Start(Func<TutorialManager, bool> hasNotBegun, UiState[] at, UiState leadsTo, Func<Simulator, bool> isReady, Action<TutorialManager> begin);
 
-    /// <summary>The first that can begin does. Christmas trees are over; nobody is taught about them any more.</summary>
+    /// <summary>The first that can begin does.</summary>
     static readonly Start[] starts =
     [
         new(t => t.artifactOverhaul == 0, [HUB], ARTIFACT_OVERHAUL, OldArtifactsConverter.DoesPlayerNeedsConversion, t => t.artifactOverhaul = ArtifactOverhaul.WELCOME),
@@ -62,6 +62,8 @@ public sealed partial class TutorialManager
             t => t.trinketSmithingUnlocked = TrinketSmithingUnlocked.GO_TO_HUB),
         new(t => t.trinketRecycleUnlocked == 0, [TRINKET_INFO_POPUP], TRINKET_RECYCLE_POPUP, sim => sim.hasTrinketSmith,
             t => t.trinketRecycleUnlocked = TrinketRecycleUnlocked.MESSAGE),
+        new(t => t.christmasTreeEventUnlocked == 0, [NONE], CHRISTMAS_PANEL, sim => sim.IsChristmasTreeEnabled() && sim.tutorial.IsShopTabUnlocked(),
+            t => t.christmasTreeEventUnlocked = ChristmasTreeEventUnlocked.OPEN_POPUP),
     ];
 
     void CloseMenu() => sim.outbox.requests.Add(new OpenScreen(NONE));

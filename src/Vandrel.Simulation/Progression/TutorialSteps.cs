@@ -9,7 +9,7 @@ public sealed partial class TutorialManager
     const float UPGRADE_DELAY = 3;
     const float REMINDER_DELAY = 1;
     const float CHARM_PACK_DELAY = 0.2f;
-    const float DROPS_FLY = 2;
+    const float DROPS_FLY = 2, TREE_SCROLLS = 2.5f;
 
     bool hasWelcomed;
 
@@ -141,6 +141,15 @@ public sealed partial class TutorialManager
             || trinketSmithingUnlocked == TrinketSmithingUnlocked.OPEN_TRINKETS_SCREEN && ui == UiState.HUB_DATABASE_TRINKETS)
             NextTrinketSmithingUnlockedState();
         if (trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE && ui != UiState.TRINKET_INFO_POPUP) NextTrinketRecycleUnlockedState();
+        if (christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.OPEN_POPUP && ui == UiState.CHRISTMAS_PANEL)
+        {
+            NextChristmasTreeEventUnlockedState();
+            timeCounter = 0;
+        }
+        else if (christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.WAIT_ANIM && timeCounter >= TREE_SCROLLS
+            || christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.MESSAGE_1 && ui != UiState.CHRISTMAS_PANEL
+            || christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.MESSAGE_2 && okay)
+            NextChristmasTreeEventUnlockedState();
         if (artifactOverhaul == ArtifactOverhaul.WELCOME && okay)
         {
             NextArtifactOverhaulState();

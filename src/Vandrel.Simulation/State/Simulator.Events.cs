@@ -3,7 +3,7 @@ namespace Vandrel.Simulation;
 /// <summary>Feasts, which come and go with the calendar, and their candies.</summary>
 public sealed partial class Simulator
 {
-    const double CANDY_CAP_PERIOD = 36000;
+    public const double CANDY_CAP_PERIOD = 36000;
 
     public bool halloweenEnabled { get; internal set; }
 
@@ -19,7 +19,6 @@ public sealed partial class Simulator
 
     public bool secondAnniversaryEventEnabled { get; internal set; }
     public bool secondAnniversaryEventAlreadyDisabled { get; internal set; }
-    public bool secondAnniversaryHintsMarked { get; internal set; }
     public bool prestigedDuringSecondAnniversaryEvent { get; internal set; }
 
     /// <summary>Periods follow each other without a gap, however long the game was closed.</summary>
@@ -61,6 +60,10 @@ public sealed partial class Simulator
         if (!christmasEventAlreadyDisabled || candies.amount < 1 || config?.offerConfig.endDateParsed > now) return 0;
         return christmasEventPopupsShown < 4 ? 3 : 4;
     }
+
+    /// <summary>An offer that nobody has looked at, or a present that can be taken.</summary>
+    public bool IsThereNotificationsPendingFromSecondAnniversaryOffer() => !specialOfferBoard.hasAllSeenOutOfShop
+        || secondAnniversaryFlashOffersBundle?.offers.Exists(offer => offer.costType == FlashOffer.CostType.FREE && offer.purchasesLeft > 0 && !IsFlashOfferLocked(offer)) == true;
 
     public bool CanCollectFreeCandies() => !candyDropAlreadyDisabled && host.trustedNow != null && lastFreeCandyTreatClaimedDate < lastCandyAmountCapDailyReset;
 

@@ -23,8 +23,15 @@ sealed class TheatreScreens : IArea
         var panel = new PanelAdPopup();
         panel.InitStrings();
         panel.SetDetails(type, amount, isWatched);
-        return OfferScreens.Over(new OfferScreens.Place(), panel);
+        panel.Appear();
+        return new Element { Children = [new Place(), panel] };
     });
+
+    /// <summary>Where the fight goes on.</summary>
+    sealed class Place : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box) => canvas.Scene(Paints.Box(0, 0, 1080, 1920), Graphics.current.Place("background-2"), 0);
+    }
 
     /// <summary>Every act in eight moments, and in gold how it ends the next time.</summary>
     static void Acts(SKCanvas c)

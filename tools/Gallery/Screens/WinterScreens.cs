@@ -40,6 +40,18 @@ sealed class WinterScreens : IArea
         play(ui, run);
     }, seconds);
 
+    /// <summary>The guide leads through the feast.</summary>
+    static Exhibit Learn(int step) => UiStage.Show($"guide/winter-{step}", () =>
+    {
+        var sim = Guest();
+        return SaveText.Read(SaveText.Write(sim).Replace("\"tutStateChristmasTreeEventUnlocked\":7", "\"tutStateChristmasTreeEventUnlocked\":0"), sim.host, new Profile());
+    }, (ui, run) =>
+    {
+        ui.state = step > 1 ? UiState.CHRISTMAS_PANEL : UiState.NONE;
+        run(1);
+        while ((int)ui.sim.tutorial.christmasTreeEventUnlocked < step) ui.sim.tutorial.NextChristmasTreeEventUnlockedState();
+    });
+
     static void Treat(UiManager ui, Action<float> run, CandyTreatScreen.Treat which)
     {
         ui.Get<ChristmasScreen>().RedirectToCandiesShop();
@@ -56,6 +68,9 @@ sealed class WinterScreens : IArea
         yield return Show("info", static () => Guest(), static (ui, _) => ui.Push(UiState.CHRISTMAS_OFFERS_INFO_POPUP));
         yield return Show("video", static () => Guest(), static (ui, run) => Treat(ui, run, CandyTreatScreen.Treat.VIDEO));
         yield return Show("free", static () => Guest(), static (ui, run) => Treat(ui, run, CandyTreatScreen.Treat.FREE));
+        yield return Show("present", static () => Guest(), static (ui, _) => ui.Get<ChristmasScreen>().panel.tree.treeOffers[3][0].onClick!());
+        yield return Show("present-locked", static () => Guest(), static (ui, _) => ui.Get<ChristmasScreen>().panel.tree.treeOffers[8][0].onClick!());
+        for (var step = 1; step < 6; step++) yield return Learn(step);
         yield return UiStage.Show("winter/begins", static () => Guest(), static (_, _) => { }, 2);
         yield return UiStage.Show("winter/no-more", static () => Guest(day: 11), static (_, _) => { }, 2);
         yield return UiStage.Show("winter/over", static () => Guest(day: 15), static (_, _) => { }, 2);

@@ -71,7 +71,7 @@ public sealed class Guide : Display
         var key = lesson.text;
         if (key == "TUTO_SKILL_SCREEN3" && ui.Get<SkillsScreen>().isSkillSelected) key = "TUTO_SKILL_SCREEN4";
         panelTutorial.figure = lesson.figure;
-        panelTutorial.SetText(lesson.number == null ? LM.Get(key) : LM.Get(key, GameMath.GetDoubleString(lesson.number(sim))), time);
+        panelTutorial.SetText(LM.GetFormat(key, lesson.values?.Invoke(sim) ?? []), time);
         panelTutorial.buttonOkay.label = LM.Get(lesson.okay);
         // Whatever he talks about stays in sight.
         panelTutorial.Move(key == "TUTO_SKILL_SCREEN4" ? BESIDE_TABS : lesson.y);

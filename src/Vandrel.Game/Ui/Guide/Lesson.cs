@@ -34,8 +34,8 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     public Action<UiManager>? onOkay { get; init; }
     public string okay { get; init; } = "UI_OKAY";
 
-    /// <summary>A number in the text.</summary>
-    public Func<Simulator, double>? number { get; init; }
+    /// <summary>What the text's placeholders stand for.</summary>
+    public Func<Simulator, object[]>? values { get; init; }
 
     /// <summary>Who speaks.</summary>
     public string figure { get; init; } = "guides/hedge";
@@ -81,7 +81,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.artifactOverhaul == ArtifactOverhaul.WELCOME, HUB, 270, "TUTORIAL_ARTIFACT_OVERHAUL_1") { figure = ALCHEMIST, hasCurtain = true, hasOkay = true },
         new(t => t.artifactOverhaul == ArtifactOverhaul.GIVE_MYTHSTONES, HUB_ARTIFACTS, -65, "TUTORIAL_ARTIFACT_OVERHAUL_2")
         {
-            figure = ALCHEMIST, hasCurtain = true, number = OldArtifactsConverter.GetHalfConversionReward, hasOkay = true, okay = "UI_COLLECT", onOkay = ui => ui.Get<HubArtifactsScreen>().CollectMythstones(),
+            figure = ALCHEMIST, hasCurtain = true, values = static sim => [GameMath.GetDoubleString(OldArtifactsConverter.GetHalfConversionReward(sim))], hasOkay = true, okay = "UI_COLLECT", onOkay = ui => ui.Get<HubArtifactsScreen>().CollectMythstones(),
         },
         new(t => t.artifactOverhaul == ArtifactOverhaul.SELECT_ARTIFACT, HUB_ARTIFACTS, 280, "TUTORIAL_ARTIFACT_OVERHAUL_3")
         {
@@ -171,6 +171,16 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -200, "TUTO_MYTHICAL_ARTIFACTS_1") { figure = ALCHEMIST, target = ui => Artifacts(ui).buttonTabMythical, hasCurtain = true },
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, null, 0, "TUTO_MYTHICAL_ARTIFACTS_0") { figure = ALCHEMIST, target = artifactsTab, isUp = true },
         new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1", hasCurtain = true, hasOkay = true },
+
+        new(t => t.christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.OPEN_POPUP, NONE, 0, "CHRISTMAS_TREE_EVENT_TUTORIAL_1") { target = ui => ui.Get<TopHud>().openOfferPopupButton, hasCurtain = true },
+        new(t => t.christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.MESSAGE_1, CHRISTMAS_PANEL, 100, "CHRISTMAS_TREE_EVENT_TUTORIAL_2") { target = ui => ui.Get<ChristmasScreen>().panel.tree.treeOffers[0][0], isUp = true, hasCurtain = true },
+        new(t => t.christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.MESSAGE_2, CHRISTMAS_PANEL, 0, "CHRISTMAS_TREE_EVENT_TUTORIAL_3")
+        {
+            lifted = ui => ui.Get<ChristmasScreen>().panel.candiesDailyCap, hasOkay = true,
+            values = static sim => [ChristmasScreen.GetText(sim.host.titleData.christmasCandyCapAmount), GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Simulator.CANDY_CAP_PERIOD))],
+        },
+        new(t => t.christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.OPEN_SHOP_TAB, CHRISTMAS_PANEL, 0, "CHRISTMAS_TREE_EVENT_TUTORIAL_4") { target = ui => ui.Get<ChristmasScreen>().panel.offersTabButton, hasCurtain = true },
+        Quiet(t => t.christmasTreeEventUnlocked is not (ChristmasTreeEventUnlocked.BEFORE_BEGIN or ChristmasTreeEventUnlocked.FIN), CHRISTMAS_PANEL),
 
         new(t => t.riftsUnlock == RiftsUnlock.UNLOCKED, HUB, 170, "TUTO_RIFT_01") { figure = SERPENT, hasCurtain = true, hasOkay = true },
         new(t => t.riftEffects == RiftEffects.IN_TAB, HUB_MODE_SETUP, 300, "TUTO_RIFT_02") { sees = isRiftInSetup, figure = SERPENT, target = ui => ui.Get<ModeSetupScreen>().panelRiftSetup.buttonRiftInfo, isUp = true, hasCurtain = true },

@@ -40,7 +40,7 @@ public sealed class TopHud : Display
     public readonly DailyQuestIndicator dailyQuestIndicatorWidget;
 
     /// <summary>There is an offer that doesn't come every day.</summary>
-    readonly OfferButton openOfferPopupButton;
+    public readonly OfferButton openOfferPopupButton;
     public GameButton buttonFightBoss => regular.buttonFightBoss;
     float imageGoldAnimTimer = ImageGoldAnim;
 

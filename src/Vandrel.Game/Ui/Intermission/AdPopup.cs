@@ -98,8 +98,8 @@ public sealed class AdPopupScreen : PopupScreen
         panel.buttonCollect.onClick = OnClickedAdCollect;
     }
 
-    /// <summary>Offers are paid by their own screen.</summary>
-    Video? watched => sim.video is { isWatched: true, offer: null } video ? video : null;
+    /// <summary>Offers are paid by their own screen, and candies at the feast, if it is open.</summary>
+    Video? watched => sim.video is { isWatched: true, offer: null } video && (video.currency != CurrencyType.CANDY || !ui.IsOpen(UiState.CHRISTMAS_PANEL)) ? video : null;
 
     public override bool IsDue(UiState state) => watched != null || activeWorld.showAdOffer;
     public override void InitStrings() => panel.InitStrings();
@@ -148,12 +148,5 @@ public sealed class AdPopupScreen : PopupScreen
         });
         ui.AddUiSound("uiPurchaseGemPack");
         Close();
-    }
-
-    /// <summary>The tile in the shop: a few gems for each act.</summary>
-    public void OnClickedFreeCredits()
-    {
-        ui.AddUiSound("uiOpenTabClick");
-        ui.command = new UiCommandFreeCurrency(CurrencyType.GEM, sim.host.titleData.freeCreditsAmount);
     }
 }

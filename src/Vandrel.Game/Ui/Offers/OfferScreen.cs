@@ -47,8 +47,9 @@ public sealed class OfferScreen : PopupScreen
     public (string sprite, float timeLeft, bool isNew)? GetSign()
     {
         if (!sim.tutorial.IsShopTabUnlocked() || sim.host.trustedNow is not { } now) return null;
-        if (sim.secondAnniversaryEventEnabled && ui.HasScreen(UiState.SECOND_ANNIVERSARY_POPUP)) return ("cake/cake", GetTimeLeft(sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } days ? new(days.startDate, days.endDate) : null, now), !board.hasAllSeenOutOfShop);
-        if (sim.IsChristmasTreeEnabled() && ui.HasScreen(UiState.CHRISTMAS_PANEL)) return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), !board.hasAllSeenOutOfShop);
+        if (sim.secondAnniversaryEventEnabled && sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } party)
+            return ("cake/cake", GetTimeLeft(new(party.startDate, party.endDate), now), sim.IsThereNotificationsPendingFromSecondAnniversaryOffer());
+        if (sim.IsChristmasTreeEnabled()) return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), !board.hasAllSeenOutOfShop);
         return sim.halloweenEnabled ? ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), !board.hasAllSeen) : null;
     }
 
@@ -58,8 +59,8 @@ public sealed class OfferScreen : PopupScreen
     public void OnOpenOfferPopupButtonClicked()
     {
         ui.AddUiSound("uiOpenTabClick");
-        if (sim.secondAnniversaryEventEnabled && ui.HasScreen(UiState.SECOND_ANNIVERSARY_POPUP)) ui.Push(UiState.SECOND_ANNIVERSARY_POPUP);
-        else if (sim.IsChristmasTreeEnabled() && ui.HasScreen(UiState.CHRISTMAS_PANEL)) ui.Push(UiState.CHRISTMAS_PANEL);
+        if (sim.secondAnniversaryEventEnabled) ui.Push(UiState.SECOND_ANNIVERSARY_POPUP);
+        else if (sim.IsChristmasTreeEnabled()) ui.Push(UiState.CHRISTMAS_PANEL);
         else if (board.AnyAnnouncedOfferAvailable()) ui.Push(UiState.OFFER_POPUP);
         // It was bought already; the small ones are still there.
         else GoToShop();

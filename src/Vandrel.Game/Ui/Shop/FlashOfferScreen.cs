@@ -158,6 +158,9 @@ public sealed class FlashOfferScreen : PopupScreen
 
     bool isHidden => FlashOfferLook.IsHidden(sim, flashOffer);
 
+    /// <summary>Its neighbours in the winter tree come first.</summary>
+    bool isOutOfReach => flashOffer.isCrhistmas && !sim.christmasOfferBundle.IsUnlocked(flashOffer);
+
     public void ShowBuyFlashOfferPopup(FlashOffer offer)
     {
         if (sim.IsFlashOfferLocked(offer))
@@ -196,13 +199,14 @@ public sealed class FlashOfferScreen : PopupScreen
         {
             currency = currency,
             originalPrice = skin != null && !isHidden && skin.currency == currency && skin.cost > sim.GetFlashOfferCost(flashOffer) ? skin.cost.ToString("N0", LM.culture) : "",
-            warning = left == 0 ? "" : isVideo && !sim.host.isVideoAvailable ? LM.Get("FLASH_OFFER_AD_NOT_AVAILABLE") : flashOffer.type == FlashOffer.Type.MERCHANT_ITEM ? LM.Get("MERCHANT_ITEM_OFFER_NOTIFICATION") : "",
+            warning = left == 0 ? "" : isOutOfReach ? LM.Get("CHRISTMAS_TREE_OFFER_LOCKED") : isVideo && !sim.host.isVideoAvailable ? LM.Get("FLASH_OFFER_AD_NOT_AVAILABLE") : flashOffer.type == FlashOffer.Type.MERCHANT_ITEM ? LM.Get("MERCHANT_ITEM_OFFER_NOTIFICATION") : "",
         });
         panel.SetPurchased(left == 0 ? FlashOfferLook.GetSoldText(flashOffer) : null);
     }
 
     /// <summary>The kind, where the name says something else.</summary>
-    string GetTitle() => flashOffer.type is FlashOffer.Type.RUNE or FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP ? FlashOfferLook.GetName(sim, flashOffer) : LM.Get("SHOP_FLASH_OFFER");
+    string GetTitle() => flashOffer.type is FlashOffer.Type.RUNE or FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP ? FlashOfferLook.GetName(sim, flashOffer)
+        : LM.Get(flashOffer.isCrhistmas ? "CHRISTMAS_EVENT_TITLE" : flashOffer.isAnniverary ? "UI_SECOND_ANNIVERSARY_GIFTS_TITLE" : "SHOP_FLASH_OFFER");
 
     string GetDescription(SkinData? skin) => flashOffer.type switch
     {
@@ -217,7 +221,7 @@ public sealed class FlashOfferScreen : PopupScreen
 
     void ShowBalance()
     {
-        panel.buttonBuy.gameButton.interactable = sim.CanAffordFlashOffer(flashOffer) && !isHidden;
+        panel.buttonBuy.gameButton.interactable = sim.CanAffordFlashOffer(flashOffer) && !isHidden && !isOutOfReach;
         panel.secondMenuShowCurrency.active = sim.GetFlashOfferCurrencyType(flashOffer) != null || FlashOfferLook.GetCurrency(flashOffer) == CurrencyType.GEM;
         var price = sim.GetFlashOfferCurrencyType(flashOffer) ?? CurrencyType.GEM;
         panel.secondMenuShowCurrency.SetCurrency(price, sim.GetCurrency(price).GetString(), setColor: true);
@@ -229,9 +233,11 @@ public sealed class FlashOfferScreen : PopupScreen
     void Button_OnFlashOfferBuyClicked()
     {
         if (flashOffer.purchasesLeft == 0) return;
-        if (isHidden || !sim.CanAffordFlashOffer(flashOffer))
+        if (isHidden || isOutOfReach || !sim.CanAffordFlashOffer(flashOffer))
         {
-            if (!isHidden && sim.GetFlashOfferCurrencyType(flashOffer) is { } missing) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(missing));
+            if (!isHidden && !isOutOfReach && sim.GetFlashOfferCurrencyType(flashOffer) is { } missing)
+                ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(missing),
+                    redirect: missing == CurrencyType.CANDY ? new("CHRISTMAS_OFFERS_TAB_TITLE", ui.Get<ChristmasScreen>().RedirectToCandiesShop) : null);
             return;
         }
         if (flashOffer.costType == FlashOffer.CostType.AD)

@@ -12,7 +12,7 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
     double shownCandies;
     Simulator? treeOf;
 
-    PanelChristmasOffers panel => made ??= Make();
+    public PanelChristmasOffers panel => made ??= Make();
 
     PanelChristmasOffers Make()
     {
@@ -88,6 +88,7 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
     {
         panel.GoToTab(isTree: false);
         ui.command = new UiCommandLookedAtTreats();
+        sim.tutorial.SawTreats();
     }
 
     // ---------------------------------------------------------------- presents
@@ -132,11 +133,15 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
         // Watched from here: they fly straight into their counter.
         if (sim.video is { isWatched: true, currency: CurrencyType.CANDY, isCapped: true } && ui.commands.Count == 0)
             ui.command = new UiCommandFreeCurrencyCollect(GetFlight(CandyTreatScreen.Treat.VIDEO));
+        // The first look at the tree begins at its star.
+        if (sim.tutorial.christmasTreeEventUnlocked == TutorialManager.ChristmasTreeEventUnlocked.WAIT_ANIM)
+            panel.treeScroll.scrollRect.normalizedPosition = new(0, 1 - Math.Clamp((sim.tutorial.timeCounter - .5f) / 1.5f, 0, 1));
         var second = (int)ui.realTime;
         if (!ui.stateJustChanged && second == shownSecond && shownCandies == sim.candies.amount) return;
         (shownSecond, shownCandies, panel.tree.candies) = (second, sim.candies.amount, sim.candies.amount);
         panel.candies.SetCurrency(CurrencyType.CANDY, GetText(sim.candies.amount), setColor: true);
-        panel.offersNotificationBadge.numNotifications = sim.HasNewTreats() ? 1 : 0;
+        panel.offersTabButton.gameButton.interactable = sim.tutorial.christmasTreeEventUnlocked >= TutorialManager.ChristmasTreeEventUnlocked.OPEN_SHOP_TAB;
+        panel.offersNotificationBadge.numNotifications = sim.HasNewTreats() && sim.tutorial.christmasTreeEventUnlocked == TutorialManager.ChristmasTreeEventUnlocked.FIN ? 1 : 0;
         if (panel.showingTreeTab) ShowDailyCap();
         else UpdateOffersTab();
     }
@@ -166,7 +171,7 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
         panel.ShowOffers(isOver ? "" : title.christmasOfferConfig is { } config && sim.host.trustedNow is { } now
             ? $"{LM.Get("EVENT_ENDS_IN")} {GameMath.GetTimeDatailedShortenedString(config.candyDropLimitDateParsed - now)}" : LM.Get("UI_SHOP_CHEST_0_WAIT"),
             sim.host.trustedNow == null ? [] : [.. sim.specialOfferBoard.outOfShopOffers.Select(offer => PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime))],
-            index => ui.Get<LootpackScreen>().Open(sim.specialOfferBoard.outOfShopOffers[index].offerPack!));
+            index => ui.Get<LootpackScreen>().Open(sim.specialOfferBoard.outOfShopOffers[index]));
     }
 
     void Show(CandyTreatScreen.Treat treat, double amount, Hoard hoard, bool isOver, string price) =>

@@ -90,13 +90,14 @@ public sealed class PanelChristmasOffers : HubPage
         while (specialOfferWidgets.Count < views.Count)
         {
             var index = specialOfferWidgets.Count;
-            SpecialOfferWidget card = new(views[index]) { area = (24, STALLS - 204 + index * PITCH, SpecialOfferWidget.WIDTH, SpecialOfferWidget.HEIGHT), onClick = () => onClick(index) };
+            SpecialOfferWidget card = new() { area = (24, STALLS - 204 + index * PITCH, SpecialOfferWidget.WIDTH, SpecialOfferWidget.HEIGHT), onClick = () => onClick(index) };
             specialOfferWidgets.Add(card);
             offersScrollContentParent.Add(card);
         }
         for (var i = 0; i < specialOfferWidgets.Count; i++)
         {
             specialOfferWidgets[i].active = i < views.Count;
+            if (i < views.Count) specialOfferWidgets[i].Show(views[i]);
         }
         var y = STALLS - 204 + views.Count * PITCH;
         camp.area = (24, y + 12, 1032, CAMP);

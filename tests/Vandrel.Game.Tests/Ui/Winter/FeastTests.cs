@@ -1,0 +1,79 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+/// <summary>Wintertide is over. Here it is held once more.</summary>
+public sealed class FeastTests
+{
+    static readonly DateTime start = new(2026, 12, 10);
+
+    readonly UiManager ui = new();
+    readonly Simulator sim;
+    readonly InputFrame input = new();
+
+    public FeastTests()
+    {
+        Tweens.KillAll();
+        RestingHost host = new(start.AddDays(1), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) { isChristmasTreeEnabled = true, isVideoAvailable = true, frameTime = .05f };
+        var fresh = new Simulator(host, new Profile());
+        fresh.InitZero();
+        sim = SaveText.Read(SaveText.Write(fresh).Replace("\"christmasEventForbidden\":true", "\"christmasEventForbidden\":false"), host, new Profile());
+        sim.tutorial.Done();
+        ui.Init(sim, new QuietShell());
+        Play(1);
+    }
+
+    void Play(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += .05f)
+        {
+            ui.HandleInput(input);
+            sim.Update(.05f, null, ui.commands);
+            ((RestingHost)sim.host).uiState = ui.state;
+            Tweens.Step(.05f, .05f);
+            ui.UpdateUi(.05f, sim);
+        }
+    }
+
+    void Press(GameButton button)
+    {
+        Play(.6f);
+        Assert.True(button.activeInHierarchy && button.interactable);
+        button.onClick!();
+        Play(.6f);
+    }
+
+    T Find<T>() where T : Element => ui.canvas.Descendants().OfType<T>().Single();
+
+    [Fact]
+    public void TreatsFillThePocketAndThePocketEmptiesTheTree()
+    {
+        Play(3);
+        Assert.Equal(UiState.CHRISTMAS_PANEL, ui.state);
+        var panel = Find<PanelChristmasOffers>();
+        Press(panel.offersTabButton.gameButton);
+        Press(panel.candyTreats[1]);
+        Press(Find<PopupChristmasCandyTreat>().buyButton.gameButton);
+        Play(5);
+        Assert.Equal((500, UiState.CHRISTMAS_PANEL), (sim.candies.amount, ui.state));
+        Press(panel.candyTreats[1]);
+        Assert.False(Find<PopupChristmasCandyTreat>().buyButton.active);
+        ui.Pop();
+
+        Press(panel.candyTreats[0]);
+        Press(Find<PopupChristmasCandyTreat>().buyButton.gameButton);
+        sim.EndVideo(isWatched: true);
+        Play(6);
+        Assert.Equal((600, 2, UiState.CHRISTMAS_PANEL), (sim.candies.amount, sim.GetNumCappedVideo(CurrencyType.CANDY), ui.state));
+
+        Press(panel.treeTabButton.gameButton);
+        Press(panel.tree.treeOffers[0][0]);
+        Press(Find<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton);
+        Play(5);
+        ui.Pop();
+        Play(1);
+        Assert.Equal((100, 25, (0, 0)), (sim.candies.amount, sim.credits.amount, panel.tree.taken));
+        Assert.Equal(ChristmasTree.State.DEAR, panel.tree.GetState(1, 0));
+    }
+}
