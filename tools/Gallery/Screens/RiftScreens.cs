@@ -65,6 +65,11 @@ sealed class RiftScreens : IArea
             run(2.5f);
             for (var i = 0; i < 6; i++) ui.Get<CharmPackOpeningScreen>().Back(UiState.SHOP_CHARM_PACK_OPENING);
         }, 2),
+        Show("offer", 7, static (ui, run) =>
+        {
+            for (var i = 0; i < 400 && ui.sim.flashOfferBundle == null; i++) ui.sim.Update(1 / 60f, null);
+            ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(ui.sim.flashOfferBundle!.offers![0]);
+        }),
         new("rifts/cards", 1080, 1920, DrawCards),
         new("rifts/rules", 1080, 1920, DrawRules),
     ];
