@@ -78,8 +78,9 @@ public sealed class TrinketTests
         var old = SaveText.Read(SaveText.Write(save), sim.host, new Profile());
 
         Assert.Equal((69, 0), (old.allTrinkets.Count, old.numTrinketSlots));
-        (int, int)[] successors = [(1, 62), (61, 62), (3, 60), (59, 60), (52, 4)];
-        Assert.All(Enumerable.Range(1, 67), id => Assert.Equal((successors.FirstOrDefault(pair => pair.Item1 == id, (id, id)).Item2, 3), (old.allTrinkets[id - 1].effects[0].id, old.allTrinkets[id - 1].GetTotalLevel())));
+        Dictionary<int, int> successors = new() { [1] = 62, [61] = 62, [3] = 60, [59] = 60, [52] = 4 };
+        Assert.Equal(Enumerable.Range(1, 67).Select(id => (successors.GetValueOrDefault(id, id), 3)),
+            old.allTrinkets.Take(67).Select(trinket => (trinket.effects[0].id, trinket.GetTotalLevel())));
         Assert.Equal([new(4, 3)], old.disassembledTinketEffects);
 
         var odd = old.allTrinkets[67];

@@ -57,13 +57,14 @@ public sealed class PanelTrinketDisenchantAnim : VndBehaviour
             for (var i = 0; i < sprites.Length; i++)
             {
                 var angle = (i - (sprites.Length - 1) / 2f) * .75f;
-                Fly(sprites[i], from, from + new Vector2(MathF.Sin(angle) * 180, MathF.Cos(angle) * 96 - 20), start + BURST, HANG + STEP * i);
+                var apart = from + new Vector2(MathF.Sin(angle) * 180, MathF.Cos(angle) * 96 - 20);
+                Fly(sprites[i], from, apart, start + BURST, HANG + STEP * i);
             }
         }
 
         void Fly(string sprite, Vector2 from, Vector2 apart, float start, float wait)
         {
-            var piece = new Picture { anchor = new(.5f, .5f), sizeDelta = new(92, 92), anchoredPosition = from, sprite = sprite, scale = default };
+            var piece = new Picture { anchor = new(.5f, .5f), sizeDelta = new(92), anchoredPosition = from, sprite = sprite, scale = default };
             stage.Add(piece);
             var leaves = start + wait;
             show.Insert(start, piece.ScaleTo(1.25f, .2f).SetEase(Ease.OutBack))

@@ -4,7 +4,7 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>All trinkets of the player, in the order that the player likes, and a way to part with many at once. The smith looks on.</summary>
+/// <summary>All trinkets, in the order that the player likes, and a way to part with many at once. The smith looks on.</summary>
 public sealed class PanelTrinketsScroller : Element
 {
     const float TOP = 104, TOP_FILTERS = 212, TOP_SELECTION = 306, GAP = 16, MIN_FORGE = 560, FORGE_SUNK = 330, FOLD = .3f, REORDER = .2f;
@@ -62,7 +62,10 @@ public sealed class PanelTrinketsScroller : Element
             scroll = new ScrollView
             {
                 insets = (0, TOP, 0, 0),
-                content = content = new Element { Children = [rack, textEmpty = new Label { area = (120, 120, width - 240, 260), style = Styles.PanelBody.At(40), wrap = true }, companion, forge] },
+                content = content = new Element
+                {
+                    Children = [rack, textEmpty = new Label { area = (120, 120, width - 240, 260), style = Styles.PanelBody.At(40), wrap = true }, companion, forge],
+                },
             },
         ];
         filterOptionsToggle.onClick = OnShowFilterOptionsToggleClickedHandler;
@@ -179,16 +182,18 @@ public sealed class PanelTrinketsScroller : Element
         if (DoReorderAnimation(sorted)) return;
         for (var i = 0; i < trinkets.Count; i++)
         {
+            var trinket = i < sorted.Count ? sorted[i] : null;
             trinkets[i].active = i < numPlaces;
-            trinkets[i].Show(i < sorted.Count ? sorted[i] : null, sim);
-            trinkets[i].SetPicked(isShowingMultipleSelectionMenu, i < sorted.Count && multipleSelectedTrinkets.Contains(sorted[i]), isAnimated: false);
+            trinkets[i].Show(trinket, sim);
+            trinkets[i].SetPicked(isShowingMultipleSelectionMenu, trinket != null && multipleSelectedTrinkets.Contains(trinket), isAnimated: false);
         }
     }
 
     /// <summary>Tiles fly to the places that their trinkets take, and are filled anew there.</summary>
     bool DoReorderAnimation(List<Trinket> sorted)
     {
-        List<(int from, int to)> moves = [.. sorted.Select((trinket, to) => (lastTrinkets.IndexOf(trinket), to)).Where(static move => move.Item1 >= 0 && move.Item1 != move.to)];
+        List<(int from, int to)> moves = [.. sorted.Select((trinket, to) => (from: lastTrinkets.IndexOf(trinket), to))
+            .Where(static move => move.from >= 0 && move.from != move.to)];
         if (moves.Count > 0)
             foreach (var gone in lastTrinkets.Except(sorted)) GetTile(gone)?.Show(null, sim);
         lastTrinkets = sorted;
@@ -205,7 +210,8 @@ public sealed class PanelTrinketsScroller : Element
         return true;
     }
 
-    HangingTrinket? GetTile(Trinket trinket) => lastTrinkets.IndexOf(trinket) is var index and >= 0 && index < trinkets.Count ? trinkets[index] : null;
+    HangingTrinket? GetTile(Trinket trinket) =>
+        lastTrinkets.IndexOf(trinket) is var index and >= 0 && index < trinkets.Count ? trinkets[index] : null;
 
     public void OnTrinketUiChanged(Trinket trinket) => GetTile(trinket)?.trinketUi.InitVisual(false);
 
@@ -234,7 +240,8 @@ public sealed class PanelTrinketsScroller : Element
         if (isAnimatingSort) return;
         var (type, isDescending) = (sim.trinketSortType, sim.isTrinketSortingDescending);
         var isTurned = type != TrinketSortType.Default && isDescending;
-        ui.command = new UiCommandSetTrinketSortingSettings(isTurned ? type : GetNextTrinketSortType(type), type == TrinketSortType.Default ? isDescending : !isTurned);
+        var next = isTurned ? type : GetNextTrinketSortType(type);
+        ui.command = new UiCommandSetTrinketSortingSettings(next, type == TrinketSortType.Default ? isDescending : !isTurned);
         ui.AddUiSound("uiTabSwitch");
     }
 
@@ -288,8 +295,10 @@ public sealed class PanelTrinketsScroller : Element
     {
         var count = multipleSelectedTrinkets.Count;
         disassembleMultipleTrinketsButton.interactable = count > 0;
-        disassembleMultipleTrinketsButton.label = count > 0 ? LM.GetFormat("MULTIPLE_TRINKETS_DISENCHANT_BUTTON", count) : LM.Get("TRINKET_DISASSEMBLE");
-        dissassembleMultipleRewardAmount.SetCurrency(CurrencyType.SCRAP, GameMath.GetDoubleString(multipleSelectedTrinkets.Sum(static trinket => trinket.GetDestroyReward())), setColor: true);
+        disassembleMultipleTrinketsButton.label =
+            count > 0 ? LM.GetFormat("MULTIPLE_TRINKETS_DISENCHANT_BUTTON", count) : LM.Get("TRINKET_DISASSEMBLE");
+        var reward = multipleSelectedTrinkets.Sum(static trinket => trinket.GetDestroyReward());
+        dissassembleMultipleRewardAmount.SetCurrency(CurrencyType.SCRAP, GameMath.GetDoubleString(reward), setColor: true);
     }
 
     /// <summary>Their effects fly to the smithy, and the others move up.</summary>

@@ -23,7 +23,8 @@ public sealed class SelectTrinketScreen : PopupScreen
 {
     public readonly PanelTrinketSelect panelTrinketSelect;
 
-    public SelectTrinketScreen(UiManager ui) : base(ui, UiState.SELECT_TRINKET) => panelTrinketSelect = Add(new PanelTrinketSelect(ui) { onClose = Close }, Layer.OVER_MENU);
+    public SelectTrinketScreen(UiManager ui) : base(ui, UiState.SELECT_TRINKET) =>
+        panelTrinketSelect = Add(new PanelTrinketSelect(ui) { onClose = Close }, Layer.OVER_MENU);
 
     public override void InitStrings()
     {

@@ -42,7 +42,8 @@ public sealed class TrinketPage : Element
         buttonTabTrinkets.gameButton.onClick = () => OnClickedTab(isSmithing: false);
         buttonTabSmithing.gameButton.onClick = () => OnClickedTab(isSmithing: true);
         panelTrinketsScroller.onTrinketSelected = trinket => ui.Get<TrinketInfoPopup>().Open(trinket, this);
-        panelTrinketsScroller.disassembleMultipleTrinketsButton.onClick = () => ui.Get<TrinketRecyclePopup>().Open([.. panelTrinketsScroller.multipleSelectedTrinkets], this);
+        panelTrinketsScroller.disassembleMultipleTrinketsButton.onClick = () =>
+            ui.Get<TrinketRecyclePopup>().Open([.. panelTrinketsScroller.multipleSelectedTrinkets], this);
     }
 
     /// <summary>Of the screen that it stands on.</summary>

@@ -85,7 +85,8 @@ public sealed class TrinketRecyclePopup : PopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
-        var text = trinkets.Count > 1 ? LM.GetFormat("MULTIPLE_TRINKET_DISASSEMBLE_POPUP_DESC", trinkets.Count) : LM.Get(CanDisassemble(sim) ? "TRINKET_DISASSEMBLE_DESC" : "TRINKET_DESTROY_DESC0");
+        var text = trinkets.Count > 1 ? LM.GetFormat("MULTIPLE_TRINKET_DISASSEMBLE_POPUP_DESC", trinkets.Count)
+            : LM.Get(CanDisassemble(sim) ? "TRINKET_DISASSEMBLE_DESC" : "TRINKET_DESTROY_DESC0");
         panel.Show(trinkets, LM.Get(GetActionKey(sim)), text);
         return Over(panel);
     }

@@ -83,7 +83,8 @@ public sealed class TrinketSmithing
 
     void Button_OnClickCraftTrinket()
     {
-        ui.command = new UiCommandCraftTrinket([.. selectedEffects.OfType<TrinketEffect>().Select(static effect => effect.id)], bodyIndex, colorIndex);
+        int[] effectIds = [.. selectedEffects.OfType<TrinketEffect>().Select(static effect => effect.id)];
+        ui.command = new UiCommandCraftTrinket(effectIds, bodyIndex, colorIndex);
         isAnimatingCraft = true;
         ui.EnableInputBlocker();
         ui.AddUiSound("uiWorldUpgrade");
