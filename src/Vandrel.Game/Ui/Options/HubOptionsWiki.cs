@@ -71,7 +71,7 @@ public sealed class HubOptionsWiki : HubPage
     }
 
     /// <param name="sections">Those that the player may read.</param>
-    public void ShowContents(bool isRift, IReadOnlyList<int> sections, Action<int> open)
+    public void ShowContents(bool isRift, int[] sections, Action<int> open)
     {
         Element list = new() { area = (0, 0, 1080, 1920) };
         foreach (var (i, number) in sections.Index())
@@ -88,11 +88,11 @@ public sealed class HubOptionsWiki : HubPage
         Turn(isRift, list);
     }
 
-    public void ShowSection(int number, IReadOnlyList<int> sections, Action<int> open, Action close)
+    public void ShowSection(int number, int[] sections, Action<int> open, Action close)
     {
         var section = all[number];
-        var at = sections.ToList().IndexOf(number);
-        var isLast = at == sections.Count - 1;
+        var at = Array.IndexOf(sections, number);
+        var isLast = at == sections.Length - 1;
         Turn(number >= GAME, new Element
         {
             area = (0, 0, 1080, 1920),
@@ -105,7 +105,7 @@ public sealed class HubOptionsWiki : HubPage
                 new Portrait { area = (72, 1460, 184, 184), figure = section.who, color = Col.Gold },
                 new Speech { area = (306, 1468, 706, 160), tail = 78, fontSize = 38, text = LM.Get("PAGES_" + section.text) },
                 new GameButton { area = (60, 1724, 124, 124), look = "blue", symbol = "back/white", interactable = at > 0, onClick = () => open(sections[at - 1]) },
-                new Label { area = (194, 1724, 200, 120), style = Styles.CardName.At(36).With(Col.PaperText), text = $"{at + 1} / {sections.Count}" },
+                new Label { area = (194, 1724, 200, 120), style = Styles.CardName.At(36).With(Col.PaperText), text = $"{at + 1} / {sections.Length}" },
                 new GameButton
                 {
                     area = (404, 1724, 616, 124), look = "green", label = isLast ? LM.Get("PAGES_CONTENTS") : GetTitle(sections[at + 1]), onClick = isLast ? close : () => open(sections[at + 1]),
