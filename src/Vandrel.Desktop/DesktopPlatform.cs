@@ -46,6 +46,8 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
         if (!SDL_OpenURL(link.AbsoluteUri)) Log.Write($"{link.Host} can't be opened: {SDL_GetError()}");
     }
 
+    public bool canNotify => OperatingSystem.IsLinux() || OperatingSystem.IsMacOS();
+
     public void Notify(string title, string text)
     {
         // Texts go in as arguments of their own, so that nothing in them is ever read as a command.

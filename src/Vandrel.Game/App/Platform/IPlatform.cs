@@ -27,6 +27,8 @@ public interface IPlatform
     /// <summary>Opens a web page or a mail in the system's own program.</summary>
     void Open(Uri link);
 
+    /// <summary>Nobody is asked whether the game may ring where it can't.</summary>
+    bool canNotify => true;
     void Notify(string title, string text);
 
     /// <summary>Keeps a picture where the player finds it, and copies it. Returns the file, or null if that failed.</summary>

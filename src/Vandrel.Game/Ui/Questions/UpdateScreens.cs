@@ -47,7 +47,9 @@ public sealed class UpdateRequiredScreen : PopupScreen
         panelUpdateRequired = Add(new Messenger("UI_UPDATE_REQ_HEADER", "UI_UPDATE_REQ_DESC", PaintedTitle.Create(), [gameButton]), Layer.WARNING);
         gameButton.onClick = () =>
         {
-            ui.GoToStorePage();
+            // Without a page to go to, there is nothing left but to leave.
+            if (ui.shell.playfab.links.ContainsKey(OutsidePlace.Store)) ui.GoToStorePage();
+            else ui.shell.Quit();
             ui.shell.playfab.SendPlayerEvent(new PlayerEvent("UPDATE_FORCED_CLICK", new Dictionary<string, object>()));
         };
     }
