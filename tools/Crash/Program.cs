@@ -1,12 +1,13 @@
 using System.Diagnostics;
 using System.Globalization;
+using Vandrel.Crash;
 using Vandrel.Engine;
 using Vandrel.Game;
 
 // Plays the game in other processes and kills them at random moments, half of the time in the middle of a write. After each death the
 // game must start, and it must remember everything up to the last save that had reached the disk.
 
-const string HELP = "KILLS   how often the game dies (200 if left out)";
+const string HELP = "KILLS                  how often the game dies (200 if left out)\ndamage GAMES [FIRST]   loads saves with wrong values, and opens every screen";
 const int AT_ONCE = 4, LONGEST_LIFE = 1500;
 const string SAVE = "preferences.json", LOADED = "loaded", SAVED = "saved";
 
@@ -15,6 +16,8 @@ switch (args)
     case ["play", var folder]:
         Play(folder);
         return 0;
+    case ["damage", var games, .. var seed] when int.TryParse(games, out var count) && int.TryParse(seed.FirstOrDefault("0"), out var first):
+        return DamagedSaves.Try(first, count);
     case [] or [_] when int.TryParse(args.FirstOrDefault("200"), out var kills):
         return await KillAll(kills);
     default:

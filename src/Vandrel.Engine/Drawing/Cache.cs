@@ -10,7 +10,7 @@ namespace Vandrel.Engine;
 /// <param name="measure">Size of a thing. With it, those that nobody has asked for longest go as soon as all together are larger than the room.</param>
 sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, Func<long>? room = null) where TKey : notnull where TValue : class, IDisposable
 {
-    const long LOOK = 250;   // milliseconds
+    const long LOOK = 250, GRACE = 2000;   // milliseconds
 
     sealed class Entry(Func<TValue> make)
     {
@@ -20,8 +20,8 @@ sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, F
 
     readonly ConcurrentDictionary<TKey, Entry> entries = new();
 
-    /// <summary>Another thread may have found them just before they went, so they live until the next look.</summary>
-    readonly ConcurrentQueue<TValue> leaving = new();
+    /// <summary>Another thread may have found them just before they went and still draw with them, so they live a little longer.</summary>
+    readonly ConcurrentQueue<(TValue value, long since)> leaving = new();
     long looked = Environment.TickCount64;
 
     public int count => entries.Count;
@@ -40,7 +40,17 @@ sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, F
     public TValue Add(in TKey key, Func<TValue> make)
     {
         Sweep();
-        return Use(entries.GetOrAdd(key, new Entry(make) { used = Environment.TickCount64 }));
+        var entry = entries.GetOrAdd(key, new Entry(make) { used = Environment.TickCount64 });
+        try
+        {
+            return Use(entry);
+        }
+        catch
+        {
+            // What failed once is tried again, not kept.
+            entries.TryRemove(new(key, entry));
+            throw;
+        }
     }
 
     static TValue Use(Entry entry)
@@ -54,7 +64,7 @@ sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, F
     {
         long now = Environment.TickCount64, last = looked;
         if (now - last < LOOK || Interlocked.CompareExchange(ref looked, now, last) != last) return;
-        DisposeLeaving();
+        DisposeLeaving(now - GRACE);
         long size = 0;
         foreach (var (key, entry) in entries)
             if (now - entry.used > keep * 1000L) Remove(key);
@@ -73,18 +83,19 @@ sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, F
 
     void Remove(TKey key)
     {
-        if (entries.TryRemove(key, out var entry) && entry.value.IsValueCreated) leaving.Enqueue(entry.value.Value);
+        if (entries.TryRemove(key, out var entry) && entry.value.IsValueCreated) leaving.Enqueue((entry.value.Value, Environment.TickCount64));
     }
 
-    void DisposeLeaving()
+    void DisposeLeaving(long until)
     {
-        while (leaving.TryDequeue(out var value)) value.Dispose();
+        lock (leaving)
+            while (leaving.TryPeek(out var oldest) && oldest.since <= until && leaving.TryDequeue(out _)) oldest.value.Dispose();
     }
 
     /// <summary>Only while no other thread asks.</summary>
     public void Clear()
     {
         foreach (var (key, _) in entries) Remove(key);
-        DisposeLeaving();
+        DisposeLeaving(long.MaxValue);
     }
 }

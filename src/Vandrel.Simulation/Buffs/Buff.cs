@@ -5,6 +5,8 @@ namespace Vandrel.Simulation;
 /// <summary>One buff on one unit: what changes while it lasts. What it does is its definition's matter.</summary>
 public sealed class Buff(BuffData data, Unit by, World world, int genericCounter)
 {
+    const int COUNTER_MAX = 1_000_000;
+
     /// <summary>Shared by every carrier; not owned.</summary>
     public readonly BuffData data = data;
 
@@ -58,7 +60,7 @@ public sealed class Buff(BuffData data, Unit by, World world, int genericCounter
     {
         var key = data.GetSaveDataGenericKey();
         if (!saved.TryGetValue(key, out var text)) return;
-        if (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)) genericCounter = value;
+        if (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)) genericCounter = Math.Clamp(value, 0, COUNTER_MAX);
         else world.currentSim.outbox.log.Add($"The saved counter {key} of {by.GetId()} can't be read: \"{text}\"");
     }
 }

@@ -49,12 +49,6 @@ public static partial class SaveLoadManager
         nextOfferApperTime = keeper.nextOfferApperTime.Ticks, offerEndTime = keeper.offerEndTime.Ticks, offerPack = ConvertShopPack(keeper.offerPack),
     };
 
-    public static SpecialOfferKeeper ConvertSpecialOfferKeeper(SpecialOfferKeeperSeralizable? record, Simulator sim) => record == null ? new() : new()
-    {
-        nextOfferApperTime = new DateTime(record.nextOfferApperTime), offerEndTime = new DateTime(record.offerEndTime),
-        offerPack = ConvertShopPack(record.offerPack, sim),
-    };
-
     public static void SaveSpecialOfferBoard(SpecialOfferBoard board, SaveData save) => save.specialOfferBoard = new()
     {
         previousStandardOffer = ConvertShopPack(board.previousStandardOffer),
@@ -65,18 +59,6 @@ public static partial class SaveLoadManager
         hasAllSeen = board.hasAllSeen,
         hasAllSeenOutOfShop = board.hasAllSeenOutOfShop,
     };
-
-    public static void LoadSpecialOfferBoard(Simulator sim, SaveData save)
-    {
-        if (save.specialOfferBoard is not { } record) return;
-        var board = sim.specialOfferBoard;
-        board.previousStandardOffer = ConvertShopPack(record.previousStandardOffer, sim);
-        board.standardOffer = ConvertSpecialOfferKeeper(record.standardOffer, sim);
-        board.previousReAppearOffer = ConvertShopPack(record.previousReAppearOffer, sim);
-        board.reAppearingUniqueOffer = ConvertSpecialOfferKeeper(record.reAppearingUniqueOffer, sim);
-        board.uniqueOffers.AddRange(record.uniqueOffers.Select(keeper => ConvertSpecialOfferKeeper(keeper, sim)));
-        (board.hasAllSeen, board.hasAllSeenOutOfShop) = (record.hasAllSeen, record.hasAllSeenOutOfShop);
-    }
 
     public static void SaveShopPacks(Simulator sim, SaveData save) => ConvertShopPacks(sim, save, isLoading: false);
     public static void LoadShopPacks(Simulator sim, SaveData save) => ConvertShopPacks(sim, save, isLoading: true);

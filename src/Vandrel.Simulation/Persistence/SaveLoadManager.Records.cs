@@ -38,6 +38,7 @@ public static partial class SaveLoadManager
     /// <summary>Whatever can't be true is brought within its bounds.</summary>
     public static Trinket ConvertTrinket(TrinketSerializable record)
     {
+        if (record.effects.Count == 0) throw new InvalidDataException("A trinket without effects");
         var effects = record.effects.ConvertAll(id => new TrinketEffect(id));
         for (var i = 0; i < effects.Count; i++) effects[i].level = Math.Clamp(record.levels.ElementAtOrDefault(i), 0, effects[i].GetMaxLevel());
         return new([.. effects.DistinctBy(effect => effect.GetGroup())], ConvertTrinketUpgradeReq(record.req))
@@ -56,7 +57,7 @@ public static partial class SaveLoadManager
     public static MineSerializable ConvertMine(Mine mine) => new() { unlocked = mine.unlocked, level = mine.level, time = mine.timeCollected.Ticks };
 
     public static void SetMine(Mine mine, MineSerializable record) =>
-        (mine.unlocked, mine.level, mine.timeCollected) = (record.unlocked, Math.Max(0, record.level), new DateTime(record.time));
+        (mine.unlocked, mine.level, mine.timeCollected) = (record.unlocked, Math.Clamp(record.level, 0, Mine.CURRENCY_REWARDS.Length - 1), new DateTime(record.time));
 
     public static QuestOfUpdateSerializable ConvertQuestOfUpdate(QuestOfUpdate? quest) => quest == null ? new()
         : new() { type = 1, progress = quest.progress, startTime = quest.startTime.Ticks, isExpired = quest.isExpired };

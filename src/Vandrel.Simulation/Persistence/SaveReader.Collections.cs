@@ -103,7 +103,7 @@ sealed partial class SaveReader
             if (TrinketEffects.Find(effect) is not { } kind) unknown.disassembledTrinketEffects[effect] = count;
             else if (TrinketEffects.all.Contains(kind)) sim.disassembledTinketEffects[kind.id] = sim.disassembledTinketEffects.GetValueOrDefault(kind.id) + Math.Max(0, count);
         sim.TryRevealAllTrinketEffects();
-        sim.numTrinketsObtained = save.numTrinketsObtained > 0 ? save.numTrinketsObtained : sim.allTrinkets.Count;
+        sim.numTrinketsObtained = save.numTrinketsObtained > 0 ? Count(save.numTrinketsObtained) : sim.allTrinkets.Count;
         foreach (var hero in sim.allHeroes)
         {
             if (places.TryGetValue(save.heroTrinkets.GetValueOrDefault(hero.id, -1), out var trinket) && sim.GetHeroWithTrinket(trinket) == null) hero.trinket = trinket;
@@ -113,9 +113,9 @@ sealed partial class SaveReader
         foreach (var world in sim.allWorlds) world.RefreshTrinketEffects();
         sim.hasTrinketSmith = save.trinketSmith;
         sim.usedTrinketExploit = save.usedTrinketExploit;
-        sim.numTrinketPacks = save.numTrinketPacks;
-        sim.numUnseenTrinketPacks = save.numUnseenTrinketPacks;
-        sim.numSmallCharmPacks = save.numCharmPacks;
+        sim.numTrinketPacks = Count(save.numTrinketPacks, ITEMS_MAX);
+        sim.numUnseenTrinketPacks = Count(save.numUnseenTrinketPacks, ITEMS_MAX);
+        sim.numSmallCharmPacks = Count(save.numCharmPacks, ITEMS_MAX);
         Try(() => sim.trinketSortType = SaveLoadManager.ConvertTrinketSortType(save.trinketSortingType));
         sim.isTrinketSortingDescending = save.isTrinketSortingDescending;
         sim.isTrinketSortingShowing = save.isTrinketSortingShowing;
@@ -135,6 +135,8 @@ sealed partial class SaveReader
         Each(save.notificationDismissedBadges, id => sim.badges.GetBadgeWithId((BadgeId)id).DimissNotification(), id => unknown.notificationDismissedBadges.Add(id));
         Each(save.earnedBadges, id => sim.badges.GetBadgeWithId((BadgeId)id).LoadState(true, true), id => unknown.earnedBadges.Add(id));
 
+        foreach (var mine in new[] { save.mineToken, save.mineScrap }) mine.time = Date(mine.time).Ticks;
+        save.qou.startTime = Date(save.qou.startTime).Ticks;
         Try(() => SaveLoadManager.SetMine(sim.mineToken, save.mineToken));
         Try(() => SaveLoadManager.SetMine(sim.mineScrap, save.mineScrap));
         // Whoever has earned a mine has it, whatever became of its own entry.
@@ -145,11 +147,11 @@ sealed partial class SaveReader
         // Candies no longer drop, so such a quest counts as done.
         if (sim.dailyQuest is { } quest) quest.progress = quest.isCandyQuest ? quest.goal : Math.Clamp(save.dailyProgress, 0, quest.goal);
         sim.lastDailyQuest = save.lastDaily;
-        sim.dailySkipCount = Math.Max(0, save.dailySkip);
-        sim.dailyQuestsAppearedCount = save.dailyQuestsAppearedCount;
+        sim.dailySkipCount = Count(save.dailySkip);
+        sim.dailyQuestsAppearedCount = Count(save.dailyQuestsAppearedCount);
         sim.dailyQuestCollectedTime = Date(save.dailyTime, DateTime.MaxValue);
-        sim.numCandyQuestCompleted = save.numCandyQuest;
-        sim.numCandyQuestAnniversaryCompleted = save.numCandyAnQuest;
+        sim.numCandyQuestCompleted = Count(save.numCandyQuest);
+        sim.numCandyQuestAnniversaryCompleted = Count(save.numCandyAnQuest);
         sim.riftRestRewardCollectedTime = Date(save.riftTime, DateTime.MaxValue);
         sim.prestigeRunTimer = Amount(save.prestigeRunTime);
         sim.lastPrestigeRunstats = save.lastPrestigeRun;
@@ -165,15 +167,15 @@ sealed partial class SaveReader
     {
         // The chance grows with a power of the counter, which must stay finite.
         sim.notOpenedCounters.AddRange(save.cardPackCounters.Select(draws => Math.Clamp(draws, 0, 200)));
-        sim.numSmallCharmPacksOpened = sim.GetAvailableCharms().Select(charm => charm.GetNumPacksRequired()).Append(Math.Max(0, save.numCharmPacksOpened)).Max();
+        sim.numSmallCharmPacksOpened = sim.GetAvailableCharms().Select(charm => charm.GetNumPacksRequired()).Append(Count(save.numCharmPacksOpened)).Max();
         foreach (var id in save.lastFiveOpenedCharms.TakeLast(5)) sim.lastFiveOpenedCharms.Enqueue(id);
 
         var world = sim.worldRift;
         var rifts = world.allChallenges.ConvertAll(challenge => (ChallengeRift)challenge);
-        foreach (var rift in rifts) rift.finishingRecord = save.riftRecords.GetValueOrDefault(rift.id, double.PositiveInfinity);
+        foreach (var rift in rifts) rift.finishingRecord = save.riftRecords.GetValueOrDefault(rift.id) is > 0 and var record ? record : double.PositiveInfinity;
         sim.riftDiscoveryIndex = rifts.Where(rift => rift.unlock is { isCollected: true }).Select(rift => rift.discoveryIndex)
             .Append(Math.Clamp(save.riftDiscoveryIndex, 0, sim.maxRiftDiscoveryIndex)).Max();
-        sim.numRiftQuestsCompleted = save.numRiftQuestsCompleted == 0 && sim.riftDiscoveryIndex > 0 ? 1 : save.numRiftQuestsCompleted;
+        sim.numRiftQuestsCompleted = save.numRiftQuestsCompleted == 0 && sim.riftDiscoveryIndex > 0 ? 1 : Count(save.numRiftQuestsCompleted);
         sim.lastAddedCurseChallengeTime = Date(save.timeLastAddedCursedRift);
 
         var discovered = sim.GetDiscoveredRiftCount();
@@ -190,12 +192,16 @@ sealed partial class SaveReader
     {
         foreach (var (network, status) in save.socialRewardsStatus) sim.socialRewardsStatus[network] = status;
         sim.lastNewsTimestam = save.lastNewsTimestam;
-        foreach (var (pack, count) in save.lootpacksOpenedCount) sim.lootpacksOpenedCount[pack] = count;
-        sim.amountLootPacksOpenedForHint = save.amountLootpacksOpenedForHint;
-        sim.numOffersAppeared = save.offersAppearedCount;
+        foreach (var (pack, count) in save.lootpacksOpenedCount) sim.lootpacksOpenedCount[pack] = Count(count, ITEMS_MAX);
+        sim.amountLootPacksOpenedForHint = Count(save.amountLootpacksOpenedForHint);
+        sim.numOffersAppeared = Count(save.offersAppearedCount);
         SaveLoadManager.LoadShopPacks(sim, save);
-        Try(() => SaveLoadManager.LoadSpecialOfferBoard(sim, save));
+        ReadSpecialOfferBoard();
         sim.announcedOffersTimes.AddRange(save.announcedOffersTimes);
+        // A bundle without a day makes way for a new one.
+        if (save.flashOfferBundle is { } flash) flash.timeCreated = Date(flash.timeCreated).Ticks;
+        foreach (var offers in new[] { save.flashOfferBundle?.offers, save.flashOfferBundle?.adventureOffers, save.halloweenFlashOfferBundle?.offers, save.secondAnniversaryFlashOfferBundle?.offers })
+            offers?.RemoveAll(offer => !Try(() => sim.CheckFlashOffer(offer)));
         Try(() => sim.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(save.flashOfferBundle, sim));
         Try(() => sim.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
         Try(() => sim.secondAnniversaryFlashOffersBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
@@ -204,22 +210,47 @@ sealed partial class SaveReader
         sim.rewardBeingClaimed = save.rewardBeingClaimed;
     }
 
+    /// <summary>A pack that this version doesn't know leaves its place empty, and the next one comes.</summary>
+    void ReadSpecialOfferBoard()
+    {
+        if (save.specialOfferBoard is not { } record) return;
+        var board = sim.specialOfferBoard;
+        board.previousStandardOffer = Pack(record.previousStandardOffer);
+        board.previousReAppearOffer = Pack(record.previousReAppearOffer);
+        board.standardOffer = Keeper(record.standardOffer);
+        board.reAppearingUniqueOffer = Keeper(record.reAppearingUniqueOffer);
+        board.uniqueOffers.AddRange(record.uniqueOffers.Select(Keeper).Where(static keeper => keeper.IsAlive).DistinctBy(static keeper => keeper.offerPack));
+        (board.hasAllSeen, board.hasAllSeenOutOfShop) = (record.hasAllSeen, record.hasAllSeenOutOfShop);
+
+        SpecialOfferKeeper Keeper(SpecialOfferKeeperSeralizable? keeper) => keeper == null ? new() : new()
+        {
+            nextOfferApperTime = Date(keeper.nextOfferApperTime), offerEndTime = Date(keeper.offerEndTime), offerPack = Pack(keeper.offerPack),
+        };
+
+        ShopPackOffer? Pack(int code)
+        {
+            ShopPackOffer? pack = null;
+            Try(() => pack = SaveLoadManager.ConvertShopPack(code, sim));
+            return pack;
+        }
+    }
+
     void ReadEvents()
     {
         sim.christmasEventAlreadyDisabled = save.christmasEventAlreadyDisabled;
         sim.candyDropAlreadyDisabled = save.candyDropAlreadyDisabled;
         sim.lastFreeCandyTreatClaimedDate = Date(save.lastFreeCandyTreatClaimedDate);
-        sim.christmasEventPopupsShown = save.christmasEventPopupsShown;
-        sim.christmasTreatVideosWatchedSinceLastReset = save.christmasTreatVideosWatchedSinceLastReset;
+        sim.christmasEventPopupsShown = Count(save.christmasEventPopupsShown);
+        sim.christmasTreatVideosWatchedSinceLastReset = Count(save.christmasTreatVideosWatchedSinceLastReset);
         sim.christmasCandyCappedVideoNotificationSeen = save.christmasCandyCappedVideoNotificationSeen;
         sim.christmasFreeCandyNotificationSeen = save.christmasFreeCandyNotificationSeen;
         sim.christmasEventForbidden = save.christmasEventForbidden;
         sim.isCataclysmSurviver = save.cataclysmSurviver;
         sim.isStageRearrangeSurviver = save.stageRearrangeSurviver;
-        sim.numPrestigesSinceCataclysm = save.numPrestigesSinceCataclysm;
+        sim.numPrestigesSinceCataclysm = Count(save.numPrestigesSinceCataclysm);
         sim.prestigedDuringSecondAnniversaryEvent = save.prestigedDuringSecondAnniversaryEvent;
         sim.secondAnniversaryEventAlreadyDisabled = save.secondAnniversaryEventAlreadyDisabled;
         sim.maxStageReachedInCurrentAdventure = save.reachedMaxStageInCurrentAdventure;
-        sim.timeChallengesLostCount = save.timeChallengesLostCount;
+        sim.timeChallengesLostCount = Count(save.timeChallengesLostCount);
     }
 }

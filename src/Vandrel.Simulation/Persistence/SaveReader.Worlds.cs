@@ -4,12 +4,12 @@ namespace Vandrel.Simulation;
 sealed partial class SaveReader
 {
     /// <summary>Numbers don't reach farther: from there on no enemy can be beaten.</summary>
-    const int WAVE_MAX = 3700 * ChallengeStandard.NUM_WAVES_PER_STAGE;
+    const int STAGE_MAX = 3700, WAVE_MAX = STAGE_MAX * ChallengeStandard.NUM_WAVES_PER_STAGE;
 
     /// <summary>A battle that is hurried more would never end its step.</summary>
     const float FACTOR_MAX = 100;
 
-    const int CURSE_LEVEL_MAX = 50, DRAFTS_MAX = 20;
+    const int CURSE_LEVEL_MAX = 50, DRAFTS_MAX = 20, SKILL_POINTS_MAX = 500, ITEMS_MAX = 1_000_000;
 
     /// <summary>Which run each world shows. Collected milestones have marked the won time challenges before.</summary>
     void ReadChallenges()
@@ -54,9 +54,9 @@ sealed partial class SaveReader
 
         world.gold.SetAmountForLoading(Amount(save.worldsGold.GetValueOrDefault(id)));
         world.offlineGold = Amount(save.worldsOfflineGold.GetValueOrDefault(id));
-        world.maxStageReached = save.worldsMaxStageReached.GetValueOrDefault(id);
-        world.maxHeroLevelReached = save.worldsMaxHeroLevelReached.GetValueOrDefault(id);
-        world.givenSkillPoints = save.worldsNumGivenSkillPoints.GetValueOrDefault(id);
+        world.maxStageReached = Count(save.worldsMaxStageReached.GetValueOrDefault(id), STAGE_MAX);
+        world.maxHeroLevelReached = Level(save.worldsMaxHeroLevelReached, id, Hero.LEVEL_CAP);
+        world.givenSkillPoints = Count(save.worldsNumGivenSkillPoints.GetValueOrDefault(id), SKILL_POINTS_MAX);
         world.RefreshChallengeUpgrades(Math.Clamp(save.worldsNumBoughtWorldUpgrades.GetValueOrDefault(id), 0, challenge.allUpgrades.Count));
         if (challenge is ChallengeRift rift && challenge.state is Challenge.State.ACTION or Challenge.State.WON) ReadRiftRun(rift, id);
     }
@@ -66,15 +66,15 @@ sealed partial class SaveReader
         ReadItems(world.merchantItems, save.merchantItemLevels, save.worldsNumMerchantItemsUsed, save.worldsNumMerchantItemsInInventory);
         ReadItems(world.eventMerchantItems, save.eventMerchantItemLevels, save.worldsNumEventMerchantItemsUsed, save.worldsNumEventMerchantItemsInInventory);
         if (!save.worldMerchantUseStates.TryGetValue(id, out var boosts) || boosts == null) return;
-        (world.timeWarpTimeLeft, world.timeWarpSpeed) = (boosts.timeWarpTimeLeft, Math.Clamp(boosts.timeWarpSpeed, 0, FACTOR_MAX));
-        world.autoTapTimeLeft = boosts.autoTapTimeLeft;
-        (world.powerUpTimeLeft, world.powerUpDamageFactorAdd) = (boosts.powerUpTimeLeft, boosts.powerUpDamageFactorAdd);
-        world.refresherOrbTimeLeft = boosts.refresherOrbTimeLeft;
+        (world.timeWarpTimeLeft, world.timeWarpSpeed) = (Seconds(boosts.timeWarpTimeLeft), Math.Clamp(boosts.timeWarpSpeed, 0, FACTOR_MAX));
+        world.autoTapTimeLeft = Seconds(boosts.autoTapTimeLeft);
+        (world.powerUpTimeLeft, world.powerUpDamageFactorAdd) = (Seconds(boosts.powerUpTimeLeft), Math.Clamp(boosts.powerUpDamageFactorAdd, 0, FACTOR_MAX));
+        world.refresherOrbTimeLeft = Seconds(boosts.refresherOrbTimeLeft);
         world.refresherOrbSkillCoolFactor = Math.Clamp(boosts.refresherOrbSkillCoolFactor, 0, FACTOR_MAX);
-        (world.goldBoostTimeLeft, world.goldBoostFactor) = (boosts.goldBoostTimeLeft, boosts.goldBoostFactorAdd);
-        world.shieldTimeToAdd = boosts.shieldTimeLeft;
-        (world.catalystTimeLeft, world.catalystProgressPercentage) = (boosts.catalystTimeLeft, boosts.catalystProgressPercentage);
-        (world.numCharmSelectionAdd, world.pickRandomCharms) = (boosts.numCharmSelectionAdd, boosts.pickRandomCharmsEnabled);
+        (world.goldBoostTimeLeft, world.goldBoostFactor) = (Seconds(boosts.goldBoostTimeLeft), Math.Clamp(boosts.goldBoostFactorAdd, 0, FACTOR_MAX));
+        world.shieldTimeToAdd = Seconds(boosts.shieldTimeLeft);
+        (world.catalystTimeLeft, world.catalystProgressPercentage) = (Seconds(boosts.catalystTimeLeft), Math.Clamp(boosts.catalystProgressPercentage, 0, FACTOR_MAX));
+        (world.numCharmSelectionAdd, world.pickRandomCharms) = (Count(boosts.numCharmSelectionAdd, DRAFTS_MAX), boosts.pickRandomCharmsEnabled);
         // The boosts of events end with the session.
         world.blizzardTimeLeft = world.hotCocoaTimeLeft = world.ornamentDropTimeLeft = 0;
         world.blizzardSlowFactor = boosts.blizzardSlowFactor;
@@ -88,9 +88,9 @@ sealed partial class SaveReader
             foreach (var item in items)
             {
                 // Milestones have opened some already.
-                item.level = Math.Max(item.level, levels.GetValueOrDefault(item.GetId(), -1));
-                item.numUsed = Math.Max(0, used.GetValueOrDefault(id)?.GetValueOrDefault(item.GetId()) ?? 0);
-                item.numInInventory = Math.Max(0, owned.GetValueOrDefault(id)?.GetValueOrDefault(item.GetId()) ?? 0);
+                item.level = Math.Max(item.level, Math.Min(levels.GetValueOrDefault(item.GetId(), -1), 0));
+                item.numUsed = Count(used.GetValueOrDefault(id)?.GetValueOrDefault(item.GetId()) ?? 0, ITEMS_MAX);
+                item.numInInventory = Count(owned.GetValueOrDefault(id)?.GetValueOrDefault(item.GetId()) ?? 0, ITEMS_MAX);
             }
         }
     }
@@ -167,10 +167,10 @@ sealed partial class SaveReader
         {
             var level = Level(save.heroLevels, id, Hero.LEVEL_CAP);
             hero.SetLevel(level, Math.Clamp(xp, 0, World.GetRequiredXpToLevelHero(level) - 1));
-            hero.SetNumUnspentSkillPoints(Math.Max(0, save.heroNumUnspentSkillPoints.GetValueOrDefault(id)));
+            hero.SetNumUnspentSkillPoints(Count(save.heroNumUnspentSkillPoints.GetValueOrDefault(id), SKILL_POINTS_MAX));
             if (save.heroSkillTreesProgressGained.TryGetValue(id, out var progress))
                 Try(() => hero.SetSkillTreeProgressGained(SaveLoadManager.ConvertSkillTreeProgress(progress)));
-            hero.costMultiplier = Amount(save.heroCostMultipliers.GetValueOrDefault(id, 1));
+            hero.costMultiplier = Math.Clamp(save.heroCostMultipliers.GetValueOrDefault(id, 1), 0, 1);
         }
         hero.Refresh();
         if (save.heroSkillCooldowns.TryGetValue(id, out var cooldowns)) hero.LoadSkillCooldowns(cooldowns);
@@ -230,7 +230,7 @@ sealed partial class SaveReader
 
     void ReadCurses()
     {
-        sim.cursedGatesBeaten = save.cursedGatesBeaten;
+        sim.cursedGatesBeaten = Count(save.cursedGatesBeaten);
         sim.currentCurses.AddRange(save.currentCurses.Where(sim.allCurseEffects.ContainsKey));
         sim.RecalculateUnlockedCursedRiftSlots();
     }

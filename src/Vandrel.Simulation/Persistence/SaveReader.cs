@@ -82,8 +82,8 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         sim.hasCompass = save.hasCompass;
         sim.hasDailies = save.hasDailies;
         sim.hasSkillPointsAutoDistribution = save.hasSkillPointsAutoDistribution;
-        sim.numPrestiges = save.numPrestiges;
-        sim.maxStagePrestigedAt = save.maxStagePrestigedAt;
+        sim.numPrestiges = Count(save.numPrestiges);
+        sim.maxStagePrestigedAt = Count(save.maxStagePrestigedAt, STAGE_MAX);
         sim.lootpackFreeLastOpenTime = Date(save.lootpackFreeLastOpenTime);
         sim.lootpackFreeLastOpenTimeServer = Date(save.lootpackFreeLastOpenTimeServer);
         sim.lastCappedWatchedTime = Date(save.lastCappedWatchedTime);
@@ -143,17 +143,25 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         }
     }
 
+    /// <summary>What waits for a day in a far year would wait for ever.</summary>
     DateTime Date(long ticks, DateTime otherwise = default)
     {
-        if (ticks >= 0 && ticks <= DateTime.MaxValue.Ticks) return new DateTime(ticks);
-        sim.outbox.log.Add($"Left out of the save: no date has {ticks} ticks");
+        if (ticks >= 0 && ticks <= sim.host.deviceNow.AddYears(1).Ticks) return new DateTime(ticks);
+        if (ticks != otherwise.Ticks) sim.outbox.log.Add($"Left out of the save: a date of {ticks} ticks");
         return otherwise;
     }
+
+    /// <summary>Counters go on from here, and are added up.</summary>
+    static int Count(int count, int max = 1_000_000_000) => Math.Clamp(count, 0, max);
+
+    /// <summary>Nothing in the game takes longer than some days.</summary>
+    static float Seconds(float time, float max = 1e6f) => float.IsNaN(time) ? 0 : Math.Clamp(time, 0, max);
 
     /// <summary>Prices are rounded, so that a purse may be a fraction short. An endless one would never be anything else again.</summary>
     double Amount(double amount)
     {
         if (double.IsFinite(amount) && amount > -1) return amount;
+        if (amount == double.PositiveInfinity) return double.MaxValue;
         sim.outbox.log.Add($"Left out of the save: an amount of {amount}");
         return 0;
     }

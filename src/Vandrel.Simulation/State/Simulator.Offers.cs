@@ -98,6 +98,17 @@ public sealed partial class Simulator
         return FlashOfferFactory.DiscountedCostumeCosts.GetValueOrDefault(price, COSTUME_DISCOUNT * price);
     }
 
+    /// <summary>Throws if the tables don't know it.</summary>
+    internal void CheckFlashOffer(FlashOffer offer)
+    {
+        if (!Enum.IsDefined(offer.costType)) throw new NotImplementedException($"Nobody pays with {offer.costType}");
+        if (offer.type == FlashOffer.Type.CHARM) _ = allCharmEffects[offer.charmId];
+        else _ = FlashOfferFactory.GetInfo(offer);
+        if (offer.type == FlashOffer.Type.RUNE) GetRune(offer.genericStringId ?? "");
+        if (offer.IsCostumeOffer()) GetSkinData(offer.genericIntId);
+        offer.purchasesLeft = Math.Clamp(offer.purchasesLeft, 0, GetFlashOfferPurchasesAllowedCount(offer));
+    }
+
     /// <summary>What one purchase gives.</summary>
     public int GetFlashOfferCount(FlashOffer offer) => offer.type == FlashOffer.Type.CHARM ? CHARMS_PER_OFFER + 2 * riftDiscoveryIndex : GetInfo(offer).amount;
     public int GetFlashOfferPurchasesAllowedCount(FlashOffer offer) => offer.type == FlashOffer.Type.CHARM ? 1 : GetInfo(offer).stock;

@@ -30,10 +30,10 @@ public sealed partial class Hero
     /// <summary>From a save; the caller refreshes afterwards.</summary>
     public void SetSkillTreeProgressGained(SkillTreeProgress progress)
     {
-        skillTreeProgressGained.ulti = progress.ulti;
+        skillTreeProgressGained.ulti = Math.Clamp(progress.ulti, 0, tree.ulti.maxLevel);
         for (var b = 0; b < 2; b++)
             for (var i = 0; i < tree.branches[b].Length && i < progress.branches[b].Length; i++)
-                skillTreeProgressGained.branches[b][i] = Math.Min(progress.branches[b][i], tree.branches[b][i].maxLevel);
+                skillTreeProgressGained.branches[b][i] = Math.Clamp(progress.branches[b][i], -1, tree.branches[b][i].maxLevel);
     }
 
     // ---------------------------------------------------------------- learning
@@ -295,7 +295,7 @@ public sealed partial class Hero
     public void LoadSkillCooldowns(IReadOnlyList<float> saved)
     {
         for (var i = 0; i < skillCooldowns.Count; i++)
-            skillCooldowns[i] = i < saved.Count ? saved[i] : GetSkillCoolDownMax(i) * random.GetRandomFloat(0.2f, 1);
+            skillCooldowns[i] = i < saved.Count ? Math.Clamp(saved[i], 0, 2 * activeSkills[i].cooldownMax + NEW_SKILL_COOLDOWN) : GetSkillCoolDownMax(i) * random.GetRandomFloat(0.2f, 1);
     }
 
     public void DecreaseUltiCooldown(float t) => Decrease(0, t);
