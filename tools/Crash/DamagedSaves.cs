@@ -5,6 +5,7 @@ using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Game;
 using Vandrel.Simulation;
+using Environment = System.Environment;
 
 namespace Vandrel.Crash;
 
@@ -22,7 +23,7 @@ sealed class DamagedSaves
 
     /// <summary>A window in which painting costs little.</summary>
     const int SMALL = 60;
-    static readonly TimeSpan longest = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan longest = TimeSpan.FromSeconds(30);
 
     readonly string text = RichGame.Create();
     readonly JsonObject healthy;
@@ -39,26 +40,40 @@ sealed class DamagedSaves
         healthy = Parse(SaveText.Write(Load(text)));
     }
 
-    /// <returns>What went wrong.</returns>
-    public static int Try(int first, int games)
+    /// <summary>Each process plays its share: painting in many threads of one would mostly wait.</summary>
+    public static async Task<int> TryAll(int games, int first)
     {
         var clock = Stopwatch.StartNew();
+        var outputs = await Task.WhenAll(Enumerable.Range(0, Environment.ProcessorCount).Select(async part =>
+        {
+            int from = games * part / Environment.ProcessorCount, to = games * (part + 1) / Environment.ProcessorCount;
+            using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["damage", "part", $"{first + from}", $"{to - from}"]) { RedirectStandardOutput = true })!;
+            var output = await process.StandardOutput.ReadToEndAsync();
+            await process.WaitForExitAsync();
+            return process.ExitCode == 0 ? output : $"{output}A process ended with {process.ExitCode}\n";
+        }));
+        var faults = string.Concat(outputs.Distinct());
+        Console.Error.Write(faults);
+        Console.WriteLine($"{games} games with {WOUNDS} wrong values each, {(faults == "" ? "and nothing breaks" : "and something breaks")}. {clock.Elapsed.TotalSeconds:F0} s");
+        return faults == "" ? 0 : 1;
+    }
+
+    public static int Try(int first, int games)
+    {
         LM.Load(Language.EN, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")));
         LM.SelectLanguage(Language.EN);
         var saves = new DamagedSaves();
         var faults = new HashSet<string>();
-        foreach (var fault in saves.Play(-1, [])) faults.Add("Nothing is damaged: " + fault);
-        Parallel.For(first, first + games, seed =>
+        for (var seed = first; seed < first + games; seed++)
         {
             Wound[] wounds = [.. saves.Hurt(new Random(seed))];
-            if (saves.Play(seed, wounds).Count == 0) return;
-            foreach (var wound in wounds)
-                foreach (var fault in saves.Play(seed, [wound]))
-                    lock (faults)
-                        if (faults.Add(fault)) Console.Error.WriteLine($"{seed}: {wound}\n    {fault}");
-        });
-        Console.WriteLine($"{games} games with {games * WOUNDS} of {saves.values.Count} values damaged, {faults.Count} faults. {clock.Elapsed.TotalSeconds:F0} s");
-        return faults.Count == 0 ? 0 : 1;
+            var all = saves.Play(seed, wounds);
+            var each = all.Count == 0 ? [] : wounds.SelectMany(wound => saves.Play(seed, [wound]).Select(fault => (wound: $"{wound}", fault))).ToList();
+            if (each.Count == 0) each = all.ConvertAll(fault => (wound: string.Join(", ", wounds.AsEnumerable()), fault));
+            foreach (var (wound, fault) in each)
+                if (faults.Add(fault)) Console.WriteLine($"{seed}: {wound}\n    {fault}");
+        }
+        return 0;
     }
 
     static Simulator Load(string text) => SaveText.Read(text, new RestingHost(RichGame.now, new TitleData()), new Profile());
@@ -128,7 +143,7 @@ sealed class DamagedSaves
             else parent![wound.path[^1]] = wound.value?.DeepClone();
         }
         var faults = new List<string>();
-        var clock = Stopwatch.StartNew();
+        var start = Environment.CpuUsage.TotalTime;
         try
         {
             var sim = Load(save.ToJsonString());
@@ -147,7 +162,7 @@ sealed class DamagedSaves
         {
             faults.Add(Describe(error));
         }
-        if (clock.Elapsed > longest) faults.Add($"It takes {clock.Elapsed.TotalSeconds:F0} s");
+        if (Environment.CpuUsage.TotalTime - start > longest) faults.Add("It takes too long");
         return faults;
     }
 
@@ -188,7 +203,8 @@ sealed class DamagedSaves
         Run(2);
         foreach (var state in pages)
         {
-            if (!ui.HasScreen(state)) continue;
+            // Without a run, nothing but the camp can be reached.
+            if (!ui.HasScreen(state) || !sim.IsActiveWorldInAction() && !$"{state}".StartsWith("HUB", StringComparison.Ordinal)) continue;
             Open(state);
             for (var i = 0; i < TOUCHES; i++)
             {

@@ -17,7 +17,9 @@ switch (args)
         Play(folder);
         return 0;
     case ["damage", var games, .. var seed] when int.TryParse(games, out var count) && int.TryParse(seed.FirstOrDefault("0"), out var first):
-        return DamagedSaves.Try(first, count);
+        return await DamagedSaves.TryAll(count, first);
+    case ["damage", "part", var from, var share]:
+        return DamagedSaves.Try(int.Parse(from, CultureInfo.InvariantCulture), int.Parse(share, CultureInfo.InvariantCulture));
     case [] or [_] when int.TryParse(args.FirstOrDefault("200"), out var kills):
         return await KillAll(kills);
     default:

@@ -218,13 +218,13 @@ sealed partial class SaveReader
         rift.charmSelectionAddTimer = Math.Clamp(save.worldsCharmSelectionTimers.GetValueOrDefault(id), 0, ChallengeRift.SECONDS_BETWEEN_DRAFTS);
     }
 
-    void ReadCursedRifts() => Each(save.cursedIds.Zip(save.cursedLevs).Take(sim.cursedRiftSlots.GetMaxSlotCount()), saved =>
+    void ReadCursedRifts() => Each(save.cursedIds.Select((id, i) => (id, level: save.cursedLevs.ElementAtOrDefault(i))).Take(sim.cursedRiftSlots.GetMaxSlotCount()), saved =>
     {
-        if (sim.GetRiftIndex(saved.First) is var index and >= 0) sim.AddCursedRift(index, saved.Second);
+        if (sim.GetRiftIndex(saved.id) is var index and >= 0) sim.AddCursedRift(index, saved.level);
         else
         {
-            unknown.cursedIds.Add(saved.First);
-            unknown.cursedLevs.Add(saved.Second);
+            unknown.cursedIds.Add(saved.id);
+            unknown.cursedLevs.Add(saved.level);
         }
     });
 
