@@ -19,6 +19,7 @@ public sealed partial class UiManager
     static readonly UiState[] newsOfHub = [UiState.SERVER_REWARD, UiState.RATE_POPUP, UiState.SOCIAL_REWARD_POPUP];
 
     float newsTimer;
+    Screen? lastRefreshed;
 
     /// <summary>The reward that its screen is about to show.</summary>
     public Unlock? unlockAboutToBeCollected { get; set; }
@@ -38,6 +39,8 @@ public sealed partial class UiManager
     {
         // What the player just did hasn't happened yet: a reward that was taken would open again.
         if (loadingTransition.active || commands.Count > 0 || IsInUnclosableMenus(state)) return;
+        // Nor does anything open over a page that has nothing to show yet.
+        if (windows.top.screen != lastRefreshed) return;
         if (shell.playfab.forceUpdate && shell.mailbox.rewardToClaim == null)
         {
             state = UiState.UPDATE_REQUIRED;

@@ -131,13 +131,14 @@ public sealed partial class UiManager
                 shell.Report(display, error);
             }
         }
+        lastRefreshed = windows.top.screen;
         try
         {
-            windows.top.screen.Refresh(dt);
+            lastRefreshed.Refresh(dt);
         }
         catch (Exception error) when (!isStrict)
         {
-            shell.Report(windows.top.screen, error);
+            shell.Report(lastRefreshed, error);
         }
         if (stateJustChanged) FitScrollViewContent();
         UpdateSpinner(dt);

@@ -153,8 +153,8 @@ sealed partial class SaveReader
         sim.numCandyQuestCompleted = Count(save.numCandyQuest);
         sim.numCandyQuestAnniversaryCompleted = Count(save.numCandyAnQuest);
         sim.riftRestRewardCollectedTime = Date(save.riftTime, DateTime.MaxValue);
-        sim.prestigeRunTimer = Amount(save.prestigeRunTime);
-        sim.lastPrestigeRunstats = save.lastPrestigeRun;
+        sim.prestigeRunTimer = Life(save.prestigeRunTime);
+        sim.lastPrestigeRunstats = save.lastPrestigeRun is { } run ? run with { playTime = Life(run.playTime), mythStones = Amount(run.mythStones), stage = Count(run.stage, STAGE_MAX) } : null;
         sim.riftQuestDustCollected = Amount(save.riftQuestDustCollected);
         sim.hasRiftQuest = save.hasRiftQuest;
         Try(() => sim.questOfUpdate = SaveLoadManager.ConvertQuestOfUpdate(save.qou));

@@ -5,6 +5,8 @@ sealed partial class SaveReader
 {
     static readonly TimeSpan LIFE_MAX = TimeSpan.FromDays(36500);
 
+    static double Life(double seconds) => Math.Clamp(seconds, 0, LIFE_MAX.TotalSeconds);
+
     void ReadStatistics()
     {
         var stats = sim.profile.stats;
