@@ -182,24 +182,13 @@ sealed class DamagedSaves
     static string Describe(Exception error) =>
         $"{error.GetType().Name}: {error.Message.Split('\n')[0]}{string.Concat(new StackTrace(error, true).GetFrames().Take(5).Select(static frame => $"\n        {frame.GetMethod()?.DeclaringType?.Name}.{frame.GetMethod()?.Name}:{frame.GetFileLineNumber()}"))}";
 
-    sealed class Shell(List<string> faults) : IShell
-    {
-        public IPlatform platform { get; } = new QuietPlatform { isStrict = false };
-        public bool AreAllGameAssetsLoaded() => true;
-        public void LoadGameAssets() { }
-        public void UnloadInGameAssets() { }
-        public void HardReset() { }
-        public void Quit() { }
-        public void Report(object part, Exception error) => faults.Add($"{part}: {Describe(error)}");
-    }
-
     /// <summary>Opens every page, and whatever its buttons open.</summary>
     static void Visit(Simulator sim, Random random, List<string> faults)
     {
         Tweens.KillAll();
         var ui = new UiManager();
         using var nowhere = new SKNoDrawCanvas(SMALL, SMALL * 2);
-        ui.Init(sim, new Shell(faults));
+        ui.Init(sim, new QuietShell { platform = new QuietPlatform { isStrict = false }, onError = (part, error) => faults.Add($"{part}: {Describe(error)}") });
         Run(2);
         foreach (var state in pages)
         {

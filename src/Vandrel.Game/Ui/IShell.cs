@@ -46,5 +46,6 @@ public sealed class QuietShell : IShell
     public void TrySave() { }
     public void HardReset() { }
     public void Quit() => hasQuit = true;
-    public void Report(object part, Exception error) => Log.Once($"Error at {part}: {error}");
+    public Action<object, Exception> onError { get; init; } = static (part, error) => Log.Once($"Error at {part}: {error}");
+    public void Report(object part, Exception error) => onError(part, error);
 }
