@@ -17,7 +17,7 @@ public sealed class LoadingHints(Preferences preferences, Random random)
     /// <summary>They talk of a birthday.</summary>
     static readonly int[] anniversary = [63, 71, 72, 73];
 
-    /// <summary>Notes with every save what the next start needs before the save is read.</summary>
+    /// <summary>Which hints the player will understand.</summary>
     public static void Remember(Preferences preferences, Simulator sim)
     {
         preferences.SetInt(MAX_STAGE, Math.Max(sim.worldStandard.maxStageReached, sim.maxStagePrestigedAt));

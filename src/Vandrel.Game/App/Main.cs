@@ -17,12 +17,13 @@ public sealed partial class Main : IGame, IShell
     readonly Notifications notifications;
     SaveNotice toldNotice;
 
-    public Main(IPlatform platform, IBackend? backend = null, IStore? store = null, Mixer? mixer = null)
+    /// <param name="loader">Has read the texts already, and is heard through the same mixer.</param>
+    public Main(IPlatform platform, IBackend? backend = null, IStore? store = null, PreLoader? loader = null)
     {
         this.platform = platform;
-        this.mixer = mixer ?? new();
+        mixer = loader?.mixer ?? new();
         var folder = Path.Combine(AppContext.BaseDirectory, "assets");
-        Texts.Load(Path.Combine(folder, "texts"));
+        if (loader == null) Texts.Load(Path.Combine(folder, "texts"));
 
         backend ??= new LocalBackend(platform.account, Path.Combine(folder, "title"), () => platform.now);
         playfab = new PlayfabManager(backend, platform.preferences, GetCustomId(platform.account));
@@ -34,7 +35,7 @@ public sealed partial class Main : IGame, IShell
         this.store = store ?? new LocalStore(platform.account);
         steps = CreateSteps();
         lastFrameDate = platform.now;
-        soundManager = new SoundManager(this.mixer, Path.Combine(folder, "sounds"));
+        soundManager = new SoundManager(mixer, Path.Combine(folder, "sounds"));
         assets = new DynamicLoadManager(this);
 
         sim = saves.Load(Read) ?? CreateZero(host, new Profile());
@@ -127,7 +128,7 @@ public sealed partial class Main : IGame, IShell
     {
         softSaveTimer = 0;
         sim.ClearSaveRequests();
-        LoadingHints.Remember(platform.preferences, sim);
+        PreLoader.Remember(platform.preferences, sim);
         Try("TrySave", () => saves.Save(sim));
     }
 

@@ -11,7 +11,7 @@ namespace Vandrel.Game;
 /// </summary>
 public sealed class PreLoader : IGame
 {
-    const string DURATION = "LoadingMilliseconds";
+    const string DURATION = "LoadingMilliseconds", LANGUAGE = "CurrentLang";
     const float DurHintDisplay = 6, FADE = .3f, NEARLY = .97f;
 
     readonly IPlatform platform;
@@ -33,10 +33,18 @@ public sealed class PreLoader : IGame
         expected = Math.Clamp(platform.preferences.GetInt(DURATION, 1500), 200, 20000) / 1000f;
         hints = new LoadingHints(platform.preferences, new Random());
         Texts.Load(Path.Combine(AppContext.BaseDirectory, "assets", "texts"));
+        if (platform.preferences.GetInt(LANGUAGE) is > 0 and var chosen) LM.SelectLanguage(LM.GetStoredLanguage(chosen));
         canvas.Add(page);
         canvas.Start();
         page.hint = LM.Get(hints.GetNext());
         making = Task.Run(Make);
+    }
+
+    /// <summary>Notes with every save what the next start needs before that save is read.</summary>
+    public static void Remember(Preferences preferences, Simulator sim)
+    {
+        preferences.SetInt(LANGUAGE, SaveLoadManager.ConvertLanguage(LM.currentLanguage));
+        LoadingHints.Remember(preferences, sim);
     }
 
     public Mixer mixer { get; } = new();
@@ -45,7 +53,7 @@ public sealed class PreLoader : IGame
 
     (Main, object) Make()
     {
-        var made = new Main(platform, mixer: mixer);
+        var made = new Main(platform, loader: this);
         InputFrame input = new();
         // The service's first answers, the battle's art, the time away: whatever the player would wait for now.
         for (var i = 0; i < 5 || made.isWaitingForWorkers; i++)
