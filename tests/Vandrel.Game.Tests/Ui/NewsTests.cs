@@ -48,6 +48,30 @@ public sealed class NewsTests : PlayerTests
     }
 
     [Fact]
+    public void Whoever_visits_the_makers_is_thanked_once()
+    {
+        Start();
+        game.main.playfab.links = new Dictionary<OutsidePlace, Uri> { [OutsidePlace.Twitter] = new("https://example.org/") };
+        var screen = ui.Get<SocialRewardScreen>();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            screen.Open(SocialRewards.Network.Twitter);
+            game.Play(1);
+            Click(screen.buttonFollow);
+            Click(Panel<PanelGeneralPopup>().buttonYes);
+            game.Play(5);
+            Assert.Equal(UiState.NONE, ui.state);
+            game.main.OnFocus(false);
+            game.main.OnFocus(true);
+            game.Play(5);
+            Assert.Equal(visit == 0 ? UiState.SOCIAL_REWARD_POPUP : UiState.NONE, ui.state);
+            if (visit == 0) Click(screen.buttonCollect);
+            game.Play(8);
+        }
+        Assert.Equal(50, sim.credits.amount);
+    }
+
+    [Fact]
     public void Nobody_disturbs_a_race_against_the_clock()
     {
         Raise();

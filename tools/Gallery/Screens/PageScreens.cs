@@ -98,6 +98,24 @@ sealed class PageScreens : IArea
                 var (width, height) = TeamPortrait.GetSize(isTall);
                 yield return new($"pages/share-{(isTall ? "tall" : "square")}-{i}", width, height, canvas => new TeamPortrait(view, isTall).Paint(canvas, Paints.Box(0, 0, width, height)));
             }
+        yield return UiStage.Show("pages/networks", UiStage.Team, static (ui, run) =>
+        {
+            ui.shell.playfab.links = links;
+            ui.sim.socialRewardsStatus[SocialRewards.Network.Twitter].rewardGiven = true;
+            ui.state = UiState.SHOP;
+            run(.5f);
+            ui.Get<ShopScreen>().panelShop.vaultView.scrollRect.normalizedPosition = default;
+        });
+        yield return UiStage.Show("pages/network", UiStage.Team, static (ui, _) =>
+        {
+            ui.shell.playfab.links = links;
+            ui.Get<SocialRewardScreen>().Open(SocialRewards.Network.Instagram);
+        });
+        yield return UiStage.Show("pages/network-thanks", UiStage.Team, static (ui, run) =>
+        {
+            ui.sim.socialRewardsStatus[SocialRewards.Network.Instagram].pendingReward = true;
+            run(5);
+        });
         yield return UiStage.Show("pages/log", UiStage.Team, static (ui, run) =>
         {
             DLogConsole console = new(ui.shell.platform.preferences);

@@ -15,9 +15,16 @@ public sealed class PanelVault : Element
     public readonly GemShelf[] shopCharmPacks, gemPacks;
     public readonly MineCard panelMineToken, panelMineScrap;
 
+    /// <summary>By <see cref="SocialRewards.Network"/>.</summary>
+    public readonly PageDoor[] socialRewardOffers =
+    [
+        new("heart/heart", "FACEBOOK_NAME") { area = (24, 96, 1032, 130) }, new("speech/green", "TWITTER_NAME") { area = (24, 238, 1032, 130) },
+        new("frame/frame", "INSTAGRAM_NAME") { area = (24, 380, 1032, 130) },
+    ];
+
     readonly (Element section, float length)[] sections;
-    readonly Element parentTrinketPack, parentCharmPacks;
-    readonly Ribbon textTitle0, textTitleTrinkets, textTitleCharms, textTitleMines, textTitle2;
+    readonly Element parentTrinketPack, parentCharmPacks, parentSocialRewards;
+    readonly Ribbon textTitle0, textTitleTrinkets, textTitleCharms, textTitleMines, textTitle2, textTitleSocial;
 
     public PanelVault()
     {
@@ -42,8 +49,9 @@ public sealed class PanelVault : Element
                 Children = [textTitleMines = Title(), panelMineScrap = new MineCard { area = (24, 96, 510, 440) }, panelMineToken = new MineCard { area = (546, 96, 510, 440) }],
             },
             gems = new Element { Children = [textTitle2 = Title(), .. gemPacks = Shelves(GEM_PACKS)] },
+            parentSocialRewards = new Element { active = false, Children = [textTitleSocial = Title(), .. socialRewardOffers] },
         ];
-        sections = [(chests, 992), (parentTrinketPack, 444), (parentCharmPacks, 96 + GemShelf.PITCH + 6), (mines, 554), (gems, 96 + GEM_PACKS / 2 * GemShelf.PITCH + 6)];
+        sections = [(chests, 992), (parentTrinketPack, 444), (parentCharmPacks, 96 + GemShelf.PITCH + 6), (mines, 554), (gems, 96 + GEM_PACKS / 2 * GemShelf.PITCH + 6), (parentSocialRewards, 528)];
         Stack(hasTrinkets: false, hasCharms: false);
     }
 
@@ -60,6 +68,17 @@ public sealed class PanelVault : Element
         textTitleCharms.text = LM.Get("UI_SHOP_RIFT_PACKS");
         textTitleMines.text = LM.Get("UI_MINES");
         textTitle2.text = LM.Get("UI_SHOP_GEM_PACKS");
+        textTitleSocial.text = LM.Get("SOCIAL_REWARS_SECTION_TITLE");
+        foreach (var offer in socialRewardOffers) offer.InitStrings();
+    }
+
+    /// <summary>One network's card. Without any, their section is gone.</summary>
+    public void ShowNetwork(SocialRewards.Network network, bool exists, bool isNew)
+    {
+        var offer = socialRewardOffers[(int)network];
+        offer.active = exists;
+        offer.note = LM.Get(!isNew ? "SOCIAL_REWARD_VISIT" : network == SocialRewards.Network.Facebook ? "SOCIAL_REWARDS_LIKE_US" : "SOCIAL_REWARDS_FOLLOW_US");
+        parentSocialRewards.active = Array.Exists(socialRewardOffers, static offer => offer.active);
     }
 
     /// <summary>Nobody needs a box without a place for what is inside.</summary>

@@ -60,6 +60,7 @@ public sealed class ShopScreen : Screen
         vault.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineScrap);
         vault.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineToken);
         vault.panelTrinket.onClick = () => ui.Get<TrinketPackPopup>().OnClickedTrinketPack();
+        foreach (var network in Enum.GetValues<SocialRewards.Network>()) vault.socialRewardOffers[(int)network].onClick = () => ui.Get<SocialRewardScreen>().Open(network);
         vault.shopCharmPacks[0].onClick = () => ui.Get<CharmPackScreen>().Open(isBig: false);
         vault.shopCharmPacks[1].onClick = () => ui.Get<CharmPackScreen>().Open(isBig: true);
         vault.panelFreeCredits.onClick = OnClickedFreeCredits;
@@ -202,6 +203,7 @@ public sealed class ShopScreen : Screen
         Show(panel.panelMineScrap, sim.mineScrap, static unlock => unlock.reward is UnlockRewardMineScrap);
         Show(panel.panelMineToken, sim.mineToken, static unlock => unlock.reward is UnlockRewardMineToken);
         ShowGems(panel);
+        foreach (var (network, status) in sim.socialRewardsStatus) panel.ShowNetwork(network, SocialRewardScreen.HasPage(ui, network), !status.rewardGiven);
         panel.Stack(sim.numTrinketSlots > 0, sim.IsRiftShopUnlocked());
     }
 
