@@ -80,7 +80,7 @@ sealed class TrinketScreens : IArea
         {
             Fill(ui, run, 3, UiState.HUB_DATABASE_TRINKETS);
             Page(ui).panelTrinketSmithing.buttonCraft.gameButton.onClick!();
-        }, 3, [(100, 1500)], .01f, .22f, 1.2f, 1.5f, 1.57f, 1.75f, 2.1f, 3.1f, 3.6f);
+        }, 3, [(100, 1780)], .01f, .22f, 1.2f, 1.5f, 1.57f, 1.75f, 2.1f, 3.1f, 3.45f);
         yield return UiStage.Strip("trinkets/taken-apart", () => Master(), static (ui, run) =>
         {
             ui.state = UiState.HUB_DATABASE_TRINKETS;
@@ -88,7 +88,7 @@ sealed class TrinketScreens : IArea
             Pick(ui, run).disassembleMultipleTrinketsButton.onClick!();
             run(.6f);
             ui.Get<TrinketRecyclePopup>().panel.buttonGems.gameButton.onClick!();
-        }, 3, [(0, 1100)], .02f, .6f, .8f, 1.1f, 1.3f, 1.5f, 1.8f, 2.6f, 3.5f);
+        }, 3, [(0, 1780)], .02f, .6f, .8f, 1.1f, 1.3f, 1.5f, 1.8f, 2.6f, 3.5f);
         foreach (var step in (UiState[])[UiState.NONE, UiState.HUB, UiState.HUB_DATABASE_TRINKETS])
             yield return UiStage.Show($"trinkets/lesson-smithy-{step.ToString().ToLowerInvariant()}", static () => Master(isNews: true), (ui, run) =>
             {

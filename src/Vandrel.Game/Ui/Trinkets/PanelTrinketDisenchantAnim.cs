@@ -77,7 +77,7 @@ public sealed class PanelTrinketDisenchantAnim : VndBehaviour
                 {
                     manager.AddUiSound("tabNod");
                     piece.active = false;
-                    Nod(smithy);
+                    TrinketPage.Nod(smithy);
                     Tweens.Kill(welcome);
                     welcome.alpha = 1;
                     welcome.FadeTo(0, .3f);
@@ -90,13 +90,6 @@ public sealed class PanelTrinketDisenchantAnim : VndBehaviour
         var glow = new Glow { anchor = new(.5f, .5f), sizeDelta = new(size, size), anchoredPosition = at, color = color, alpha = 0 };
         stage.Add(glow);
         return glow;
-    }
-
-    static void Nod(Element smithy)
-    {
-        Tweens.Kill(smithy);
-        smithy.SetScale(1.08f, 1.2f);
-        smithy.ScaleTo(1, .2f).SetEase(Ease.OutBack);
     }
 
     protected override void Update(float dt)

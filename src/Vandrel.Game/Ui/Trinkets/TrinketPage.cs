@@ -38,7 +38,7 @@ public sealed class TrinketPage : Element
                 ],
             },
         ];
-        smithing = new TrinketSmithing(ui, panelTrinketSmithing);
+        smithing = new TrinketSmithing(ui, panelTrinketSmithing) { onForged = PlayHungUp };
         buttonTabTrinkets.gameButton.onClick = () => OnClickedTab(isSmithing: false);
         buttonTabSmithing.gameButton.onClick = () => OnClickedTab(isSmithing: true);
         panelTrinketsScroller.onTrinketSelected = trinket => ui.Get<TrinketInfoPopup>().Open(trinket, this);
@@ -81,6 +81,38 @@ public sealed class TrinketPage : Element
         if (isSmithing == this.isSmithing) return;
         ShowTab(isSmithing);
         ui.AddUiSound("uiTabSwitch");
+    }
+
+    /// <summary>Something has arrived behind this tab.</summary>
+    public static void Nod(Element tab)
+    {
+        Tweens.Kill(tab);
+        tab.SetScale(1.08f, 1.2f);
+        tab.ScaleTo(1, .2f).SetEase(Ease.OutBack);
+    }
+
+    /// <summary>From the anvil to the others on the wall.</summary>
+    void PlayHungUp(Trinket trinket)
+    {
+        const float FLIGHT = .4f;
+        var forge = panelTrinketSmithing.forge;
+        var flying = new TrinketUi
+        {
+            anchor = new(.5f, .5f), sizeDelta = forge.trinketVisual.size * forge.scale, anchoredPosition = InverseTransformPoint(forge.trinketVisual.centre),
+        };
+        flying.Init(trinket);
+        Add(flying);
+        ui.AddUiSound("piecesFly");
+        Tweens.Sequence()
+            .Append(flying.MoveTo(InverseTransformPoint(buttonTabTrinkets.centre), FLIGHT).SetEase(Ease.InQuad))
+            .Join(flying.ScaleTo(.2f, FLIGHT).SetEase(Ease.InQuad))
+            .OnComplete(() =>
+            {
+                flying.Destroy();
+                Nod(buttonTabTrinkets);
+                ui.AddUiSound("tabNod");
+            })
+            .Play();
     }
 
     public void Refresh()

@@ -31,6 +31,7 @@ public sealed class TrinketSmithing
             panel.trinketEffectSlots[(int)group].gameButton.onClick = () => OnClickedEffect(group);
     }
 
+    public required Action<Trinket> onForged { get; init; }
     Simulator sim => ui.sim;
     bool isClosed => !sim.hasTrinketSmith;
 
@@ -93,6 +94,7 @@ public sealed class TrinketSmithing
         {
             isAnimatingCraft = false;
             ui.DisableInputBlocker();
+            onForged(panel.forge.trinketVisual.simTrinket!);
             CancelCrafting();
         });
     }
