@@ -8,6 +8,11 @@ sealed class BirthdayScreens : IArea
 {
     public IEnumerable<Exhibit> Exhibits() =>
     [
+        UiStage.Show("birthday/shop", Guest, static (ui, run) =>
+        {
+            ui.state = UiState.HUB_SHOP;
+            ui.Get<ShopScreen>().LookAt(isOffers: true);
+        }),
         Show("party", static (_, _) => { }),
         Show("presents", static (ui, run) => ui.canvas.Descendants().OfType<SecondAnniversaryPopup>().Single().contentScroll.scrollRect.normalizedPosition = default),
         Show("outfit", static (ui, run) => ui.canvas.Descendants().OfType<SecondAnniversaryPopup>().Single().skinOfferPacks.cards[0].onClick!()),
@@ -26,6 +31,7 @@ sealed class BirthdayScreens : IArea
         var sim = SaveText.Read(SaveText.Write(team), new RestingHost(team.host.deviceNow, new TitleData { eventsInfo = new() { events = new Dictionary<string, EventConfig> { ["secondAnniversary"] = party } } }), new Profile());
         sim.tutorial.Done();
         sim.credits.SetAmountForLoading(1840);
+        sim.UnlockSkin(HeroSkins.HILT_VIKING);
         sim.Update(.1f, null, []);
         return sim;
 

@@ -90,6 +90,9 @@ public sealed class PanelOffers : Element
 
     Section[] sections => [halloweenFlashOfferPacks, adventureFlashOfferPacks, flashOfferPacks];
 
+    /// <summary>Leads to the party while there is one.</summary>
+    public readonly BirthdayBanner secondAnniversaryOfferButton;
+
     readonly Element parentSpecialOffer, flashOffers;
     readonly Ribbon flashOfferHeader;
     readonly Label flashOfferEndsIn;
@@ -98,6 +101,7 @@ public sealed class PanelOffers : Element
 
     public PanelOffers() => Children =
     [
+        secondAnniversaryOfferButton = new BirthdayBanner { active = false },
         parentSpecialOffer = new Element(),
         flashOffers = new Element
         {
@@ -113,6 +117,7 @@ public sealed class PanelOffers : Element
         halloweenFlashOfferPacks.text = LM.Get("UI_HALLOWEEN");
         adventureFlashOfferPacks.text = LM.Get("UI_ADVENTURE_OFFERS_TITLE");
         flashOfferPacks.text = LM.Get("UI_GATES_OFFERS_TITLE");
+        secondAnniversaryOfferButton.InitStrings();
         nothing.caption = LM.Get("SHOP_NO_OFFERS");
     }
 
@@ -140,8 +145,10 @@ public sealed class PanelOffers : Element
         flashOfferEndsIn.text = endsIn;
         parentSpecialOffer.active = numSpecialOffers > 0;
         flashOffers.active = sections.Any(static section => section.active);
-        nothing.active = !parentSpecialOffer.active && !flashOffers.active;
+        nothing.active = !parentSpecialOffer.active && !flashOffers.active && !secondAnniversaryOfferButton.active;
         var y = 14f;
+        Put(secondAnniversaryOfferButton, BirthdayBanner.HEIGHT);
+        if (secondAnniversaryOfferButton.active) y += 20;
         Put(parentSpecialOffer, numSpecialOffers * PITCH);
         Put(flashOffers, HEADER);
         foreach (var section in sections) Put(section, section.length);
@@ -151,7 +158,7 @@ public sealed class PanelOffers : Element
         void Put(Element part, float length)
         {
             if (!part.active) return;
-            part.area = part == nothing ? (24, y, 1032, length) : (0, y, 1080, length);
+            part.area = part == nothing || part == secondAnniversaryOfferButton ? (24, y, 1032, length) : (0, y, 1080, length);
             y += length;
         }
     }

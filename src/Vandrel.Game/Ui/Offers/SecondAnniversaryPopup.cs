@@ -119,6 +119,47 @@ public sealed class SecondAnniversaryPopup : Popup
     }
 }
 
+/// <summary>An invitation in the shop.</summary>
+public sealed class BirthdayBanner : GameButton
+{
+    public const float HEIGHT = 212;
+
+    public readonly NotificationBadge notification;
+    readonly Label title, desc;
+
+    public BirthdayBanner()
+    {
+        deltaScaleOnDown = -.04f;
+        Children =
+        [
+            new Wall(),
+            title = new Label { area = (300, 42, 610, 80), style = Styles.Title.At(62) },
+            desc = new Label { area = (300, 122, 610, 50), style = Styles.PanelBody.At(34).With(Col.White) },
+            notification = new NotificationBadge { area = (982, -10, 56, 56) },
+        ];
+    }
+
+    public void InitStrings() => (title.text, desc.text) = (LM.Get("SECOND_ANNIVERSARY_SHOP_AD_TITLE"), LM.Get("SECOND_ANNIVERSARY_SHOP_AD_DESC"));
+
+    sealed class Wall : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.Round(box.In(-5), 31, Col.Ink);
+            canvas.Round(box, 26, new(0xE0, 0x5A, 0x9C), new(0x7A, 0x3C, 0xB0));
+            canvas.Save();
+            canvas.ClipRound(box, 26);
+            canvas.Rays(box.Left + 160, box.MidY + 20, 620, Col.White.Fade(.22f), 16);
+            Feast.Flags(canvas, box.Left - 10, box.MidX, box.Top + 4, 16, false);
+            Feast.Flags(canvas, box.MidX, box.Right + 10, box.Top + 4, 16, false, 3);
+            canvas.Restore();
+            Icons.Symbol(canvas, "cake", "cake", box.Left + 160, box.MidY + 12, 190, 2.2f);
+            canvas.RotateDegrees(-90, box.Right - 62, box.MidY + 10);
+            Icons.Named(canvas, "chevron/white", box.Right - 62, box.MidY + 10, 64);
+        }
+    }
+}
+
 /// <summary>The birthday party, while it lasts.</summary>
 public sealed class SecondAnniversaryScreen(UiManager ui) : PopupScreen(ui, UiState.SECOND_ANNIVERSARY_POPUP)
 {

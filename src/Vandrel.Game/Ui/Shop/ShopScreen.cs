@@ -69,6 +69,11 @@ public sealed class ShopScreen : Screen
             var product = i;
             vault.gemPacks[i].onClick = () => ui.Get<StoreScreen>().OnClickedIAP(product);
         }
+        offers.secondAnniversaryOfferButton.onClick = () =>
+        {
+            ui.AddUiSound("uiPopupAppear");
+            ui.Push(UiState.SECOND_ANNIVERSARY_POPUP);
+        };
         Bind(offers.halloweenFlashOfferPacks, () => sim.halloweenFlashOfferBundle?.offers);
         Bind(offers.adventureFlashOfferPacks, () => sim.flashOfferBundle?.adventureOffers);
         Bind(offers.flashOfferPacks, () => sim.flashOfferBundle?.offers);
@@ -164,7 +169,8 @@ public sealed class ShopScreen : Screen
         if (!ui.stateJustChanged && second == shownSecond) return;
         shownSecond = second;
         panel.tabs.hasOffers = specialOffers.Any();
-        panel.tabs.offersNotificationBadge.numNotifications = sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0;
+        panel.tabs.offersNotificationBadge.numNotifications = (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0)
+            + (sim.secondAnniversaryEventEnabled && sim.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0);
         if (isLookingAtOffers) UpdateOffers(panel.offers);
         else UpdateVault(panel.vault);
         if (ui.state != UiState.HUB_SHOP) return;
@@ -280,6 +286,8 @@ public sealed class ShopScreen : Screen
     void UpdateOffers(PanelOffers panel)
     {
         panel.ShowSpecialOffers([.. specialOffers.Select(offer => PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime) with { isNew = newOffers.Contains(offer.offerPack!) })], OnClickedSpecialOffer);
+        panel.secondAnniversaryOfferButton.active = sim.secondAnniversaryEventEnabled && !sim.tutorial.IsThereTutorialCurrently();
+        panel.secondAnniversaryOfferButton.notification.numNotifications = sim.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0;
         panel.halloweenFlashOfferPacks.Show(GetViews(sim.halloweenFlashOfferBundle?.offers));
         panel.adventureFlashOfferPacks.Show(sim.tutorial.AreFlashOffersUnlocked() ? GetViews(sim.flashOfferBundle?.adventureOffers) : []);
         panel.flashOfferPacks.Show(sim.IsRiftShopUnlocked() && ui.HasScreen(UiState.BUY_FLASH_OFFER_CHARM) ? GetViews(sim.flashOfferBundle?.offers) : []);
