@@ -128,7 +128,13 @@ public sealed partial class Player
         {
             if (i > 9) throw Fail("The fight can't be reached any more.");
             if (ui.state == UiState.HUB) Press("buttonsGameMode[0].gameButton");
-            else if (UiManager.IsInUnclosableMenus(ui.state)) Press(Sees("buttonNo") ? "buttonNo" : "buttonYes");
+            else if (UiManager.IsInUnclosableMenus(ui.state))
+            {
+                // Some shows end by themselves.
+                if (Sees("buttonNo")) Press("buttonNo");
+                else if (Sees("buttonYes")) Press("buttonYes");
+                else Wait(2);
+            }
             else Type(Key.Back);
             Settle();
         }

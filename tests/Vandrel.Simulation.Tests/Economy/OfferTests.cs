@@ -34,6 +34,56 @@ public sealed class OfferTests
     }
 
     [Fact]
+    public void A_year_of_offers()
+    {
+        var start = new DateTime(2026, 1, 1);
+        OfferConfig halloween = new(start.AddDays(300), start.AddDays(307));
+        RestingHost host = new(start, new TitleData { halloweenOfferConfig = halloween });
+        var sim = new Simulator(host, new Profile());
+        sim.random.Reseed(1);
+        sim.InitZero();
+        sim.tutorial.Done();
+        var board = sim.specialOfferBoard;
+        List<(ShopPackOffer pack, DateTime from, DateTime to)> standard = [], again = [];
+        List<DateTime> announced = [];
+        HashSet<ShopPackOffer> once = [];
+        for (; host.deviceNow < start.AddDays(365); host.deviceNow = host.deviceNow.AddHours(1))
+        {
+            // The adventure goes on, and opens one pack after the other.
+            sim.worldStandard.maxStageReached = (host.deviceNow - start).Days * 4;
+            sim.Update(0, null, []);
+            Assert.All(board.aliveOffers, offer => Assert.InRange(offer.offerEndTime, host.deviceNow.AddTicks(1), host.deviceNow.AddDays(8)));
+            Assert.Equal(halloween.IsOpen(host.deviceNow), board.aliveOffers.Any(static offer => offer.offerPack is ShopPackHalloweenGems));
+            once.UnionWith(board.uniqueOffers.Select(static offer => offer.offerPack!));
+            Watch(standard, board.standardOffer);
+            Watch(again, board.reAppearingUniqueOffer);
+            if (board.GetNextUnannouncedOffer() is not { } news) continue;
+            announced.Add(host.deviceNow);
+            sim.OnNewOfferAnnounced(news.offerPack);
+        }
+        Assert.Equal([typeof(ShopPackStarter), typeof(ShopPackStage100), typeof(ShopPackStage300), typeof(ShopPackBigGem), typeof(ShopPackStage800), typeof(ShopPackBigGemTwo)], once.Select(static pack => pack.GetType()));
+        Assert.Equal(7, announced.Count);
+        AssertRhythm(standard, 24);
+        AssertRhythm(again, 7 * 24);
+        return;
+
+        static void Watch(List<(ShopPackOffer pack, DateTime from, DateTime to)> seen, SpecialOfferKeeper place)
+        {
+            if (place.offerPack is { } pack && (seen.Count == 0 || seen[^1].to != place.offerEndTime)) seen.Add((pack, place.offerEndTime.AddSeconds(-pack.totalTime), place.offerEndTime));
+        }
+
+        static void AssertRhythm(List<(ShopPackOffer pack, DateTime from, DateTime to)> seen, double pause)
+        {
+            Assert.True(seen.Count > 20);
+            foreach (var (last, next) in seen.Zip(seen.Skip(1)))
+            {
+                Assert.NotEqual(last.pack, next.pack);
+                Assert.True((next.from - last.to).TotalHours >= pause, $"{next.pack} came too soon.");
+            }
+        }
+    }
+
+    [Fact]
     public void Flash_offers_change_every_eleven_hours_however_long_the_game_was_closed()
     {
         Wait(0);

@@ -24,6 +24,22 @@ sealed class WinterScreens : IArea
         return sim;
     }
 
+    /// <summary>Who has some cocoa left.</summary>
+    static Simulator Customer()
+    {
+        var sim = Guest();
+        sim.UnlockMerchant();
+        sim.worldStandard.eventMerchantItems[0].AddNumInInventory(3);
+        return sim;
+    }
+
+    static void OpenItem(UiManager ui, Action<float> run, int index)
+    {
+        ui.state = UiState.MODE;
+        run(.3f);
+        ui.Get<MerchantItemScreen>().Open(index, isEventMerchantItem: true);
+    }
+
     static ChristmasTree Tree(bool isWhole = false, (int, int)? taken = null, float since = 0)
     {
         var sim = Guest(isWhole);
@@ -71,6 +87,13 @@ sealed class WinterScreens : IArea
         yield return Show("present", static () => Guest(), static (ui, _) => ui.Get<ChristmasScreen>().panel.tree.treeOffers[3][0].onClick!());
         yield return Show("present-locked", static () => Guest(), static (ui, _) => ui.Get<ChristmasScreen>().panel.tree.treeOffers[8][0].onClick!());
         for (var step = 1; step < 6; step++) yield return Learn(step);
+        yield return UiStage.Show("winter/merchant", Customer, static (ui, _) =>
+        {
+            ui.state = UiState.MODE;
+            ui.Get<ModeScreen>().panelMode.eventMerchantItemsTabButton.gameButton.onClick!();
+        });
+        yield return UiStage.Show("winter/merchant-item", Customer, static (ui, run) => OpenItem(ui, run, 0));
+        yield return UiStage.Show("winter/merchant-none", Customer, static (ui, run) => OpenItem(ui, run, 1));
         yield return UiStage.Show("winter/begins", static () => Guest(), static (_, _) => { }, 2);
         yield return UiStage.Show("winter/no-more", static () => Guest(day: 11), static (_, _) => { }, 2);
         yield return UiStage.Show("winter/over", static () => Guest(day: 15), static (_, _) => { }, 2);

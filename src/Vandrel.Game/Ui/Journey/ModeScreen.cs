@@ -20,8 +20,10 @@ public sealed class ModeScreen : Screen
         for (var i = 0; i < panelMode.merchantItems.Length; i++)
         {
             var index = i;
-            panelMode.merchantItems[i].buttonUpgradeAnim.gameButton.onClick = () => ui.Get<MerchantItemScreen>().Open(index);
+            panelMode.merchantItems[i].buttonUpgradeAnim.gameButton.onClick = () => ui.Get<MerchantItemScreen>().Open(index, panelMode.lookingEventMerchantItems);
         }
+        panelMode.merchantItemsTabButton.gameButton.onClick = () => OnMerchantTabClicked(isEvent: false);
+        panelMode.eventMerchantItemsTabButton.gameButton.onClick = () => OnMerchantTabClicked(isEvent: true);
     }
 
     void Open(UiState state, string clip)
@@ -38,8 +40,7 @@ public sealed class ModeScreen : Screen
     {
         panelMode.buttonPrestige.interactable = activeWorld.CanPrestigeNow();
         panelMode.buttonAbandonChallenge.interactable = !activeWorld.IsRaining();
-        for (var i = 0; i < Math.Min(activeWorld.merchantItems.Count, panelMode.merchantItems.Length); i++)
-            panelMode.merchantItems[i].canAfford = activeWorld.merchantItems[i].numInInventory > 0 || activeWorld.merchantItems[i].CanAfford(sim.tokens);
+        for (var i = 0; i < Math.Min(items.Count, panelMode.merchantItems.Length); i++) panelMode.merchantItems[i].canAfford = items[i].numInInventory > 0 || items[i].CanAfford(sim.tokens);
         // The fight goes on meanwhile, and with it the way to the next gift.
         var wave = activeWorld.activeChallenge.GetTotWave();
         if (!ui.stateJustChanged && wave == shownWave) return;
@@ -77,9 +78,14 @@ public sealed class ModeScreen : Screen
         panelMode.panelNextUnlock.view = view;
     }
 
+    List<MerchantItem> items => panelMode.lookingEventMerchantItems ? activeWorld.eventMerchantItems : activeWorld.merchantItems;
+
     void RefreshMerchant()
     {
-        var items = activeWorld.merchantItems;
+        panelMode.hasEventMerchantItems = sim.isMerchantUnlocked && sim.IsChristmasTreeEnabled() && activeWorld.eventMerchantItems.Count > 0;
+        var items = this.items;
+        if (panelMode.lookingEventMerchantItems && sim.host.trustedNow is { } now && sim.host.titleData.christmasOfferConfig is { } feast)
+            panelMode.merchantSays = LM.Get("EVENT_MERCHANT_ITEMS_TIMER", GameMath.GetTimeDatailedShortenedString(feast.offerConfig.endDateParsed - now));
         panelMode.SetMerchant(sim.isMerchantUnlocked ? null : GetUnlockHint(static unlock => unlock.reward is UnlockRewardMerchant) ?? "", items.Count);
         if (!sim.isMerchantUnlocked) return;
         for (var i = 0; i < Math.Min(items.Count, panelMode.merchantItems.Length); i++) panelMode.merchantItems[i].Show(GetView(items[i]));
@@ -89,11 +95,20 @@ public sealed class ModeScreen : Screen
     {
         var sprite = UiData.GetSpriteMerchantItem(item.GetId());
         if (!item.IsUnlocked()) return new(LM.Get("UI_LOCKED"), sprite, "", "", false, false, GetUnlockHint(unlock => unlock.GetMerchantItemId() == item.GetId()) ?? "");
+        // What only comes from a feast can be looked at even when there is none.
+        if (item.GetNumMax() == 0) return new(item.GetTitleString(), sprite, "", item.GetNumInInventoryString(), true, true, null);
         var isFree = item.numInInventory > 0;
         return new(item.GetTitleString(), sprite, item.GetNumMax() > 0 ? item.GetNumLeftString() : "", isFree ? item.GetNumInInventoryString() : item.GetPriceString(), isFree, isFree || item.GetNumLeft() > 0, null);
     }
 
     // ---------------------------------------------------------------- what the player does
+
+    void OnMerchantTabClicked(bool isEvent)
+    {
+        ui.AddUiSound(isEvent == panelMode.lookingEventMerchantItems ? "uiDefaultFailClick" : "uiTabSwitch");
+        panelMode.GoToMerchantItemsTab(isEvent);
+        ui.MarkStateChanged();
+    }
 
     void OnClickedAbandonChallenge()
     {

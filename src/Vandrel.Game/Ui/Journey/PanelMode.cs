@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>What comes next, the big decision, and the shop of the moment: from top to bottom by their weight.</summary>
 public sealed class PanelMode : ChildrenContentSizeFitter
 {
-    const float PanelMerchantUpPos = -544, PanelMerchantDownPos = -642;
+    const float PanelMerchantUpPos = -544, PanelMerchantDownPos = -642, TABS = 96;
     const float PAGE = 980, ROW = 492;
     const int COLUMNS = 3;
 
@@ -21,7 +21,12 @@ public sealed class PanelMode : ChildrenContentSizeFitter
     readonly Element panelMerchantParent, panelMerchant, mercanInfoParent;
     readonly Companion panelMerchantClosed, merchant;
     readonly Label textSeeAll, textMerchantInfo;
+    readonly Element merchantItemTabsParent;
     bool isMercanDealInfoShowing;
+
+    /// <summary>The merchant's own things, and what a feast has left in the player's pockets.</summary>
+    public readonly ButtonStateChange merchantItemsTabButton, eventMerchantItemsTabButton;
+    public bool lookingEventMerchantItems { get; private set; }
 
     public PanelMode()
     {
@@ -48,6 +53,11 @@ public sealed class PanelMode : ChildrenContentSizeFitter
             },
             ribbonMerchantParent = new Ribbon { area = (300, 445, 480, 78) },
             toggleInfo = new GameButton { area = (964, 443, 88, 88), look = "blue", symbol = "info/white" },
+            merchantItemTabsParent = new Element
+            {
+                area = (24, 540, 1032, TABS), active = false,
+                Children = [merchantItemsTabButton = new ButtonStateChange { area = (0, 4, 510, 80) }, eventMerchantItemsTabButton = new ButtonStateChange { area = (522, 4, 510, 80) }],
+            },
             mercanInfoParent = new Well
             {
                 pivot = new(.5f, 1), area = (24, 540, 1032, 92), active = false,
@@ -75,10 +85,38 @@ public sealed class PanelMode : ChildrenContentSizeFitter
     {
         textSeeAll.text = LM.Get("UI_MODE_SEE_ALL");
         buttonPrestige.label = LM.Get("UI_PRESTIGE");
-        merchant.caption = LM.Get("UI_MERCHANT_BUBBLE");
-        textMerchantInfo.text = LM.Get("UI_MERCHANT_INFO");
         ribbonMerchantParent.text = LM.Get("UI_MERCHANT_DEALS");
+        (merchantItemsTabButton.text.text, eventMerchantItemsTabButton.text.text) = (LM.Get("MERCHANT_ITEM_TAB"), LM.Get("EVENT_MERCHANT_ITEM_TAB"));
+        GoToMerchantItemsTab(lookingEventMerchantItems);
     }
+
+    public void GoToMerchantItemsTab(bool isEvent)
+    {
+        lookingEventMerchantItems = isEvent;
+        (isEvent ? eventMerchantItemsTabButton : merchantItemsTabButton).ActivateAnim();
+        (isEvent ? merchantItemsTabButton : eventMerchantItemsTabButton).DeactivateAnim();
+        textMerchantInfo.text = LM.Get(isEvent ? "CHRISTMAS_EVENT_MERCHANT_INFO" : "UI_MERCHANT_INFO");
+        merchant.caption = LM.Get("UI_MERCHANT_BUBBLE");
+    }
+
+    /// <summary>What she says while there is room for her.</summary>
+    public string merchantSays { set => merchant.caption = value; }
+
+    /// <summary>Without them there is nothing to choose, and everything moves up.</summary>
+    public bool hasEventMerchantItems
+    {
+        get => merchantItemTabsParent.active;
+        set
+        {
+            if (merchantItemTabsParent.active == value) return;
+            merchantItemTabsParent.active = value;
+            mercanInfoParent.area = (24, value ? 540 + TABS : 540, 1032, 92);
+            panelMerchantParent.SetAnchorPosY(merchantY);
+            if (!value) GoToMerchantItemsTab(isEvent: false);
+        }
+    }
+
+    float merchantY => (isMercanDealInfoShowing ? PanelMerchantDownPos : PanelMerchantUpPos) - (hasEventMerchantItems ? TABS : 0);
 
     public void SetMode(bool isAdventure, IReadOnlyList<Hero> team)
     {
@@ -110,7 +148,7 @@ public sealed class PanelMode : ChildrenContentSizeFitter
         Tweens.Kill(mercanInfoParent);
         Tweens.Kill(panelMerchantParent);
         var ease = isMercanDealInfoShowing ? Ease.OutBack : Ease.OutCirc;
-        panelMerchantParent.MoveYTo(isMercanDealInfoShowing ? PanelMerchantDownPos : PanelMerchantUpPos, .2f).SetEase(ease);
+        panelMerchantParent.MoveYTo(merchantY, .2f).SetEase(ease);
         if (isMercanDealInfoShowing) (mercanInfoParent.active, mercanInfoParent.scale) = (true, new(1, 0));
         var fold = mercanInfoParent.ScaleTo(new System.Numerics.Vector2(1, isMercanDealInfoShowing ? 1 : 0), .2f).SetEase(ease);
         if (!isMercanDealInfoShowing) fold.OnComplete(() => mercanInfoParent.active = false);

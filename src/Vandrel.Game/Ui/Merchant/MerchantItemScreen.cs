@@ -72,6 +72,9 @@ public sealed class MerchantItemScreen : PopupScreen
     readonly PanelMerchantItemSelect panel;
     int selectedMerchantItem;
 
+    /// <summary>Out of the player's own pockets, and never for sale.</summary>
+    bool selectedMerchantItemIsFromEvent;
+
     public MerchantItemScreen(UiManager ui) : base(ui, UiState.MODE_MERCHANT_ITEM_SELECT)
     {
         panel = Add(new PanelMerchantItemSelect { onClose = Close }, Layer.POPUP);
@@ -82,11 +85,11 @@ public sealed class MerchantItemScreen : PopupScreen
         panel.buttonBuy.gameButton.throwClickEventWhenNoInteractable = true;
     }
 
-    MerchantItem item => activeWorld.merchantItems[selectedMerchantItem];
+    MerchantItem item => (selectedMerchantItemIsFromEvent ? activeWorld.eventMerchantItems : activeWorld.merchantItems)[selectedMerchantItem];
 
-    public void Open(int index)
+    public void Open(int index, bool isEventMerchantItem = false)
     {
-        selectedMerchantItem = index;
+        (selectedMerchantItem, selectedMerchantItemIsFromEvent) = (index, isEventMerchantItem);
         ui.state = UiState.MODE_MERCHANT_ITEM_SELECT;
         ui.AddUiSound("uiPopupAppear");
     }
@@ -123,6 +126,10 @@ public sealed class MerchantItemScreen : PopupScreen
         panel.buttonBuy.iconUpType = ButtonUpgradeAnim.IconType.TOKENS;
         panel.buttonBuy.textDown.text = LM.Get(cost > 0 ? "UI_MERCHANT_SELECT_BUY" : "UI_OPEN");
         panel.buttonBuy.gameButton.interactable = item.CanAffordAndIsLeft(sim.tokens, count);
+        if (!selectedMerchantItemIsFromEvent || most > 0) return;
+        panel.buttonBuy.textDown.text = LM.Get("GO_TO_TREE");
+        panel.SetDescription(item.GetDescriptionString(sim, 1), LM.Get("NON_CHRISTMAS_MERCHANT_ITEMS_LEFT"));
+        panel.buttonBuy.gameButton.interactable = sim.IsChristmasTreeEnabled();
     }
 
     int most => item.numInInventory + Math.Max(0, item.GetNumLeft());
@@ -138,8 +145,13 @@ public sealed class MerchantItemScreen : PopupScreen
     {
         if (item.CanAffordAndIsLeft(sim.tokens, panel.copyAmount))
         {
-            ui.command = new UiCommandBuyMerchantItem(selectedMerchantItem, false, panel.copyAmount);
+            ui.command = new UiCommandBuyMerchantItem(selectedMerchantItem, selectedMerchantItemIsFromEvent, panel.copyAmount);
             ui.state = UiState.NONE;
+        }
+        else if (selectedMerchantItemIsFromEvent)
+        {
+            ui.AddUiSound("uiOpenTabClick");
+            if (sim.IsChristmasTreeEnabled()) ui.state = UiState.CHRISTMAS_PANEL;
         }
         else if (most > 0) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.TOKENS);
     }
