@@ -168,6 +168,8 @@ public sealed class PopupTests : PlayerTests
             (() => ui.Get<MerchantItemScreen>().Open(0), () => Panel<PanelMerchantItemSelect>().buttonBuy.gameButton),
             (() => ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer), () => Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton),
             (() => ui.Get<LootpackScreen>().Open(sim.lootpacks[1]), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
+            (() => ui.Get<LootpackScreen>().Open(sim.GetShopPack<ShopPackToken>()), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
+            (() => ui.Get<StoreScreen>().OnClickedIAP(IapIds.GEM_PACK_02), () => Panel<PackConfirmation>().buttonYes),
         ];
         foreach (var (open, button) in sellers)
         {

@@ -51,7 +51,7 @@ public sealed class OfferTests
         {
             // The adventure goes on, and opens one pack after the other.
             sim.worldStandard.maxStageReached = (host.deviceNow - start).Days * 4;
-            sim.Update(0, null, []);
+            board.Update(host.deviceNow);
             Assert.All(board.aliveOffers, offer => Assert.InRange(offer.offerEndTime, host.deviceNow.AddTicks(1), host.deviceNow.AddDays(8)));
             Assert.Equal(halloween.IsOpen(host.deviceNow), board.aliveOffers.Any(static offer => offer.offerPack is ShopPackHalloweenGems));
             once.UnionWith(board.uniqueOffers.Select(static offer => offer.offerPack!));
