@@ -73,7 +73,7 @@ public static class TrinketEffects
     public static readonly IReadOnlyList<TrinketEffectKind> retired =
     [
         new(5, "KILLS_HEAL", COMMON, 4, 10, [0, 0, 0], [Percent(0.03, 0.01)], (BuffIds.KillsHeal, L => new BuffDataKillsHeal { healRatio = 0.03 + 0.01 * L })),
-        new(10, "MISS_CHANCE", COMMON, 2, 10, [0, 0, 0], [Misses(1, 1)], (BuffIds.TEMissChance, L => new BuffDataTEMissChance((float)GetMissChance(1 + L)))),
+        new(10, "MISS_CHANCE", COMMON, 2, 10, [0, 0, 0], [Percent(0.01, 0.01)], (BuffIds.TEMissChance, L => new BuffDataTEMissChance(1 - MathF.Pow(0.99f, 1 + L)))),
         new(12, "EXTRA_LOOT", COMMON, 1, 10, [0, 0, 0], [Percent(0.5, 0.15)], (BuffIds.TEExtraLoot, L => new BuffDataTEExtraLoot { goldFactor = 1.5 + 0.15 * L })),
         new(16, "DAMAGE_CHEST", COMMON, 2, 10, [0, 0, 0], [Percent(1, 0.2)], (BuffIds.DamageChest, L => new BuffDataDamageChest { damageAdd = 1 + 0.2 * L })),
         new(17, "DEFENSE", COMMON, 0, 10, [0, 0, 0], [Percent(0.2, 0.02)], (BuffIds.Defense9, L => new BuffDataDefense { damageTakenFactor = 0.8 - 0.02 * L })),
@@ -97,10 +97,6 @@ public static class TrinketEffects
         36, 33, 34, 32, 28, 2, 25, 40, 39, 13, 27, 26, 31, 66, 29, 30, 24, 35, 65, 14, 9, 22, 38, 37, 8, 15, 45, 46, 48, 67, 51, 47, 43, 64, 49, 50, 44, 58, 41, 42, 23,
         7, 54, 60, 53, 57, 56, 63, 4, 11, 62, 18, 19, 55, 6, 5, 10, 12, 16, 17, 20, 21,
     ];
-
-    /// <summary>Each level takes its share of what would still hit.</summary>
-    static double GetMissChance(double times) => 1 - Math.Pow(0.99, times);
-    static TrinketValue Misses(double start, double step) => new(static value => GameMath.GetPercentString(Math.Round(GetMissChance(value), 3), false), start, step);
 
     static TrinketValue Percent(double start, double step = 0) => new(static value => GameMath.GetPercentString(Math.Round(value, 6), false), start, step);
     static TrinketValue Seconds(double start, double step = 0) => new(static value => GameMath.GetTimeInMilliSecondsString((float)value), start, step);

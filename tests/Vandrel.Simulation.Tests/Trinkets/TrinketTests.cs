@@ -77,7 +77,8 @@ public sealed class TrinketTests
         save.disassembledTrinketEffects = new() { [52] = 2, [4] = 1, [17] = 3, [68] = 5 };
         var old = SaveText.Read(SaveText.Write(save), sim.host, new Profile());
 
-        Assert.Equal((69, 0), (old.allTrinkets.Count, old.numTrinketSlots));
+        // One without effects and one of the future wait in the file.
+        Assert.Equal((68, 0), (old.allTrinkets.Count, old.numTrinketSlots));
         Dictionary<int, int> successors = new() { [1] = 62, [61] = 62, [3] = 60, [59] = 60, [52] = 4 };
         Assert.Equal(Enumerable.Range(1, 67).Select(id => (successors.GetValueOrDefault(id, id), 3)),
             old.allTrinkets.Take(67).Select(trinket => (trinket.effects[0].id, trinket.GetTotalLevel())));
@@ -90,14 +91,14 @@ public sealed class TrinketTests
         foreach (var type in Enum.GetValues<TrinketSortType>())
         {
             old.trinketSortType = type;
-            Assert.Equal(69, old.GetSortedTrinkets().Count);
+            Assert.Equal(68, old.GetSortedTrinkets().Count);
         }
         old.scraps.Increment(1e6);
         old.TryUpgradeTrinket(odd, odd.GetTrinketEffectIndexToUpgrade());
         Assert.Equal(16, odd.GetTotalLevel());
 
         var again = SaveText.Parse(SaveText.Write(old));
-        Assert.Equal((68, 5), (again.trinkets[^1].effects[0], again.disassembledTrinketEffects[68]));
+        Assert.Equal((70, 68, 5), (again.trinkets.Count, again.trinkets[^1].effects[0], again.disassembledTrinketEffects[68]));
         old.credits.Increment(1e6);
         old.TryDestroyTrinkets([.. old.allTrinkets], CurrencyType.GEM, null);
         Assert.Empty(old.allTrinkets);
