@@ -18,14 +18,17 @@ public static class OldArtifactsConverter
         var old = sim.artifactsManager.OldArtifacts;
         if (old.Count == 0) return 0;
         var value = Math.Max(LEAST_VALUE, old.Where(static artifact => !artifact.IsLegendaryPlus()).Sum(static artifact => artifact.GetRerollCost()));
-        var distance = sim.maxStagePrestigedAt <= NEAR_STAGE ? 0 : Math.Min(1, (double)sim.maxStagePrestigedAt / FAR_STAGE);
-        return value * (1 + GameMath.PowInt(distance, 5) * MYTHSTONES_REWARD_MULTIPLIER) / 2;
+        return value * (1 + GetBonusForDistance(sim)) / 2;
     }
+
+    static double GetBonusForDistance(Simulator sim) =>
+        sim.maxStagePrestigedAt <= NEAR_STAGE ? 0 : GameMath.PowInt(Math.Min(1, (double)sim.maxStagePrestigedAt / FAR_STAGE), 5) * MYTHSTONES_REWARD_MULTIPLIER;
 
     internal static void Convert(Simulator sim)
     {
         if (!DoesPlayerNeedsConversion(sim)) return;
         var (manager, budget) = (sim.artifactsManager, GetHalfConversionReward(sim));
+        sim.outbox.log.Add(FormattableString.Invariant($"Old artifacts become {budget:0} mythstones, multiplied by {1 + GetBonusForDistance(sim):0.##}"));
         sim.mythstones.Increment(budget);
         for (var slots = manager.AvailableSlotsCount; slots > 0 && manager.GetCraftCost() is var price && price <= budget; slots--)
         {

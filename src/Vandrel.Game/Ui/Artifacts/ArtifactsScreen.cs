@@ -15,7 +15,7 @@ public class ArtifactsScreen : Screen
 
     readonly bool isHub;
     int selectedMythical = -1;
-    bool isLookingAtMythical, unlockButtonWaitingForConfirm;
+    bool unlockButtonWaitingForConfirm;
     (double mythstones, double gems) shown;
 
     public ArtifactsScreen(UiManager ui) : this(ui, UiState.ARTIFACTS) { }
@@ -53,7 +53,7 @@ public class ArtifactsScreen : Screen
     }
 
     protected ArtifactsManager manager => sim.artifactsManager;
-    public bool isMythicalTabOpen => isLookingAtMythical;
+    public bool isLookingAtMythical { get; protected set; }
 
     public override void InitStrings()
     {

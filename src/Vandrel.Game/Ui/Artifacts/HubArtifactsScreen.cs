@@ -18,7 +18,7 @@ public sealed class HubArtifactsScreen(UiManager ui) : ArtifactsScreen(ui, UiSta
     /// <summary>The shelf is still empty, and the last place is in sight.</summary>
     public void PrepareForArtifactsAppearAnimAfterConversion()
     {
-        isFilling = true;
+        (isFilling, isLookingAtMythical) = (true, false);
         ShowPage();
         panelArtifactScroller.HideArtifacts(manager.Artifacts.Count);
         page.scrollRect.normalizedPosition = new(0, 0);

@@ -167,7 +167,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE, SHOP, 500, "TUTO_FLASH_OFFERS_UNLOCKED_2") { lifted = ui => Shop(ui).offers.adventureFlashOfferPacks, hasOkay = true },
         Quiet(t => t.flashOffersUnlocked is FlashOffersUnlocked.OPEN_SHOP or FlashOffersUnlocked.SHOW_MESSAGE),
 
-        new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -250, "TUTO_MYTHICAL_ARTIFACTS_2") { figure = ALCHEMIST, sees = ui => ui.Get<ArtifactsScreen>().isMythicalTabOpen, hasOkay = true },
+        new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -250, "TUTO_MYTHICAL_ARTIFACTS_2") { figure = ALCHEMIST, sees = ui => ui.Get<ArtifactsScreen>().isLookingAtMythical, hasOkay = true },
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -200, "TUTO_MYTHICAL_ARTIFACTS_1") { figure = ALCHEMIST, target = ui => Artifacts(ui).buttonTabMythical, hasCurtain = true },
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, null, 0, "TUTO_MYTHICAL_ARTIFACTS_0") { figure = ALCHEMIST, target = artifactsTab, isUp = true },
         new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1", hasCurtain = true, hasOkay = true },
