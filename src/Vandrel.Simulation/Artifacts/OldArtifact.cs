@@ -58,7 +58,7 @@ public sealed class OldArtifact
     public double GetQuality() => effects.Sum(static effect => effect.GetQuality());
 
     /// <summary>That of its rarest effect.</summary>
-    public int GetLevel() => effects.Select(static effect => (int)effect.level).DefaultIfEmpty().Max();
+    public OldArtifactLevel GetLevel() => effects.Select(static effect => effect.level).DefaultIfEmpty().Max();
 
     /// <summary>What most of its quality is good for.</summary>
     public ArtifactEffectCategory GetCategoryType() =>
@@ -75,7 +75,7 @@ public sealed class OldArtifact
 
     /// <summary>What an effect gives. An artifact with nothing rare about it grows with whatever strengthens common ones.</summary>
     public double GetValue(OldArtifactEffect effect, UniversalTotalBonus bonus) =>
-        effect.kind is { level: OldArtifactLevel.BASIC } kind && GetLevel() == (int)OldArtifactLevel.BASIC
+        effect.kind is { level: OldArtifactLevel.BASIC } kind && GetLevel() == OldArtifactLevel.BASIC
             ? effect.amount * bonus.commonArtifactFactor * (kind.category == ArtifactEffectCategory.HEALTH ? bonus.commonArtifactHealthFactor : 1)
             : effect.amount;
 

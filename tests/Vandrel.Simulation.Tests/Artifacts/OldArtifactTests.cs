@@ -47,9 +47,9 @@ public sealed class OldArtifactTests
     public void What_an_artifact_is_called_and_worth_follows_from_its_effects()
     {
         var artifact = Make((8, 2.5), (1, 9));
-        Assert.Equal((5100, ArtifactEffectCategory.GOLD, (int)OldArtifactLevel.EPIC, 2550), (artifact.GetQuality(), artifact.GetCategoryType(), artifact.GetLevel(), artifact.GetRerollCost()));
+        Assert.Equal((5100, ArtifactEffectCategory.GOLD, OldArtifactLevel.EPIC, 2550), (artifact.GetQuality(), artifact.GetCategoryType(), artifact.GetLevel(), artifact.GetRerollCost()));
         Assert.Equal((29200, 5e7), (Math.Round(Make((8, 500)).GetRerollCost()), Make((8, 1e9)).GetRerollCost()));
-        Assert.Equal((ArtifactEffectCategory.HERO, 0, 0), (Make().GetCategoryType(), Make().GetLevel(), Make().GetRerollCost()));
+        Assert.Equal((ArtifactEffectCategory.HERO, OldArtifactLevel.BASIC, 0), (Make().GetCategoryType(), Make().GetLevel(), Make().GetRerollCost()));
         Assert.Equal(1, OldArtifactKind.Find(28)!.GetAmountAllowed([Make((28, 2)), Make((28, 3), (1, 9))]));
 
         UniversalTotalBonus bonus = new() { commonArtifactFactor = 1.5, commonArtifactHealthFactor = 2 };

@@ -74,7 +74,7 @@ public sealed class ArtifactEffectsScreen : PopupScreen
         OldArtifact[] old = [.. manager.OldArtifacts.Where(static artifact => !artifact.IsLegendaryPlus()).OrderByDescending(static artifact => artifact.GetQuality())];
         foreach (var artifact in old)
         {
-            yield return new(artifact.GetName(), GameMath.GetDoubleString(artifact.GetQuality())) { isHeader = true, stone = (ArtifactLook.GetEffectTypeSprite(artifact.GetCategoryType()), artifact.GetLevel()) };
+            yield return new(artifact.GetName(), GameMath.GetDoubleString(artifact.GetQuality())) { isHeader = true, stone = (ArtifactLook.GetEffectTypeSprite(artifact.GetCategoryType()), (int)artifact.GetLevel()) };
             foreach (var effect in artifact.effects)
                 if (effect.kind is { } kind) yield return new(kind.GetString(), kind.GetAmountString(artifact.GetValue(effect, bonus)));
         }

@@ -9,7 +9,7 @@ namespace Vandrel.Game;
 public sealed class PanelArtifactBath : VndBehaviour
 {
     /// <summary>So many fit into the cauldron.</summary>
-    public const int MOST = 8;
+    const int MOST = 8;
 
     const string LOOP = "artifactConversion";
 
