@@ -24,7 +24,7 @@ public sealed partial class Main
     [
         ("UpdateTime", UpdateTime),
         ("UpdateAssets", UpdateAssets),
-        ("UpdateVideos", () => videos.Advance(dt)),
+        ("UpdateVideos", UpdateVideos),
         ("HandleInput", () => uiManager.HandleInput(input)),
         ("UpdateTaps", UpdateTaps),
         ("UpdateSim", UpdateSim),
@@ -99,6 +99,15 @@ public sealed partial class Main
             sim.ClearSounds();
         }
         sim.Update(isPaused ? 0 : dt, videos.isWatchingAd ? null : taps, uiManager.commands);
+    }
+
+    void UpdateVideos()
+    {
+        videos.Advance(dt);
+        // Until there is something to be seen, a spinner turns.
+        uiManager.isVideoLate = videos.isWatchingAd && uiManager.state != UiState.INTERMISSION;
+        if (videos.TakeFailure())
+            uiManager.Get<GeneralPopup>().Ask(new(LM.Get("UI_PLAYFAB_WARNING_HEADER"), LM.Get("FLASH_OFFER_AD_NOT_AVAILABLE"), LM.Get("UI_OKAY"), static () => { }));
     }
 
     void UpdateTutorial()

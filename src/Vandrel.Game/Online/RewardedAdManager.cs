@@ -20,6 +20,7 @@ public sealed class RewardedAdManager
     Simulator? sim;
     Video? showing;
     float time;
+    bool hasFailed;
 
     public IAdBridge? adBridge { get; set; }
 
@@ -44,8 +45,12 @@ public sealed class RewardedAdManager
     {
         if (video != showing) return;
         showing = null;
+        hasFailed = result == AdResult.FAILED;
         if (sim!.video == video) sim.EndVideo(result == AdResult.WATCHED);
     }
+
+    /// <summary>Whether the last one failed; true once, so that the player is told.</summary>
+    public bool TakeFailure() => hasFailed && !(hasFailed = false);
 
     public void Advance(float dt)
     {

@@ -74,7 +74,7 @@ public sealed partial class UiManager
 
     void UpdateSpinner(float dt)
     {
-        modelPurchaseLoading.active = isPurchasing || acceptingServerReward;
+        modelPurchaseLoading.active = isPurchasing || isVideoLate || acceptingServerReward;
         if (modelPurchaseLoading.active) iconPurchaseLoading.rotation -= 240 * dt;
     }
 }

@@ -36,6 +36,7 @@ public sealed partial class UiManager
 
     /// <summary>Something outside the game must answer first; a spinner turns until it did.</summary>
     public bool isPurchasing { get; set; }
+    public bool isVideoLate { get; set; }
     public bool acceptingServerReward { get; set; }
 
     /// <summary>A screen or display by its own type.</summary>

@@ -104,10 +104,11 @@ public sealed class TheatreTests
         var gems = game.sim.credits.amount;
         game.Play(1);
         Assert.True(game.main.videos.isWatchingAd);
-        Assert.False(game.sim.host.isVideoAvailable);
+        Assert.Equal((false, true), (game.sim.host.isVideoAvailable, game.main.uiManager.isBlocked));
         foreach (var answer in answers) screen.onEnd!(answer);
         game.Play(answers.Length == 0 ? RewardedAdManager.PATIENCE + 1 : 1);
-        Assert.Equal((false, paid > 0), (game.main.videos.isWatchingAd, game.sim.video != null));
+        Assert.Equal((false, false, paid > 0), (game.main.videos.isWatchingAd, game.main.uiManager.isBlocked, game.sim.video != null));
+        Assert.Equal(answers is [] or [AdResult.FAILED, ..], game.main.uiManager.IsOpen(UiState.GENERAL_POPUP));
         for (var i = 0; i < 2; i++) game.main.uiManager.commands.Add(new UiCommandFreeCurrencyCollect(null));
         game.Play(10);
         Assert.Equal(gems + 5 * paid, game.sim.credits.amount);
