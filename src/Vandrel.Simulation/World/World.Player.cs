@@ -80,6 +80,7 @@ public sealed partial class World
 
     public void TryUpgradeSkill(Hero hero, int branchIndex, int skillIndex)
     {
+        shouldSoftSave = true;
         if (branchIndex < 0) hero.TryUpgradeSkillUlti();
         else hero.TryUpgradeSkill(branchIndex, skillIndex);
     }
