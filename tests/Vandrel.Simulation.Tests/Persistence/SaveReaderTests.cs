@@ -108,6 +108,41 @@ public sealed class SaveReaderTests
         Assert.NotEmpty(again.activeWorld.activeChallenge.enemies);
     }
 
+    /// <summary>Thousands of others are tried by the crash tool, with all screens open.</summary>
+    [Fact]
+    public void A_value_that_cannot_be_true_costs_itself_at_most()
+    {
+        var save = SaveText.Parse(GetFullSave());
+        var hero = save.worldsBoughtHeroes["STANDARD"][0];
+        save.heroSkillTreesProgressGained[hero] = new() { ulti = 1_000_000, branches = [[-7, 90], [1]] };
+        save.heroSkillCooldowns[hero] = [1e9f, -5];
+        save.heroTrinketTimers["THOUR"] = 1e30f;
+        save.trinkets[0].bodyColorIndex = -1;
+        save.artifacts.Add(new() { effectTypes = [200], amounts = [4] });
+        save.specialOfferBoard!.standardOffer = new() { offerPack = 99, offerEndTime = -1 };
+        save.specialOfferBoard.uniqueOffers.Add(new());
+        save.mineScrap.time = DateTime.MaxValue.AddDays(-1).Ticks;
+        save.flashOfferBundle = new()
+        {
+            timeCreated = late.Value.host.deviceNow.Ticks,
+            adventureOffers = [new() { type = FlashOffer.Type.SCRAP }, new() { type = FlashOffer.Type.COSTUME, genericIntId = 99_999 }, new() { type = (FlashOffer.Type)40 }],
+        };
+        var sim = SaveText.Read(SaveText.Write(save), late.Value.host, new Profile());
+
+        var loaded = sim.worldStandard.heroes[0];
+        Assert.Equal((loaded.GetSkillTree().ulti.maxLevel, -1, 1), (loaded.GetSkillTreeProgressGained().ulti, loaded.GetSkillTreeProgressGained().branches[0][0], loaded.GetSkillTreeProgressGained().branches[1][0]));
+        Assert.All(loaded.GetSkillCooldowns(), static time => Assert.InRange(time, 0, 1000));
+        Assert.InRange(sim.GetHeroDataBase("THOUR").trinketEquipTimer, 0, 60);
+        Assert.Equal((0, 2), (sim.allTrinkets[0].bodyColorIndex, sim.allTrinkets.Count));
+        Assert.Equal([200], SaveLoadManager.GenerateSaveData(sim).artifacts[^1].effectTypes);
+        Assert.False(sim.specialOfferBoard.standardOffer.IsAlive);
+        Assert.Single(sim.specialOfferBoard.uniqueOffers);
+        Assert.True(sim.mineScrap.timeCollected <= sim.host.deviceNow);
+        Assert.Equal(3, sim.flashOfferBundle!.adventureOffers.Count);
+        Assert.Equal(FlashOffer.Type.SCRAP, sim.flashOfferBundle.adventureOffers[0].type);
+        Assert.All(sim.flashOfferBundle.adventureOffers, offer => Assert.True(sim.GetFlashOfferCost(offer) >= 0));
+    }
+
     [Fact]
     public void A_damaged_save_never_breaks_the_game()
     {
