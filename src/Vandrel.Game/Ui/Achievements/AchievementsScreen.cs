@@ -25,7 +25,7 @@ public sealed class AchievementsScreen : Screen
             badge.Badge!.DimissNotification();
             badge.notification.numNotifications = 0;
         };
-        panelAchievements.panelQuestOfUpdate.buttonCollect.gameButton.onClick = () => ui.command = new UiCommandCollectQuestOfUpdate(GetFlight(panelAchievements.panelQuestOfUpdate));
+        panelAchievements.panelQuestOfUpdate.buttonCollect.gameButton.onClick = () => ui.command = new UiCommandCollectQuestOfUpdate(SideCurrencies.GetFlight(panelAchievements.panelQuestOfUpdate.buttonCollect, panelAchievements.menuShowCurrencyGem));
         for (var i = 0; i < panelAchievements.panels.Length; i++)
         {
             var chain = i;
@@ -135,14 +135,7 @@ public sealed class AchievementsScreen : Screen
     void OnClickedCollectAchievement(int index)
     {
         var chain = PlayerStats.achievements[index];
-        ui.command = new UiCommandCollectAchievement(chain.GetId(GetTier(chain)), GetFlight(panelAchievements.panels[index]));
+        ui.command = new UiCommandCollectAchievement(chain.GetId(GetTier(chain)), SideCurrencies.GetFlight(panelAchievements.panels[index].buttonCollect, panelAchievements.menuShowCurrencyGem));
         ui.AddUiSound("uiPurchaseGemPack");
-    }
-
-    /// <summary>From the button into the counter above.</summary>
-    DropPosition GetFlight(PanelAchievement panel)
-    {
-        var from = SideCurrencies.ToBattle(panel.buttonCollect.centre);
-        return new() { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(panelAchievements.menuShowCurrencyGem.GetCurrencyTransform().centre), showSideCurrency = false };
     }
 }

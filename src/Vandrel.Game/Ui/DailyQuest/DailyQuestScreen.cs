@@ -97,11 +97,7 @@ public sealed class DailyQuestScreen : PopupScreen
     void OnClickedDailyCollect()
     {
         if (!sim.CanCollectDailyQuest()) return;
-        var from = SideCurrencies.ToBattle(dailyQuestPopup.buttonCollect.centre);
-        ui.command = new UiCommandCollectDailyQuest(new DropPosition
-        {
-            startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(dailyQuestPopup.currencyAeon.GetCurrencyTransform().centre), showSideCurrency = false,
-        });
+        ui.command = new UiCommandCollectDailyQuest(SideCurrencies.GetFlight(dailyQuestPopup.buttonCollect, dailyQuestPopup.currencyAeon));
     }
 
     void OnClickedDailySkip() => ui.Get<GeneralPopup>().Ask(new(LM.Get("DAILY_QUEST_SKIP_POPUP_TITLE"), LM.Get("DAILY_QUEST_SKIP_POPUP_DESC"), LM.Get("UI_SKIP"), () =>

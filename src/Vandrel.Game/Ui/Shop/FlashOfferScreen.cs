@@ -219,14 +219,16 @@ public sealed class FlashOfferScreen : PopupScreen
         _ => GetUnlockHint(unlock => unlock.GetHeroId() == skin.belongsTo.id) ?? "",
     };
 
+    /// <summary>What the player pays with; gifts show gems.</summary>
+    CurrencyType price => sim.GetFlashOfferCurrencyType(flashOffer) ?? CurrencyType.GEM;
+
     void ShowBalance()
     {
         panel.buttonBuy.gameButton.interactable = sim.CanAffordFlashOffer(flashOffer) && !isHidden && !isOutOfReach;
         panel.secondMenuShowCurrency.active = sim.GetFlashOfferCurrencyType(flashOffer) != null || FlashOfferLook.GetCurrency(flashOffer) == CurrencyType.GEM;
-        var price = sim.GetFlashOfferCurrencyType(flashOffer) ?? CurrencyType.GEM;
         panel.secondMenuShowCurrency.SetCurrency(price, sim.GetCurrency(price).GetString(), setColor: true);
         var given = FlashOfferLook.GetCurrency(flashOffer);
-        panel.menuShowCurrency.active = given is not (null or CurrencyType.GEM);
+        panel.menuShowCurrency.active = given != null && given != price;
         if (given is { } currency) panel.menuShowCurrency.SetCurrency(currency, sim.GetCurrency(currency).GetString(), setColor: true);
     }
 
@@ -263,10 +265,6 @@ public sealed class FlashOfferScreen : PopupScreen
     }
 
     /// <summary>From the picture to its counter.</summary>
-    public DropPosition GetDropPosition()
-    {
-        var from = SideCurrencies.ToBattle(panel.icon.centre);
-        var counter = FlashOfferLook.GetCurrency(flashOffer) == CurrencyType.GEM ? panel.secondMenuShowCurrency : panel.menuShowCurrency;
-        return new() { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(counter.GetCurrencyTransform().centre), showSideCurrency = false };
-    }
+    public DropPosition GetDropPosition() =>
+        SideCurrencies.GetFlight(panel.icon, FlashOfferLook.GetCurrency(flashOffer) == price ? panel.secondMenuShowCurrency : panel.menuShowCurrency);
 }

@@ -57,11 +57,7 @@ public sealed class MineScreen : PopupScreen
     {
         // The guide is still talking about it.
         if (sim.tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED) return;
-        var from = SideCurrencies.ToBattle(panelMine.mineImageParent.centre);
-        ui.command = new UiCommandCollectMine(selected, new DropPosition
-        {
-            startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(panelMine.menuShowCurrency.GetCurrencyTransform().centre), showSideCurrency = false,
-        });
+        ui.command = new UiCommandCollectMine(selected, SideCurrencies.GetFlight(panelMine.mineImageParent, panelMine.menuShowCurrency));
         ui.AddUiSound("uiPurchaseGemPack");
     }
 
