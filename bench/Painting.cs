@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Game;
@@ -92,9 +91,9 @@ sealed class Painting : IDisposable
         for (var time = 0f; time < seconds; time += FRAME)
         {
             Step();
-            var start = Stopwatch.GetTimestamp();
+            var start = Effort.now;
             Paint();
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            times.Add(Effort.now - start);
         }
         return times;
     }
