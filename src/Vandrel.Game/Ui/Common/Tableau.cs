@@ -72,7 +72,8 @@ public sealed class Tableau : Element
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Round(box.In(-4), clipRadius + 4, Col.Ink);
-        canvas.Scene(box, Graphics.current.Place(place), clipRadius, scroll, 1.23f);
+        // Kept, so that it is there when its page opens.
+        Sprite.Draw(canvas, (place, scroll, clipRadius), box, 0, static (c, r, what) => c.Scene(r, Graphics.current.Place(what.place), what.clipRadius, what.scroll, 1.23f));
         if (veil.Alpha > 0) canvas.Round(box, clipRadius, veil);
     }
 
