@@ -192,8 +192,8 @@ sealed class DamagedSaves
         Run(2);
         foreach (var state in pages)
         {
-            // Without a run, nothing but the camp can be reached.
-            if (!ui.HasScreen(state) || !sim.IsActiveWorldInAction() && !$"{state}".StartsWith("HUB", StringComparison.Ordinal)) continue;
+            // Without a run, or while its rewards rain, nothing but the camp can be reached.
+            if (!ui.HasScreen(state) || (!sim.IsActiveWorldInAction() || sim.activeWorld.IsRaining()) && !$"{state}".StartsWith("HUB", StringComparison.Ordinal)) continue;
             Open(state);
             for (var i = 0; i < TOUCHES; i++)
             {

@@ -181,6 +181,8 @@ sealed class ChestOfRunes : Element
         canvas.Oval(box.MidX, box.Top + 545, 190, 34, Col.Shadow.Fade(.6f));
         Icons.Named(canvas, "chest/chest", box.MidX, box.Top + 420, 320);
         var (left, middle, right) = runes;
+        // A page that closes because its run is over has no ring any more.
+        if (left == null) return;
         Icons.Paint(canvas, left, Paints.Around(box.MidX - 210, box.Top + 200, 150), locked: true);
         Icons.Paint(canvas, middle, Paints.Around(box.MidX, box.Top + 130, 170), locked: true);
         Icons.Paint(canvas, right, Paints.Around(box.MidX + 210, box.Top + 200, 150), locked: true);
