@@ -50,9 +50,14 @@ sealed class Painting : IDisposable
 
     void PrintPages(Action<string, double, string, double> say)
     {
-        foreach (var page in pages)
+        foreach (var page in pages) PrintPage(page.ToString(), () => ui.state = page);
+        ui.state = UiState.SHOP;
+        PrintPage("the shop's offers", () => ui.Get<ShopScreen>().LookAt(isOffers: true));
+        ui.state = UiState.NONE;
+
+        void PrintPage(string page, Action open)
         {
-            ui.state = page;
+            open();
             var first = Play(0.5f);
             // Until every movement was seen once.
             Play(10);
@@ -60,7 +65,6 @@ sealed class Painting : IDisposable
             say($"painting {page}, at rest", rest.Average(), "ms", 1);
             say($"painting {page}, first opening", first.Max(), "ms", 50);
         }
-        ui.state = UiState.NONE;
     }
 
     void PrintBattle(Action<string, double, string, double> say, string size, double limit)
