@@ -119,6 +119,7 @@ public sealed partial class Simulator
             AddCharmCard(card.charmData.BaseData.id, card.count);
             profile.stats.allTimeCharmPacksOpened++;
         }
+        RequestSoftSave();
     }
 
     /// <summary>None is added before the last is drawn: a charm that got complete on the way would make the preview a lie.</summary>

@@ -64,6 +64,13 @@ public sealed partial class Simulator
     public int GetEmptyCursedRiftSlotCount() => cursedRiftSlots.slotCount - worldRift.cursedChallenges.Count;
     public void RecalculateUnlockedCursedRiftSlots() => cursedRiftSlots.Load(worldRift);
 
+    void UpdateRifts(DateTime now)
+    {
+        // The first rest begins when the clock is known, and so does one whose reward was collected before.
+        if (riftRestRewardCollectedTime == DateTime.MaxValue) riftRestRewardCollectedTime = now;
+        UpdateCursedRifts(now);
+    }
+
     /// <summary>A new one comes every four hours, as long as there is room.</summary>
     void UpdateCursedRifts(DateTime now)
     {

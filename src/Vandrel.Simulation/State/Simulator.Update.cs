@@ -19,7 +19,7 @@ public sealed partial class Simulator
             UpdateDailyQuest(now);
             UpdateQuestOfUpdate(now);
             UpdateEvents(now);
-            UpdateCursedRifts(now);
+            UpdateRifts(now);
             if (frameCount % FRAMES_BETWEEN_OFFERS == 1) UpdateOffers(now);
             lastSessionDate = now;
         }

@@ -61,6 +61,7 @@ public sealed partial class Player
             if (ui.isBlocked) Wait(GLANCE);
             else if (Listen() || TakeReward()) { }
             else if (ui.state == UiState.HUB) Press(Sees("buttonCollectRiftReward") ? "buttonCollectRiftReward" : "buttonsGameMode[2].gameButton");
+            else if (Sees("buttonOpen")) Press("buttonOpen");
             else if (ui.menu.hub) Type(Vandrel.Engine.Key.Back);
             else Press("tabBarButtons[0]");
         }

@@ -137,6 +137,17 @@ public class RiftRunTests
         Assert.Equal(4, sim.worldRift.cursedChallenges.Select(rift => ((ChallengeRift)rift).id).Distinct().Count());
     }
 
+    /// <summary>Also if no reward was collected while the clock was known.</summary>
+    [Fact]
+    public void HalfADayOfRestPaysHalfTheBonus()
+    {
+        var game = TestGame.New();
+        game.sim.numRiftQuestsCompleted = 1;
+        game.Step(0.1f);
+        game.host.deviceNow = game.host.deviceNow.AddHours(12);
+        Assert.Equal(game.sim.GetRiftRestBonusPerDay() / 2, game.sim.GetCurrentRiftQuestRestReward(), 1.0);
+    }
+
     [Fact]
     public void CursesGrowInTurnAndTheWonGatePaysOnce()
     {

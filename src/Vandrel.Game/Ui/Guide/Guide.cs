@@ -54,7 +54,7 @@ public sealed class Guide : Display
         var tutorial = sim.tutorial;
         // Nobody listens to him while a question is open.
         var isBusy = ui.loadingTransition.active || ui.state == UiState.GENERAL_POPUP;
-        var lesson = isBusy || !tutorial.IsThereTutorialCurrently() ? null : Lesson.Find(ui);
+        var lesson = isBusy ? null : Lesson.Find(ui);
         var speaks = lesson is { text: not "" };
         if (speaks) Say(lesson!, tutorial.timeCounter);
         else spoken = null;

@@ -52,6 +52,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
     static PanelTrinketSelect Trinkets(UiManager ui) => ui.Get<SelectTrinketScreen>().panelTrinketSelect;
     static PanelShop Shop(UiManager ui) => ui.Get<ShopScreen>().panelShop;
+    static PanelHubShop HubShop(UiManager ui) => ui.Get<ShopScreen>().panelHubShop;
     static PanelArtifactScroller Artifacts(UiManager ui) => ui.Get<ArtifactsScreen>().panelArtifactScroller;
     static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), artifactsTab = Tab(3), shopTab = Tab(4), firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
         selectRift = ui => ui.Get<ModeSetupScreen>().panelRiftSetup.buttonSelectRift, charmsDoor = ui => ui.Get<HubScreen>().panelHub.buttonCharms,
@@ -193,7 +194,11 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.charmHub == CharmHub.MESSAGE_1, HUB_CHARMS, -290, "TUTO_RIFT_08") { hasOkay = true },
         new(t => t.charmHub == CharmHub.MESSAGE_2, HUB_CHARMS, -200, "TUTO_RIFT_09") { figure = SERPENT, lifted = ui => ui.Get<HubCharmsScreen>().panel.bonusTabParent, hasOkay = true },
         new(t => t.firstCharmPack == FirstCharmPack.OPEN_SHOP, HUB, -168, "TUTO_RIFT_10") { target = ui => ui.Get<HubScreen>().panelHub.buttonShop, isUp = true, hasCurtain = true },
-        new(t => t.charmLevelUp == CharmLevelUp.EXIT_SHOP, HUB_SHOP, 0, "TUTO_RIFT_11") { figure = SERPENT },
+        new(t => t.firstCharmPack == FirstCharmPack.OPEN_PACK, HUB_SHOP, 200, "TUTO_RIFT_10")
+        {
+            sees = ui => ui.sim.numSmallCharmPacks > 0, target = ui => HubShop(ui).panelShop.vault.shopCharmPacks[0], isUp = true, hasCurtain = true,
+        },
+        new(t => t.charmLevelUp == CharmLevelUp.EXIT_SHOP, HUB_SHOP, 0, "TUTO_RIFT_11") { figure = SERPENT, target = ui => HubShop(ui).buttonBack, hasCurtain = true },
         new(t => t.charmLevelUp == CharmLevelUp.OPEN_COLLECTION, HUB, -318, "TUTO_RIFT_12") { target = charmsDoor, isUp = true, hasCurtain = true },
         new(t => t.charmLevelUp == CharmLevelUp.SELECT_CHARM, HUB_CHARMS, -500, "TUTO_RIFT_13") { target = ui => ui.Get<HubCharmsScreen>().GetCardToGrow() },
         new(t => t.charmLevelUp == CharmLevelUp.EXPLAIN_LEVELUP, CHARM_INFO_POPUP, -620, "TUTO_RIFT_14") { hasOkay = true },

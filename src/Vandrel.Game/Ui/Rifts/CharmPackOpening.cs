@@ -37,7 +37,8 @@ public sealed class PackCard : Element
     public void Turn()
     {
         isTurned = true;
-        button.interactable = false;
+        // Whoever touches it again wants to go on.
+        blocksRaycasts = false;
         Show(view.before);
         Tweens.Sequence()
             .Append(Tweens.To(() => face.turn, value => face.turn = value, 1, .4f).SetEase(Ease.InOutSine))

@@ -80,7 +80,7 @@ public sealed class CharmSelectScreen : PopupScreen
     const int FRAMES_FOR_AN_OFFER = 10;
 
     readonly PanelCharmSelect draft, curses;
-    bool isCurseInfo, isShown;
+    bool isCurseInfo, isIntroduction, isShown;
     int framesWaited;
 
     /// <summary>A cursed gate was just entered.</summary>
@@ -112,7 +112,7 @@ public sealed class CharmSelectScreen : PopupScreen
 
     void Open(bool curses)
     {
-        isCurseInfo = curses;
+        (isCurseInfo, isIntroduction) = (curses, false);
         ui.AddUiSound("uiPopupAppear");
         ui.Push(UiState.CHARM_SELECTING);
     }
@@ -121,7 +121,7 @@ public sealed class CharmSelectScreen : PopupScreen
     {
         if (!willIntroduceCurses || rift is not { IsCursed: true } || ui.loadingTransition.active) return false;
         willIntroduceCurses = false;
-        return isCurseInfo = true;
+        return isCurseInfo = isIntroduction = true;
     }
 
     public override Menu Enter(UiState state, UiState old)
@@ -129,7 +129,7 @@ public sealed class CharmSelectScreen : PopupScreen
         (isShown, framesWaited) = (isCurseInfo, 0);
         if (isCurseInfo)
         {
-            curses.Show([.. rift!.activeCurseEffects.Select(static curse => EnchantmentView.Of(curse))], isChoice: false, isTurned: old != UiState.NONE);
+            curses.Show([.. rift!.activeCurseEffects.Select(static curse => EnchantmentView.Of(curse))], isChoice: false, isTurned: !isIntroduction);
             ui.command = new UiCommandSetPauseState(true);
             return Over(curses);
         }

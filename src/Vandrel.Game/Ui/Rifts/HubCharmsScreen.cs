@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>The collection: what one has, how far it has grown, and the shadows of what is still out there.</summary>
 public sealed class PanelHubCharms : HubPage
 {
-    const float LEFT = 30, COLUMN = 258, ROW = 398, FIRST = 60;
+    const float LEFT = 30, COLUMN = 258, ROW = 398, FIRST = 96;
     const int COLUMNS = 4;
 
     static readonly CharmType[] types = [CharmType.Attack, CharmType.Defense, CharmType.Utility];
@@ -109,6 +109,9 @@ public sealed class PanelHubCharms : HubPage
     }
 
     public void ScrollToTop() => scrollRect.normalizedPosition = new(0, 1);
+
+    /// <summary>Into the upper half, where nobody who talks about it covers it.</summary>
+    public void ScrollTo(CharmCard card) => scrollRect.Show(card, 700, 0);
 }
 
 /// <summary>A card of the collection with the copies that wait for its next level.</summary>
@@ -168,7 +171,7 @@ public sealed class HubCharmsScreen : Screen
     }
 
     /// <summary>For the guide: one that can grow, if there is any.</summary>
-    public CharmCard GetCardToGrow() => panel.charmCards[(sim.GetSortedCharms().FindLast(static charm => charm.CanLevelUp()) ?? sim.GetSortedCharms()[0]).id];
+    public CharmCard GetCardToGrow() => panel.charmCards[(sim.GetSortedCharms().Find(static charm => charm.CanLevelUp()) ?? sim.GetSortedCharms()[0]).id];
 
     public override void InitStrings() => panel.InitStrings();
 
@@ -176,6 +179,7 @@ public sealed class HubCharmsScreen : Screen
     {
         panel.Arrange(sim.GetSortedCharms(), animates: false);
         panel.ScrollToTop();
+        if (sim.tutorial.charmLevelUp is TutorialManager.CharmLevelUp.OPEN_COLLECTION or TutorialManager.CharmLevelUp.SELECT_CHARM) panel.ScrollTo(GetCardToGrow());
         return new Menu(true, -1, panel);
     }
 
@@ -195,7 +199,7 @@ public sealed class HubCharmsScreen : Screen
         shownSort = sort;
     }
 
-    /// <summary>Each way to sort comes in both directions, but for the order in which they were found.</summary>
+    /// <summary>Each way to sort comes in both directions, but for the order of the collection.</summary>
     void SwitchCharmSortType()
     {
         var (sort, isDescending) = (sim.charmSortType, sim.isCharmSortingDescending);

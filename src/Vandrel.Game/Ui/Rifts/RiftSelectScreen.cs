@@ -63,7 +63,6 @@ public sealed class RiftSelectScreen : Screen
         if (isCursed == isCurseMode) return;
         ui.AddUiSound("uiOpenTabClick");
         OnModeChange(isCursed);
-        if (isCursed) sim.tutorial.SawCursedGates();
     }
 
     void OnModeChange(bool isCursed)
@@ -72,7 +71,6 @@ public sealed class RiftSelectScreen : Screen
         selectedRiftIndex = isCursed ? currentCurseSelection : currentNormalSelection;
         if (selectedRiftIndex >= rifts.Count || selectedRiftIndex >= 0 && !IsOpen(selectedRiftIndex)) selectedRiftIndex = isCursed ? -1 : riftWorld.GetLatestUnlockedRiftChallengeIndex();
         panel.SetTheme(sim.IsCursedRiftsModeUnlocked(), isCursed);
-        panel.SetCurseEffectIcons(sim.currentCurses.Select(curse => sim.allCurseEffects[curse]));
         Fill();
         panel.SetScrollPosition(selectedRiftIndex);
     }
@@ -87,6 +85,7 @@ public sealed class RiftSelectScreen : Screen
         var count = isCurseMode ? Math.Max(shown.Count, sim.cursedRiftSlots.GetMaxSlotCount()) : shown.Count + (sim.HasRiftDiscover() && !sim.IsNextRiftsDiscoverable() ? 1 : 0);
         panel.SetUnhiddenChallengeCount(count, isCurseMode ? Mood.Cursed : Mood.Plain, Button_OnClickedRiftSelected);
         for (var i = 0; i < count; i++) panel.riftOptionWidgets[i].Show(GetView(shown, i));
+        if (isCurseMode) panel.SetCurseEffectIcons(sim.currentCurses.Select(curse => sim.allCurseEffects[curse]));
         ShowSelection();
     }
 
@@ -138,6 +137,8 @@ public sealed class RiftSelectScreen : Screen
         panel.SetDiscoverable(!isCurseMode && sim.IsNextRiftsDiscoverable());
         if (isCurseMode)
         {
+            // Whoever has chosen one of them before begins here.
+            sim.tutorial.SawCursedGates();
             // A gate has come while the player looks on.
             var count = rifts.Count;
             if (count > 0 && count <= panel.riftOptionWidgets.Count && !panel.riftOptionWidgets[count - 1].gameButton.interactable) Fill();

@@ -28,7 +28,7 @@ public sealed class PanelHubShop : HubPage
 public sealed class ShopScreen : Screen
 {
     public readonly PanelShop panelShop = new();
-    readonly PanelHubShop panelHubShop;
+    public readonly PanelHubShop panelHubShop;
 
     /// <summary>Offers that the player hasn't seen before this visit.</summary>
     readonly HashSet<ShopPackOffer> newOffers = [], seenOffers = [];
@@ -187,6 +187,7 @@ public sealed class ShopScreen : Screen
         if (tutorial.shopTab == TutorialManager.ShopTab.IN_TAB) Find(panel.vault.shopLootPacks[0]);
         else if (tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED) Find(panel.vault.panelMineScrap);
         else if (tutorial.trinketShop == TutorialManager.TrinketShop.UNLOCKED) Find(panel.vault.panelTrinket);
+        else if (ui.state == UiState.HUB_SHOP && tutorial.firstCharmPack is not (TutorialManager.FirstCharmPack.BEFORE_BEGIN or TutorialManager.FirstCharmPack.FIN)) Find(panel.vault.shopCharmPacks[0]);
         else if (isAboutOffers && !isLookingAtOffers) LookAt(true);
 
         void Find(Element part)

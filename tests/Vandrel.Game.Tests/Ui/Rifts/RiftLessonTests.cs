@@ -1,0 +1,64 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+/// <summary>The guide holds nobody captive in front of the gates, and what he points at is there.</summary>
+public sealed class RiftLessonTests : PlayerTests
+{
+    void StartInCamp()
+    {
+        Start();
+        sim.UnlockGameMode(GameMode.RIFT);
+        ui.state = UiState.HUB;
+        WaitFor(UiState.HUB);
+    }
+
+    [Fact]
+    public void Whoever_has_chosen_a_cursed_gate_already_is_told_nothing_new()
+    {
+        StartInCamp();
+        foreach (var beaten in sim.worldRift.allChallenges.Take(21).Cast<ChallengeRift>()) beaten.unlock!.isCollected = true;
+        sim.worldRift.CacheLatestBeatenRiftChallengeIndex();
+        sim.riftDiscoveryIndex = 4;
+        sim.AddCursedRift(3, 3);
+        sim.PickRandomCurses();
+        sim.worldRift.activeChallenge = sim.worldRift.cursedChallenges[0];
+        sim.tutorial.cursedGates = TutorialManager.CursedGates.BEFORE_BEGIN;
+
+        Click(ui.Get<HubScreen>().panelHub.buttonsGameMode[2].gameButton);
+        WaitFor(UiState.HUB_MODE_SETUP);
+        Assert.Equal(TutorialManager.CursedGates.OPEN_SELECT_GATE_PANEL, sim.tutorial.cursedGates);
+        Click(ui.Get<ModeSetupScreen>().panelRiftSetup.buttonSelectRift);
+        Assert.Equal((UiState.RIFT_SELECT_POPUP, TutorialManager.CursedGates.FIN), (ui.state, sim.tutorial.cursedGates));
+        Click(ui.Get<RiftSelectScreen>().panel.buttonClose);
+        Assert.Equal(UiState.HUB_MODE_SETUP, ui.state);
+    }
+
+    [Fact]
+    public void The_first_pack_lies_where_the_guide_points()
+    {
+        StartInCamp();
+        sim.numSmallCharmPacks = 1;
+        sim.tutorial.firstCharmPack = TutorialManager.FirstCharmPack.BEFORE_BEGIN;
+        sim.tutorial.charmLevelUp = TutorialManager.CharmLevelUp.BEFORE_BEGIN;
+        game.Play(1);
+        Follow(UiState.HUB_SHOP);
+        Follow(UiState.SHOP_CHARM_PACK_SELECT);
+        Click("UI_OPEN");
+        for (var i = 0; i < 20 && ui.state == UiState.SHOP_CHARM_PACK_OPENING; i++) Click(Panel<PanelCharmPackOpening>().skipButton);
+        Follow(UiState.HUB);
+        Follow(UiState.HUB_CHARMS);
+        Follow(UiState.CHARM_INFO_POPUP);
+        Assert.True(sim.GetAllCharms().Exists(static charm => charm.CanLevelUp()));
+
+        void Follow(UiState next)
+        {
+            var lesson = Lesson.Find(ui);
+            var target = lesson?.target?.Invoke(ui);
+            Assert.True(target is { activeInHierarchy: true, centre.Y: > -900 and < 930 } && MathF.Abs(target.centre.Y - lesson!.y) > 250, $"{ui.state}: {target?.centre}");
+            Click(target!);
+            Assert.Equal(next, ui.state);
+        }
+    }
+}
