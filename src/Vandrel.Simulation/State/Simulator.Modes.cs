@@ -43,6 +43,8 @@ public sealed partial class Simulator
     {
         activeWorld = GetWorld(mode);
         currentGameMode = mode;
+        // A pause belongs to the fight that the player has left.
+        isActiveWorldPaused = false;
         activeWorld.AddSoundEvent(new SoundEventCancelAll());
         if (activeWorld.GetSpeakingHero() is { } hero && random.GetProbabilityOutcome(0.5f)) activeWorld.Say(hero, hero.GetData().GetDataBase().soundVoWelcome);
     }

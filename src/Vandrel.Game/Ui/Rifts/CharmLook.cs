@@ -36,8 +36,8 @@ public sealed record CharmLook(string sign, SKColor light, SKColor mid, SKColor 
     {
         [CharmIds.PowerOverwhelming] = CharmAim.Heroes, [CharmIds.Berserk] = CharmAim.Heroes, [CharmIds.BribedAccuracy] = CharmAim.Heroes,
         [CharmIds.ThirstingFiends] = CharmAim.Enemies, [CharmIds.CallFromGrave] = CharmAim.Heroes, [CharmIds.BodyBlock] = CharmAim.Heroes,
-        [CharmIds.SweetMoves] = CharmAim.Heroes, [CharmIds.SpellShield] = CharmAim.Heroes, [CharmIds.GrimRewards] = CharmAim.Enemies,
-        [CharmIds.EndlessSparks] = CharmAim.Heroes, [CharmIds.VengefulSparks] = CharmAim.Charms, [CharmIds.ExtremeImpatience] = CharmAim.Heroes,
+        [CharmIds.SweetMoves] = CharmAim.Heroes, [CharmIds.SpellShield] = CharmAim.Heroes, [CharmIds.GrimRewards] = CharmAim.Heroes,
+        [CharmIds.EndlessSparks] = CharmAim.Charms, [CharmIds.VengefulSparks] = CharmAim.Charms, [CharmIds.ExtremeImpatience] = CharmAim.Heroes,
         [CharmIds.LucrativeLightning] = CharmAim.Enemies,
         [CurseIds.CharmProgress] = CharmAim.Charms, [CurseIds.DelayedCharms] = CharmAim.Charms, [CurseIds.UncannyRegeneration] = CharmAim.Enemies,
         [CurseIds.DezZeal] = CharmAim.Enemies, [CurseIds.ReflectDamage] = CharmAim.Enemies,

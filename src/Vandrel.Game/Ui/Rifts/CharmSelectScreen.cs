@@ -170,7 +170,7 @@ public sealed class CharmSelectScreen : PopupScreen
             Close();
             return;
         }
-        ui.Get<RiftHud>().DoCharmGoAnimation(draft.charmOptionCards[draft.selectedIndex].centre);
+        ui.Get<RiftHud>().DoCharmGoAnimation(draft.charmOptionCards[draft.selectedIndex]);
         ui.command = new UiCommandSelectCharmOffer(draft.selectedIndex);
         ui.AddUiSound("uiWorldUpgrade");
         ui.Close(this);

@@ -76,8 +76,8 @@ public sealed class RiftHud : Display
         }
     }
 
-    /// <summary>The next charm comes from here, a place of the window.</summary>
-    public void DoCharmGoAnimation(Vector2 startPosition) => nextFrom = startPosition;
+    /// <summary>The next charm comes out of this card.</summary>
+    public void DoCharmGoAnimation(Element card) => nextFrom = new(UiCanvas.WIDTH / 2 + card.centre.X, UiCanvas.HEIGHT / 2 - card.centre.Y);
 
     void FlyIn(CharmEffectData charm, Vector2 from, SKPoint to)
     {
