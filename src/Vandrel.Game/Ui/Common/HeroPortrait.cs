@@ -4,23 +4,6 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>A face in a frame.</summary>
-public class Portrait : Element
-{
-    /// <summary>A figure by its path, such as "enemies/wolf".</summary>
-    public string figure { get; set => Set(ref field, value); } = "";
-    public int skin { get; set => Set(ref field, value); }
-    public SKColor color { get; set => Set(ref field, value); } = Col.Red;
-
-    /// <summary>Shows a mere shape: a promise, not a picture.</summary>
-    public bool locked { get; set => Set(ref field, value); }
-
-    public override void Paint(SKCanvas canvas, SKRect box)
-    {
-        if (figure != "") canvas.Portrait(box, Graphics.current.Character(figure), skin, color, locked);
-    }
-}
-
 /// <summary>A hero's face. The frame's colour tells how far the hero has evolved.</summary>
 public sealed class HeroPortrait : Portrait
 {

@@ -1,0 +1,44 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>An amount of one currency.</summary>
+public sealed class MenuShowCurrency : Element
+{
+    public readonly Picture image, imageCurrency;
+    public readonly Label text;
+
+    public MenuShowCurrency() => Children =
+    [
+        image = new Picture { sprite = "plate" },
+        imageCurrency = new Picture(),
+        text = new Label { steady = true, align = Align.Right, style = Styles.Number },
+    ];
+
+    protected override void Arrange()
+    {
+        float h = height;
+        imageCurrency.area = (h * -.19f, h * -.11f, h * 1.22f, h * 1.22f);
+        text.insets = (h * 1.05f, 0, h * .42f, 0);
+        text.fontSize = h * .54f;
+    }
+
+    public void SetCurrency(CurrencyType v, string amount, bool setColor = false, GameMode coinType = GameMode.STANDARD, bool showIcon = true)
+    {
+        imageCurrency.active = showIcon;
+        if (showIcon)
+            imageCurrency.sprite = coinType switch
+            {
+                GameMode.RIFT => UiData.spriteCurrencyGoldSquare,
+                GameMode.CRUSADE => UiData.spriteCurrencyGoldTriangle,
+                GameMode.STANDARD => UiData.currencySprites[(int)v],
+                _ => imageCurrency.sprite,
+            };
+        text.text = amount;
+        if (setColor) text.color = UiData.colorCurrencyTypes[(int)v];
+    }
+
+    /// <summary>Where collected currency flies to.</summary>
+    public Element GetCurrencyTransform() => imageCurrency;
+}
