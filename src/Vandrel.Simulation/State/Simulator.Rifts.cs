@@ -75,7 +75,7 @@ public sealed partial class Simulator
     void UpdateCursedRifts(DateTime now)
     {
         if (!IsCursedRiftsModeUnlocked()) return;
-        if (frameCount % FRAMES_BETWEEN_OFFERS == 0 && currentGameMode != GameMode.RIFT) RemoveFinishedCursedRifts();
+        if (frameCount % FRAMES_BETWEEN_OFFERS == 0 && currentGameMode != GameMode.RIFT && !worldRift.IsRaining()) RemoveFinishedCursedRifts();
         var elapsed = (now - lastAddedCurseChallengeTime).TotalSeconds;
         if (elapsed < SECONDS_PER_CURSED_RIFT) return;
         if (currentCurses.Count == 0) PickRandomCurses();

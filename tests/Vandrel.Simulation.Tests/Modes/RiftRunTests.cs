@@ -168,7 +168,12 @@ public class RiftRunTests
         for (var i = 0; i < 100; i++) sim.worldRift.Update(0.1f, null);
         Assert.Equal(1, sim.profile.stats.numCursedRiftWon);
         sim.worldRift.OnChallengeUiConfirmWin();
+        // Somebody looks into the camp while the reward still rains.
+        sim.SwitchGameMode(GameMode.STANDARD);
+        for (var i = 0; i < 50; i++) sim.Update(0.1f, null);
+        sim.SwitchGameMode(GameMode.RIFT);
         for (var i = 0; i < 200; i++) sim.Update(0.1f, null);
+        Assert.Equal((Challenge.State.SETUP, 0), (sim.worldRift.activeChallenge.state, sim.worldRift.heroes.Count));
         Assert.Equal((48, 1, 0), (sim.scraps.amount, sim.cursedGatesBeaten, sim.worldRift.cursedChallenges.Count));
         Assert.Equal(2, sim.currentCurses.Count);
     }
