@@ -80,7 +80,15 @@ public sealed partial class PanelTutorial : VndBehaviour
         text.letters = time * charPerSec >= said.Length ? int.MaxValue : (int)MathF.Round(time * charPerSec);
     }
 
-    public string figure { set => imageCharacter.art = Graphics.current.Character(value); }
+    public string figure
+    {
+        set
+        {
+            imageCharacter.art = Graphics.current.Character(value);
+            // The serpent reads while it speaks, and holds its book far out.
+            imageCharacter.area = (value.StartsWith("enemies/") ? -512 : -466, -244, 270, 382);
+        }
+    }
 
     /// <summary>The same figure on the page behind him.</summary>
     public Element? FindTwin() => canvas!.Descendants().OfType<SkeletonGraphic>().FirstOrDefault(other => other != imageCharacter && other.activeInHierarchy && other.art == imageCharacter.art);

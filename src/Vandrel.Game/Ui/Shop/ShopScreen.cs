@@ -163,7 +163,7 @@ public sealed class ShopScreen : Screen
 
     public override void Refresh(float dt)
     {
-        ShowLesson();
+        var lesson = FindLesson();
         // Clocks run, and gems may drop in the fight meanwhile.
         var second = (int)ui.realTime;
         if (!ui.stateJustChanged && second == shownSecond) return;
@@ -173,28 +173,25 @@ public sealed class ShopScreen : Screen
             + (sim.secondAnniversaryEventEnabled && sim.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0);
         if (isLookingAtOffers) UpdateOffers(panel.offers);
         else UpdateVault(panel.vault);
+        if (lesson != null && ui.stateJustChanged) panel.vaultView.scrollRect.Show(lesson, 100);
         if (ui.state != UiState.HUB_SHOP) return;
         panelHubShop.menuShowCurrencyCredits.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
-        panelHubShop.menuShowCurrencyAeons.active = sim.hasDailies;
+        panelHubShop.menuShowCurrencyAeons.active = sim.hasDailies || sim.IsRiftShopUnlocked();
         panelHubShop.menuShowCurrencyAeons.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
     }
 
     /// <summary>What the guide talks about must be in sight.</summary>
-    void ShowLesson()
+    Element? FindLesson()
     {
-        var tutorial = sim.tutorial;
-        var isAboutOffers = tutorial.flashOffersUnlocked == TutorialManager.FlashOffersUnlocked.SHOW_MESSAGE;
-        if (tutorial.shopTab == TutorialManager.ShopTab.IN_TAB) Find(panel.vault.shopLootPacks[0]);
-        else if (tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED) Find(panel.vault.panelMineScrap);
-        else if (tutorial.trinketShop == TutorialManager.TrinketShop.UNLOCKED) Find(panel.vault.panelTrinket);
-        else if (ui.state == UiState.HUB_SHOP && tutorial.firstCharmPack is not (TutorialManager.FirstCharmPack.BEFORE_BEGIN or TutorialManager.FirstCharmPack.FIN)) Find(panel.vault.shopCharmPacks[0]);
-        else if (isAboutOffers && !isLookingAtOffers) LookAt(true);
-
-        void Find(Element part)
-        {
-            if (isLookingAtOffers) LookAt(false);
-            if (ui.stateJustChanged) panel.vaultView.scrollRect.Show(part, 100);
-        }
+        var (tutorial, vault) = (sim.tutorial, panel.vault);
+        var part = tutorial.shopTab == TutorialManager.ShopTab.IN_TAB ? vault.shopLootPacks[0]
+            : tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED ? vault.panelMineScrap
+            : tutorial.trinketShop == TutorialManager.TrinketShop.UNLOCKED ? vault.panelTrinket
+            : ui.state == UiState.HUB_SHOP && tutorial.firstCharmPack is not (TutorialManager.FirstCharmPack.BEFORE_BEGIN or TutorialManager.FirstCharmPack.FIN) ? vault.shopCharmPacks[0]
+            : (Element?)null;
+        var isAboutOffers = part == null && tutorial.flashOffersUnlocked == TutorialManager.FlashOffersUnlocked.SHOW_MESSAGE;
+        if (part != null && isLookingAtOffers || isAboutOffers && !isLookingAtOffers) LookAt(isAboutOffers);
+        return part;
     }
 
     void UpdateVault(PanelVault panel)
