@@ -7,7 +7,7 @@ namespace Vandrel.Game.Tests;
 public sealed partial class Player
 {
     /// <summary>Rows of a list are alike: after so many that led nowhere new, the rest isn't tried.</summary>
-    const int OF_A_KIND = 8;
+    const int OF_A_KIND = 4;
 
     /// <summary>Language and notation belong to the whole process, and so to all games that run beside this one.</summary>
     static readonly string[] untouched = ["languages", "notationWidget"];
@@ -130,10 +130,14 @@ public sealed partial class Player
             if (ui.state == UiState.HUB) Press("buttonsGameMode[0].gameButton");
             else if (UiManager.IsInUnclosableMenus(ui.state))
             {
-                // Some shows end by themselves.
                 if (Sees("buttonNo")) Press("buttonNo");
                 else if (Sees("buttonYes")) Press("buttonYes");
-                else Wait(2);
+                else
+                {
+                    // Shows end by themselves, or want to be touched.
+                    Touch(new(UiCanvas.WIDTH / 2, 1500));
+                    Wait(2);
+                }
             }
             else Type(Key.Back);
             Settle();

@@ -14,7 +14,10 @@ public sealed class FirstChestTests
         Assert.Equal(UiState.HEROES_GEAR, player.ui.state);
         Assert.Contains(player.sim.boughtGears, gear => gear.data.belongsTo == player.adventure.heroes[0].GetData().GetDataBase());
 
-        Assert.Superset(new HashSet<UiState> { UiState.SHOP, UiState.SHOP_LOOTPACK_SELECT, UiState.CURRENCY_WARNING }, player.Explore().ToHashSet());
+        player.Press("tabBarButtons[4]");
+        player.Press("shopLootPacks[1]");
+        player.Press("buttonOpenPack");
+        player.WaitFor(UiState.SHOP_LOOTPACK_OPENING);
         Assert.True(player.sim.credits.amount < 100);
     }
 }
