@@ -97,6 +97,7 @@ public sealed class HubScreen : Screen
         panelHub.buttonCharms.active = sim.worldStandard.maxStageReached >= STAGE_FOR_CHARMS || sim.worldRift.IsModeUnlocked();
         panelHub.buttonCharms.notificationBadge.numNotifications = sim.tutorial.IsCharmHubUnlocked() ? sim.GetAllCharms().Count(static charm => charm.isNew) : 0;
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
+        panelHub.buttonShop.notificationBadge.numNotifications = sim.tutorial.IsShopTabUnlocked() ? ui.Get<TabBar>().CountShopNews() : 0;
         panelHub.ArrangeDoors();
     }
 

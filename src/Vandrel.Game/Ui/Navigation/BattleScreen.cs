@@ -9,6 +9,7 @@ sealed class BattleScreen(UiManager ui) : Screen(ui, UiState.NONE)
 
     public override void Back(UiState state)
     {
-        if (sim.tutorial.IsHubTabUnlocked()) ui.GoToHub();
+        // As with the tabs: nobody leaves while a reward rains down.
+        if (sim.tutorial.IsHubTabUnlocked() && !activeWorld.IsRaining()) ui.GoToHub();
     }
 }

@@ -117,8 +117,9 @@ public sealed class TabBar : Display
 
     int CountArtifactNews() => isInRift ? 0 : (sim.artifactsManager.CanCraftAnArtifact(sim) ? 1 : 0) + (sim.artifactsManager.CanCraftMythicalArtifact(sim) ? 1 : 0);
 
-    int CountShopNews() => sim.GetNumFreeLootpacks() + sim.numUnseenTrinketPacks + (sim.shopOfferNotification ? 1 : 0) + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0)
-        + (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0);
+    public int CountShopNews() => sim.GetNumFreeLootpacks() + sim.numUnseenTrinketPacks + (sim.shopOfferNotification ? 1 : 0) + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0)
+        + (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0)
+        + (sim.secondAnniversaryEventEnabled && sim.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0);
 
     public void OnClickedButtonTabBar(int tab)
     {
