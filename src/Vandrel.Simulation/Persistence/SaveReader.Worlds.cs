@@ -39,7 +39,9 @@ sealed partial class SaveReader
         ReadMerchant(world, id);
         if (world.unlockMode != null && save.unlockedWorldIds.Contains(id)) world.unlockMode.isCollected = true;
 
-        if (save.worldsChallengeStates.TryGetValue(id, out var state)) Try(() => challenge.state = SaveLoadManager.ConvertChallengeState(state));
+        // Where nobody knows any more, a team means that a run is under way.
+        if (!(save.worldsChallengeStates.TryGetValue(id, out var state) && Try(() => challenge.state = SaveLoadManager.ConvertChallengeState(state)))
+            && save.worldsBoughtHeroes.GetValueOrDefault(id) is { Count: > 0 }) challenge.state = Challenge.State.ACTION;
         // A run that hasn't begun has no waves, and a finished one no enemies.
         if (challenge.state != Challenge.State.SETUP && save.worldsTotWave.TryGetValue(id, out var wave))
         {

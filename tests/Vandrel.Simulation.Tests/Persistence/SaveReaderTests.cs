@@ -85,6 +85,17 @@ public sealed class SaveReaderTests
         Assert.InRange(loaded!.adventure.totWave, saved.adventure.totWave - 30, saved.adventure.totWave + 30);
     }
 
+    /// <summary>Whether it was running or not: nobody sends a team home for one wrong number.</summary>
+    [Fact]
+    public void A_team_stays_when_the_state_of_its_run_cannot_be_read()
+    {
+        var save = SaveText.Parse(SaveText.Write(late.Value.sim));
+        save.worldsChallengeStates = new() { ["STANDARD"] = 77 };
+        var again = SaveText.Read(SaveText.Write(save), TestGame.New().host, new Profile());
+        Assert.Equal(late.Value.sim.worldStandard.heroes.Count, again.worldStandard.heroes.Count);
+        Assert.Equal(late.Value.sim.worldStandard.GetStageNumber(), again.worldStandard.GetStageNumber());
+    }
+
     [Fact]
     public void A_timed_run_goes_on_where_it_was()
     {
