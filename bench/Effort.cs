@@ -18,5 +18,6 @@ static partial class Effort
     private static partial int GetTime(int clock, out Time time);
 
     /// <summary>Milliseconds since some moment.</summary>
-    public static double now => OperatingSystem.IsLinux() && GetTime(THREAD, out var time) == 0 ? time.seconds * 1e3 + time.nanoseconds / 1e6 : Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
+    public static double now => OperatingSystem.IsLinux() && GetTime(THREAD, out var time) == 0 ? time.seconds * 1e3 + time.nanoseconds / 1e6
+        : Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
 }

@@ -85,7 +85,8 @@ static class Figures
     static void PrintDrawing(Battle battle, Action<string, double, string, double> say)
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "assets", "characters");
-        var cast = Directory.GetFiles(Path.Combine(folder, "heroes"), "*.json").Order(StringComparer.Ordinal).Select(file => new Skeleton(CharacterArt.Load(file))).ToList();
+        var cast = Directory.GetFiles(Path.Combine(folder, "heroes"), "*.json").Order(StringComparer.Ordinal)
+            .Select(file => new Skeleton(CharacterArt.Load(file))).ToList();
         var time = 0f;
         say("posing 25 characters", GetMedian(() =>
         {

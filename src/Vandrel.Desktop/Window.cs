@@ -289,7 +289,8 @@ sealed unsafe class Window : IDisposable
     {
         int x, y, width, height;
         const SDL_WindowFlags filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
-        if (hidden || (SDL_GetWindowFlags(handle) & filling) != 0 || !SDL_GetWindowPosition(handle, &x, &y) || !SDL_GetWindowSize(handle, &width, &height)) return;
+        if (hidden || (SDL_GetWindowFlags(handle) & filling) != 0 || !SDL_GetWindowPosition(handle, &x, &y) || !SDL_GetWindowSize(handle, &width, &height))
+            return;
         places.SetString("place", string.Create(CultureInfo.InvariantCulture, $"{x} {y} {height}"));
         places.FlushAndWait();
     }

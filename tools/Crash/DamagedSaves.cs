@@ -47,7 +47,8 @@ sealed class DamagedSaves
         var outputs = await Task.WhenAll(Enumerable.Range(0, Environment.ProcessorCount).Select(async part =>
         {
             int from = games * part / Environment.ProcessorCount, to = games * (part + 1) / Environment.ProcessorCount;
-            using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["damage", "part", $"{first + from}", $"{to - from}"]) { RedirectStandardOutput = true })!;
+            using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["damage", "part", $"{first + from}", $"{to - from}"]) {
+                RedirectStandardOutput = true })!;
             var output = await process.StandardOutput.ReadToEndAsync();
             await process.WaitForExitAsync();
             return process.ExitCode == 0 ? output : $"{output}A process ended with {process.ExitCode}\n";
@@ -112,7 +113,8 @@ sealed class DamagedSaves
         if (random.Next(8) == 0) return random.Next(2) == 0 ? null : "surprise";
         switch (value?.GetValueKind())
         {
-            case JsonValueKind.Number: return random.GetItems<JsonNode>([-1, 0, 1, 7, 1_000_000_000, -1_000_000_000, int.MaxValue, int.MinValue, 1e300, -1e300, "Infinity", .37], 1)[0].DeepClone();
+            case JsonValueKind.Number: return random.GetItems<JsonNode>([-1, 0, 1, 7, 1_000_000_000, -1_000_000_000, int.MaxValue, int.MinValue, 1e300, -1e300,
+                "Infinity", .37], 1)[0].DeepClone();
             case JsonValueKind.String: return random.GetItems<JsonNode>(["", "NOBODY", "-1", "9999-12-31T23:59:59Z", "0001-01-01T00:00:00Z"], 1)[0].DeepClone();
             case JsonValueKind.Array:
                 // Much too long, or with an empty place.
@@ -193,7 +195,8 @@ sealed class DamagedSaves
         foreach (var state in pages)
         {
             // Without a run, or while its rewards rain, nothing but the camp can be reached.
-            if (!ui.HasScreen(state) || (!sim.IsActiveWorldInAction() || sim.activeWorld.IsRaining()) && !$"{state}".StartsWith("HUB", StringComparison.Ordinal)) continue;
+            if (!ui.HasScreen(state) || (!sim.IsActiveWorldInAction() || sim.activeWorld.IsRaining())
+                && !$"{state}".StartsWith("HUB", StringComparison.Ordinal)) continue;
             Open(state);
             for (var i = 0; i < TOUCHES; i++)
             {
@@ -208,7 +211,8 @@ sealed class DamagedSaves
         {
             // Language and notation belong to all games at once.
             if (ui.state == UiState.HUB_OPTIONS) return;
-            GameButton[] buttons = [.. ui.canvas.Descendants().OfType<GameButton>().Where(static button => button is { activeInHierarchy: true, interactable: true, onClick: not null })];
+            GameButton[] buttons = [.. ui.canvas.Descendants().OfType<GameButton>()
+                .Where(static button => button is { activeInHierarchy: true, interactable: true, onClick: not null })];
             random.Shuffle(buttons);
             if (Array.Find(buttons, button => ui.canvas.HitTest(button.centre)?.IsInside(button) == true) is not { } found) return;
             found.onClick!();
@@ -241,8 +245,10 @@ sealed class DamagedSaves
 
     static readonly UiState[] pages =
     [
-        UiState.NONE, UiState.MODE, UiState.MODE_UNLOCKS, UiState.MODE_PRESTIGE, UiState.HEROES, UiState.HEROES_NEW, UiState.ARTIFACTS, UiState.SHOP, UiState.DAILY_QUEST,
-        UiState.HUB, UiState.HUB_OPTIONS, UiState.HUB_ACHIEVEMENTS, UiState.HUB_SHOP, UiState.HUB_DATABASE_HEROES_ITEMS, UiState.HUB_DATABASE_HEROES_SKILLS, UiState.HUB_DATABASE_TOTEMS,
+        UiState.NONE, UiState.MODE, UiState.MODE_UNLOCKS, UiState.MODE_PRESTIGE, UiState.HEROES, UiState.HEROES_NEW, UiState.ARTIFACTS, UiState.SHOP,
+        UiState.DAILY_QUEST,
+        UiState.HUB, UiState.HUB_OPTIONS, UiState.HUB_ACHIEVEMENTS, UiState.HUB_SHOP, UiState.HUB_DATABASE_HEROES_ITEMS, UiState.HUB_DATABASE_HEROES_SKILLS,
+        UiState.HUB_DATABASE_TOTEMS,
         UiState.HUB_DATABASE_TRINKETS, UiState.HUB_ARTIFACTS, UiState.HUB_CHARMS, UiState.RIFT_SELECT_POPUP,
     ];
 }

@@ -73,10 +73,12 @@ static (int whileWriting, List<string> faults) Kill(int kills)
     long safe = 0;
     for (var i = 0; i < kills; i++)
     {
-        using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["play", folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["play", folder]) { RedirectStandardOutput = true,
+            RedirectStandardError = true })!;
         var errors = game.StandardError.ReadToEndAsync();
         if (game.StandardOutput.ReadLine()?.Split(' ') is not [LOADED, var loaded]) faults.Add($"The game didn't start: {errors.Result}");
-        else if (long.Parse(loaded, CultureInfo.InvariantCulture) < safe) faults.Add($"The game forgot {TimeSpan.FromTicks(safe - long.Parse(loaded))} in {folder}");
+        else if (long.Parse(loaded, CultureInfo.InvariantCulture) < safe)
+            faults.Add($"The game forgot {TimeSpan.FromTicks(safe - long.Parse(loaded))} in {folder}");
 
         var life = Stopwatch.StartNew();
         var end = Random.Shared.Next(LONGEST_LIFE);

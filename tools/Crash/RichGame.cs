@@ -118,10 +118,12 @@ static class RichGame
         save.specialOfferBoard = new()
         {
             previousStandardOffer = 2, standardOffer = new() { offerPack = 3, offerEndTime = now.AddDays(1).Ticks }, previousReAppearOffer = 9,
-            reAppearingUniqueOffer = new() { offerPack = 10, offerEndTime = now.AddDays(1).Ticks }, uniqueOffers = [new() { offerPack = 8, offerEndTime = now.AddDays(1).Ticks }],
+            reAppearingUniqueOffer = new() { offerPack = 10, offerEndTime = now.AddDays(1).Ticks },
+            uniqueOffers = [new() { offerPack = 8, offerEndTime = now.AddDays(1).Ticks }],
         };
         save.halloweenFlashOfferBundle = new() { offers = [new() { type = FlashOffer.Type.SCRAP, isHalloween = true }], hasSeen = true };
-        save.secondAnniversaryFlashOfferBundle = new() { offers = [new() { type = FlashOffer.Type.SCRAP, costType = FlashOffer.CostType.FREE, isAnniverary = true }] };
+        save.secondAnniversaryFlashOfferBundle = new() {
+            offers = [new() { type = FlashOffer.Type.SCRAP, costType = FlashOffer.CostType.FREE, isAnniverary = true }] };
         save.worldMerchantUseStates["STANDARD"].shieldTimeLeft = 30;
         save.worldsOfflineGold["STANDARD"] = 1e12;
         save.wasWatchingAd = true;

@@ -98,7 +98,8 @@ public sealed class SoundLibrary
                 break;
             case "sound" or "template":
                 var inherited = block.Parent is null ? null
-                    : recipes.GetValueOrDefault(block.Parent) ?? throw new SoundTextException(block.Place, $"there is no sound '{block.Parent}' above this line");
+                    : recipes.GetValueOrDefault(block.Parent)
+                        ?? throw new SoundTextException(block.Place, $"there is no sound '{block.Parent}' above this line");
                 recipes[block.Name] = new SoundRecipe(this, block, inherited);
                 break;
             default:

@@ -80,7 +80,8 @@ sealed class KeptPose : IDisposable
             return;
         }
         c.SetMatrix(m);
-        c.DrawImage(image, Paints.Box(corner.X / zoom, corner.Y / zoom, image.Width / zoom, image.Height / zoom), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        c.DrawImage(image, Paints.Box(corner.X / zoom, corner.Y / zoom, image.Width / zoom, image.Height / zoom),
+            new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     public void Dispose()

@@ -117,7 +117,8 @@ sealed partial class Part
         colour ??= s.Attribute("fill") is { } fill and not "none" ? fill : null;
         if (colour == null && s.Attribute("stroke") is { } stroke and not "none") (kind, colour, width) = (Kind.Line, stroke, 3);
         colour ??= "ink";
-        if (!colour.StartsWith('#') && colour != "ink" && !palette.ContainsKey(colour)) throw new FormatException($"colour class '{colour}' is not in the <style> block");
+        if (!colour.StartsWith('#') && colour != "ink" && !palette.ContainsKey(colour))
+            throw new FormatException($"colour class '{colour}' is not in the <style> block");
         s.path.Transform(s.place);
         return new(s.path, kind, colour, s.Number("stroke-width", width), opacity, s.Number("data-volume", -1));
     }

@@ -76,7 +76,8 @@ sealed class Glyph
         c.Scale(box.Width / 64, box.Height / 64);
         foreach (var s in shapes)
         {
-            var colour = s.material switch { 'a' => p.A, 'b' => p.B, 'c' => p.C, 'd' => p.D, 'k' => Col.Ink, 'w' => Col.White, 's' => SoftShade, _ => SoftLight };
+            var colour = s.material switch { 'a' => p.A, 'b' => p.B, 'c' => p.C, 'd' => p.D, 'k' => Col.Ink, 'w' => Col.White,
+                's' => SoftShade, _ => SoftLight };
             if (!s.bare) c.DrawPath(s.path, Paints.Pen(Col.Ink, inner * 2));
             c.DrawPath(s.path, Paints.Fill(colour));
             if (s.shade != null) c.DrawPath(s.shade, Paints.Fill(colour.Shade()));

@@ -34,7 +34,8 @@ public sealed class Graphics(string assets) : IDisposable
     internal const int KEEP_LONG = 300, KEEP_SHORT = 10;
 
     internal readonly Cache<Sprite.Key, SKImage> sprites = new(KEEP_LONG, static image => image.Info.BytesSize64, static () => GetRoom(windows: 40, most: 130));
-    internal readonly Cache<(CharacterArt art, int skin, float size), SkinAtlas> skins = new(KEEP_LONG, static atlas => atlas.bytes, static () => GetRoom(windows: 14, most: 60));
+    internal readonly Cache<(CharacterArt art, int skin, float size),
+        SkinAtlas> skins = new(KEEP_LONG, static atlas => atlas.bytes, static () => GetRoom(windows: 14, most: 60));
     internal readonly Cache<KeptPose.Key, KeptPose> poses = new(KEEP_SHORT, static pose => pose.size, KeptPose.GetRoom);
     internal readonly Cache<(float from, float to, SKColor first, SKColor last), SKShader> gradients = new(KEEP_SHORT);
     internal readonly Cache<SKColor, SKShader> glows = new(KEEP_SHORT);
@@ -53,7 +54,8 @@ public sealed class Graphics(string assets) : IDisposable
 
     /// <summary>A landscape by its folder below "backgrounds", or by the name of one of its looks in there.</summary>
     public Backdrop Place(string name) => places.TryGetValue(name, out var place) ? place.Value
-        : places.GetOrAdd(name, name => new(() => Backdrop.Load(Path.Combine(assets, "backgrounds", name.Contains('/') ? name + ".json" : Path.Combine(name, "place.json"))))).Value;
+        : places.GetOrAdd(name, name =>
+            new(() => Backdrop.Load(Path.Combine(assets, "backgrounds", name.Contains('/') ? name + ".json" : Path.Combine(name, "place.json"))))).Value;
 
     /// <summary>Gives all pictures back. They are drawn again when somebody asks for them. Only while no other thread draws.</summary>
     public void Clear()

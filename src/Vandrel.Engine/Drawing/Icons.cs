@@ -13,7 +13,8 @@ sealed class IconTable(string folder)
 {
     static readonly Palette Odd = new(Col.Purple, Col.Purple, Col.Purple, Col.Purple);
 
-    readonly Lazy<Dictionary<string, Palette>> palettes = new(() => Read(folder, "palettes.tsv", f => new Palette(Col.Hex(f[1]), Col.Hex(f[2]), Col.Hex(f[3]), Col.Hex(f[4]))));
+    readonly Lazy<Dictionary<string,
+        Palette>> palettes = new(() => Read(folder, "palettes.tsv", f => new Palette(Col.Hex(f[1]), Col.Hex(f[2]), Col.Hex(f[3]), Col.Hex(f[4]))));
     readonly Lazy<Dictionary<string, IconRow>> rows = new(() => Read(folder, "icons.tsv", Row));
     readonly ConcurrentDictionary<string, Glyph?> glyphs = new();
 
@@ -68,7 +69,8 @@ sealed class IconTable(string folder)
         return null;
     }
 
-    public bool Has(string glyph, string palette) => palettes.Value.ContainsKey(palette) && (glyphs.GetValueOrDefault(glyph) != null || File.Exists(FileOf(glyph)));
+    public bool Has(string glyph, string palette) => palettes.Value.ContainsKey(palette)
+        && (glyphs.GetValueOrDefault(glyph) != null || File.Exists(FileOf(glyph)));
 
     string FileOf(string glyph) => Path.Combine(folder, "glyphs", glyph + ".svg");
 

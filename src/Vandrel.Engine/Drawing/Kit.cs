@@ -209,7 +209,8 @@ public static partial class Kit
             c.Round(r.In(4), 16, col.Light(.5f), col.Shade(.5f));
             var inner = r.In(10);
             c.Round(inner.In(-2), 13, Col.Ink.Fade(.7f));
-            c.Round(inner, 11, o.locked ? Col.Hex("#5A4F96") : col.Mix(Col.Hex("#6FB4E8"), .84f).Light(.4f), o.locked ? Col.Hex("#3A3268") : col.Mix(Col.Hex("#3A4E9A"), .78f));
+            c.Round(inner, 11, o.locked ? Col.Hex("#5A4F96") : col.Mix(Col.Hex("#6FB4E8"), .84f).Light(.4f),
+                o.locked ? Col.Hex("#3A3268") : col.Mix(Col.Hex("#3A4E9A"), .78f));
             c.Save();
             c.ClipRound(inner, 11);
             if (!o.locked) c.Glow(inner.MidX, inner.MidY, inner.Width * .6f, Col.White.Fade(.35f));

@@ -90,7 +90,8 @@ public static class Paints
 
     public static void Round(this SKCanvas c, SKRect r, float radius, SKColor colour) => c.DrawRoundRect(r, radius, radius, Fill(colour));
     public static void Round(this SKCanvas c, SKRect r, float radius, SKColor top, SKColor bottom) => c.DrawRoundRect(r, radius, radius, Fill(r, top, bottom));
-    public static void RoundLine(this SKCanvas c, SKRect r, float radius, SKColor colour, float width) => c.DrawRoundRect(r, radius, radius, Pen(colour, width));
+    public static void RoundLine(this SKCanvas c, SKRect r, float radius, SKColor colour, float width) =>
+        c.DrawRoundRect(r, radius, radius, Pen(colour, width));
     public static void Disc(this SKCanvas c, float x, float y, float radius, SKColor colour) => c.DrawCircle(x, y, radius, Fill(colour));
     public static void Oval(this SKCanvas c, float x, float y, float rx, float ry, SKColor colour) => c.DrawOval(x, y, rx, ry, Fill(colour));
     public static void Ring(this SKCanvas c, float x, float y, float radius, SKColor colour, float width) => c.DrawCircle(x, y, radius, Pen(colour, width));

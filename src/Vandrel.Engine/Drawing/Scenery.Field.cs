@@ -55,7 +55,8 @@ sealed partial class Scenery
         foreach (var (thing, shift) in landmarks)
         {
             if (thing.foot < from || thing.foot >= to) continue;
-            if (thing.foot > 600) c.Oval((thing.left + thing.right) / 2 + shift + 8, thing.foot + 2, (thing.right - thing.left) * .52f, 9, p.grass.Shade().Fade(.45f));
+            if (thing.foot > 600)
+                c.Oval((thing.left + thing.right) / 2 + shift + 8, thing.foot + 2, (thing.right - thing.left) * .52f, 9, p.grass.Shade().Fade(.45f));
             c.Save();
             c.Translate(thing.x + shift, thing.foot);
             c.Scale(thing.size, MathF.Abs(thing.size));
@@ -168,7 +169,8 @@ sealed partial class Scenery
                 using var slab = Paints.SoftPoly(4 + 5 * top, middle + left * top + gap, y + gap, middle + right * top - gap, y + gap,
                     middle + right * bottom - gap, y + height - gap, middle + left * bottom + gap, y + height - gap);
                 c.DrawPath(slab, Paints.Fill(stone));
-                c.DrawLine(middle + left * top + gap + 8, y + gap + 1.5f, middle + right * top - gap - 8, y + gap + 1.5f, Paints.Pen(stone.Light(.18f), 1.5f + 1.5f * top));
+                c.DrawLine(middle + left * top + gap + 8, y + gap + 1.5f, middle + right * top - gap - 8, y + gap + 1.5f,
+                    Paints.Pen(stone.Light(.18f), 1.5f + 1.5f * top));
             }
         }
         foreach (var (i, x) in Spots(1, 260, 184))
@@ -182,13 +184,15 @@ sealed partial class Scenery
     void Plates(SKCanvas c, SKColor between, float gap)
     {
         var dull = p.road.Shade(.6f);
-        c.DrawPaint(Paints.Fill(new SKPoint(0, CLEARING_TOP), new SKPoint(0, CLEARING_BOTTOM + 20), [between, dull.Mix(between, .25f), dull, dull.Mix(between, .35f), between], [0, .16f, .5f, .84f, 1]));
+        c.DrawPaint(Paints.Fill(new SKPoint(0, CLEARING_TOP), new SKPoint(0, CLEARING_BOTTOM + 20),
+            [between, dull.Mix(between, .25f), dull, dull.Mix(between, .35f), between], [0, .16f, .5f, .84f, 1]));
         const int ROWS = 9;
         SKPoint Corner(int row, int column)
         {
             float t = row / (float)ROWS, w = 130 + 130 * t;
             int id = row * 53 + column;
-            return new((column - .5f * (row & 1)) * w - 60 + (Paints.Rnd(id, 186) - .5f) * w * .55f, CLEARING_TOP - 30 + (t * .55f + t * t * .45f) * 760 + (Paints.Rnd(id, 187) - .5f) * (22 + 40 * t));
+            return new((column - .5f * (row & 1)) * w - 60 + (Paints.Rnd(id, 186) - .5f) * w * .55f,
+                CLEARING_TOP - 30 + (t * .55f + t * t * .45f) * 760 + (Paints.Rnd(id, 187) - .5f) * (22 + 40 * t));
         }
         for (int row = 0; row < ROWS; row++)
             for (int column = 0; column < 11; column++)
@@ -217,7 +221,8 @@ sealed partial class Scenery
             float y = CLEARING_TOP + 90 + Paints.Rnd(i, 194) * 460, s = .6f + Near(y) * .8f;
             for (int step = 0; step < 4; step++) c.Oval(x + step * 34 * s, y + (step % 2 * 12 - step * 3) * s, 9 * s, 5 * s, p.road.Shade(.3f));
         }
-        foreach (var (i, x) in Spots(1, 60, 195)) c.Disc(x, CLEARING_TOP + 20 + Paints.Rnd(i, 196) * 620, 1.6f + 1.6f * Paints.Rnd(i, 197), Col.White.Fade(.8f));
+        foreach (var (i, x) in Spots(1, 60, 195))
+            c.Disc(x, CLEARING_TOP + 20 + Paints.Rnd(i, 196) * 620, 1.6f + 1.6f * Paints.Rnd(i, 197), Col.White.Fade(.8f));
     }
 
     // ---------------------------------------------------------------- where the clearing ends
@@ -236,12 +241,14 @@ sealed partial class Scenery
                 case Floor.Sand or Floor.Snow:
                     c.Oval(x + 6 * s, at + 7 * s, 78 * s, 15 * s, p.grass.Shade(.35f));
                     c.Oval(x, at + 2 * s, 74 * s, 14 * s, p.grass.Light(p.floor == Floor.Snow ? .5f : .16f));
-                    if (p.floor == Floor.Sand && i % 3 == 0) Tuft(c, x + 20 * s, at + 2, s * .8f, i + salt, p.leaf.Mix(p.grass, .5f), p.grass.Mix(p.leaf, .3f).Light(.2f));
+                    if (p.floor == Floor.Sand && i % 3 == 0)
+                        Tuft(c, x + 20 * s, at + 2, s * .8f, i + salt, p.leaf.Mix(p.grass, .5f), p.grass.Mix(p.leaf, .3f).Light(.2f));
                     break;
                 default:
                     float w = 34 * s, h = (20 + 18 * Paints.Rnd(i, salt + 2)) * s;
                     var stone = p.floor == Floor.Stone ? p.road.Shade(.25f) : p.hill.Mix(p.grass, .5f);
-                    using (var rock = Paints.SoftPoly(4 * s, x - w, at + 5, x - w * .8f, at - h * .7f, x - w * .1f, at - h, x + w * .75f, at - h * .75f, x + w, at + 5))
+                    using (var rock = Paints.SoftPoly(4 * s, x - w, at + 5, x - w * .8f, at - h * .7f, x - w * .1f, at - h, x + w * .75f,
+                        at - h * .75f, x + w, at + 5))
                         Shaded(c, rock, stone, stone.Shade(), stone.Light(.3f), 6 * s);
                     if (i % 4 == 0 && p.floor != Floor.Stone) One(c, Prop.Shards, x + 46 * s, at + 6, s * .9f, i);
                     else if (i % 2 == 0) Tuft(c, x + 40 * s, at + 6, s * .8f, i + salt, p.grass.Shade(.4f), p.grass.Light(.15f));

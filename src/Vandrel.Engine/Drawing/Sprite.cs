@@ -26,7 +26,8 @@ public static class Sprite
         public Key<T> Copy() => (Key<T>)MemberwiseClone();
         public override int GetHashCode() => HashCode.Combine(what, paint, width, height);
         public override bool Equals(Key? other) =>
-            other is Key<T> k && width == k.width && height == k.height && zoom == k.zoom && paint == k.paint && EqualityComparer<T>.Default.Equals(what, k.what);
+            other is Key<T> k && width == k.width && height == k.height && zoom == k.zoom && paint == k.paint
+                && EqualityComparer<T>.Default.Equals(what, k.what);
     }
 
     // Questions are asked with the thread's own key; only what is new gets one of its own.
@@ -38,7 +39,8 @@ public static class Sprite
     /// <param name="pad">How far the art reaches beyond its box (outline, glow, shadow), in the units of the box.</param>
     /// <param name="paint">A static function: it tells apart sprites that depend on the same kind of value.</param>
     /// <param name="snap">Land on whole pixels, which keeps edges sharp. Things that drift slowly would stutter.</param>
-    public static void Draw<T>(SKCanvas c, T what, SKRect box, float pad, Action<SKCanvas, SKRect, T> paint, float alpha = 1, bool snap = true) where T : notnull
+    public static void Draw<T>(SKCanvas c, T what, SKRect box, float pad, Action<SKCanvas, SKRect, T> paint, float alpha = 1, bool snap = true) where T
+        : notnull
     {
         if (painting)
         {

@@ -28,7 +28,8 @@ static partial class Svg
     {
         foreach (var e in group.Elements())
         {
-            if (e.Name.LocalName is "title" or "desc" or "style" or "defs" or "metadata" || e.Name.Namespace != group.Name.Namespace) continue;   // editors' notes
+            if (e.Name.LocalName is "title" or "desc" or "style" or "defs" or "metadata" || e.Name.Namespace != group.Name.Namespace)
+                continue;   // editors' notes
             var place = Transform(e, outer);
             float opacity = outerOpacity * Number(e, "opacity", 1);
             if (e.Name.LocalName == "g")

@@ -6,7 +6,8 @@ namespace Vandrel.Engine;
 /// <summary>Tweens of an element's own numbers. <see cref="Tweens.Kill(object)"/> with the element stops them.</summary>
 public static class ElementTweens
 {
-    public static ValueTween MoveTo(this Element e, Vector2 to, float seconds) => Tweens.To(() => e.anchoredPosition, v => e.anchoredPosition = v, to, seconds).SetTarget(e);
+    public static ValueTween MoveTo(this Element e, Vector2 to, float seconds) =>
+        Tweens.To(() => e.anchoredPosition, v => e.anchoredPosition = v, to, seconds).SetTarget(e);
     public static ValueTween MoveXTo(this Element e, float to, float seconds) =>
         Tweens.To(() => e.anchoredPosition.X, v => e.anchoredPosition = e.anchoredPosition with { X = v }, to, seconds).SetTarget(e);
     public static ValueTween MoveYTo(this Element e, float to, float seconds) =>

@@ -50,7 +50,8 @@ public class Label : Element
         if (text == "" || box.Width < 1) return;
         if (wrap)
         {
-            var t = fitHeight ? new RichText(text, box.Width + .5f, style, onPaper) : RichText.Fit(text, box.Width + .5f, box.Height, style, onPaper, align == Align.Centre);
+            var t = fitHeight ? new RichText(text, box.Width + .5f, style, onPaper)
+                : RichText.Fit(text, box.Width + .5f, box.Height, style, onPaper, align == Align.Centre);
             t.Paint(canvas, box.Left, box.Top + (box.Height - t.height) * (1 - valign), box.Width, align, letters);
         }
         else if (steady)

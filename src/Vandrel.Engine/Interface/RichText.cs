@@ -48,7 +48,8 @@ public sealed class RichText
             style = style.At(Math.Max(least, style.Size - 1));
             t = new RichText(text, width, style, onPaper);
         }
-        if (t.height > height + 1 || t.width > width + 1 || style.Size <= least) Graphics.current.onSqueezed?.Invoke(text, style.Size, t.height > height + 1 || t.width > width + 1);
+        if (t.height > height + 1 || t.width > width + 1 || style.Size <= least)
+            Graphics.current.onSqueezed?.Invoke(text, style.Size, t.height > height + 1 || t.width > width + 1);
         for (float narrow = width * .96f; even && t.lines.Count > 1 && narrow > width * .5f; narrow *= .96f)
         {
             var next = new RichText(text, narrow, style, onPaper);

@@ -86,6 +86,7 @@ public class Tooltip : Element
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Tooltip(box, box.Left + (tip == 0 ? box.Width / 2 : tip), title);
-        RichText.Fit(text, box.Width - 48, box.Height - 78, Styles.CardBody.At(26), true).Paint(canvas, box.Left + 24, box.Top + 60, box.Width - 48, Align.Left);
+        RichText.Fit(text, box.Width - 48, box.Height - 78, Styles.CardBody.At(26), true).Paint(canvas, box.Left + 24, box.Top + 60,
+            box.Width - 48, Align.Left);
     }
 }

@@ -76,7 +76,8 @@ public sealed class UiCanvas : Element, IDisposable
     {
         Layout();
         var zoom = this.zoom;
-        (Element element, SKRect box)[] all = [.. Descendants().Where(static e => !e.activeInHierarchy && e.canPrepare).Select(static e => (e, new SKRect(0, 0, e.width, e.height)))];
+        (Element element, SKRect box)[] all = [.. Descendants().Where(static e => !e.activeInHierarchy && e.canPrepare)
+            .Select(static e => (e, new SKRect(0, 0, e.width, e.height)))];
         return Task.Run(() =>
         {
             using var recorder = new SKPictureRecorder();

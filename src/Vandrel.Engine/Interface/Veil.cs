@@ -51,7 +51,8 @@ public sealed class Veil : Element
     private protected override Element? HitOver(Vector2 at)
     {
         foreach (var e in lifted)
-            if (e is { activeInHierarchy: true, parent: { } outer } && e.Hit(Vector2.Transform(at, Invert(outer.ToCanvas())), outer.size) is { } hit) return hit;
+            if (e is { activeInHierarchy: true, parent: { } outer } && e.Hit(Vector2.Transform(at, Invert(outer.ToCanvas())), outer.size) is { } hit)
+                return hit;
         return null;
     }
 }

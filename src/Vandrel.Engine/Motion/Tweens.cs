@@ -107,17 +107,20 @@ public static class Tweens
     public static ValueTween Punch(Func<Vector2> get, Action<Vector2> set, Vector2 strength, float duration, int vibrato = 10, float elasticity = 1)
     {
         int swings = Math.Max(2, (int)(vibrato * duration));
-        return Start(new ValueTween<Vector2>(get, set, strength, duration, (from, by, t, _) => from + by * Paths.Punch(t, swings, elasticity), Vector2.Distance, true));
+        return Start(new ValueTween<Vector2>(get, set, strength, duration, (from, by, t, _) => from + by * Paths.Punch(t, swings, elasticity),
+            Vector2.Distance, true));
     }
 
     public static ValueTween Punch(Func<float> get, Action<float> set, float strength, float duration, int vibrato = 10, float elasticity = 1)
     {
         int swings = Math.Max(2, (int)(vibrato * duration));
-        return Start(new ValueTween<float>(get, set, strength, duration, (from, by, t, _) => from + by * Paths.Punch(t, swings, elasticity), static (a, b) => b - a, true));
+        return Start(new ValueTween<float>(get, set, strength, duration, (from, by, t, _) => from + by * Paths.Punch(t, swings, elasticity),
+            static (a, b) => b - a, true));
     }
 
     /// <param name="randomness">Degrees by which each swing may leave the line of the one before.</param>
-    public static ValueTween Shake(Func<Vector2> get, Action<Vector2> set, Vector2 strength, float duration, int vibrato = 10, float randomness = 90, bool fadeOut = true)
+    public static ValueTween Shake(Func<Vector2> get, Action<Vector2> set, Vector2 strength, float duration, int vibrato = 10, float randomness = 90,
+        bool fadeOut = true)
     {
         int swings = Math.Max(2, (int)(vibrato * duration));
         var ways = new Vector2[swings];

@@ -55,7 +55,8 @@ public abstract class ValueTween : Tween
 
 delegate T Path<T>(T from, T to, float share, float eased);
 
-sealed class ValueTween<T>(Func<T> get, Action<T> set, T end, float duration, Path<T> path, Func<T, T, float> distance, bool relative = false) : ValueTween(duration)
+sealed class ValueTween<T>(Func<T> get, Action<T> set, T end, float duration, Path<T> path, Func<T, T, float> distance, bool relative = false)
+    : ValueTween(duration)
 {
     T start = default!;
     bool known;
@@ -77,7 +78,8 @@ static class Paths
     public static readonly Path<double> Double = (a, b, _, t) => t == 1 ? b : a + (b - a) * t;
     public static readonly Path<int> Int = (a, b, _, t) => (int)Math.Round(a + (b - (double)a) * t);
     public static readonly Path<Vector2> Vector = (a, b, _, t) => a + (b - a) * t;
-    public static readonly Path<SKColor> Color = (a, b, _, t) => new(Mix(a.Red, b.Red, t), Mix(a.Green, b.Green, t), Mix(a.Blue, b.Blue, t), Mix(a.Alpha, b.Alpha, t));
+    public static readonly Path<SKColor> Color = (a, b, _, t) =>
+        new(Mix(a.Red, b.Red, t), Mix(a.Green, b.Green, t), Mix(a.Blue, b.Blue, t), Mix(a.Alpha, b.Alpha, t));
 
     static byte Mix(byte a, byte b, float t) => (byte)Math.Clamp(MathF.Round(a + (b - a) * t), 0, 255);
 

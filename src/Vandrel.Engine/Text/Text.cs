@@ -19,7 +19,8 @@ public static class Text
         float w = Width(s, t);
         x -= align switch { Align.Left => 0, Align.Right => w, _ => w / 2 };
         // Outlined text is the most expensive thing on a screen: each line is kept as an image.
-        if (t.Outline != null) Sprite.Draw(c, (s, t, Language), Area(x, baseline, w, t), t.Size * .3f, static (k, b, o) => Paint(k, o.s, b, o.t, true, true), alpha);
+        if (t.Outline != null)
+            Sprite.Draw(c, (s, t, Language), Area(x, baseline, w, t), t.Size * .3f, static (k, b, o) => Paint(k, o.s, b, o.t, true, true), alpha);
         else Paint(c, s, Area(x, baseline, w, t), alpha < 1 ? t with { Colour = t.Colour.Fade(alpha), Bottom = t.Bottom?.Fade(alpha) } : t, false, true);
         return w;
     }

@@ -107,7 +107,8 @@ public sealed partial class Main
         // Until there is something to be seen, a spinner turns.
         uiManager.isVideoLate = videos.isWatchingAd && uiManager.state != UiState.INTERMISSION;
         if (videos.TakeFailure())
-            uiManager.Get<GeneralPopup>().Ask(new(LM.Get("UI_PLAYFAB_WARNING_HEADER"), LM.Get("FLASH_OFFER_AD_NOT_AVAILABLE"), LM.Get("UI_OKAY"), static () => { }));
+            uiManager.Get<GeneralPopup>().Ask(new(LM.Get("UI_PLAYFAB_WARNING_HEADER"), LM.Get("FLASH_OFFER_AD_NOT_AVAILABLE"), LM.Get("UI_OKAY"),
+                static () => { }));
     }
 
     void UpdateTutorial()
@@ -155,7 +156,8 @@ public sealed partial class Main
         renderManager.sounds.Clear();
         var curtain = uiManager.loadingTransition;
         soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(), uiManager.state is UiState.SHOP or UiState.HUB_SHOP,
-            openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1, isScreenLoud: uiManager.state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE or UiState.INTERMISSION);
+            openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1,
+            isScreenLoud: uiManager.state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE or UiState.INTERMISSION);
         sim.outbox.Clear();
     }
 

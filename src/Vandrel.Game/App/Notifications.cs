@@ -47,13 +47,16 @@ public sealed class Notifications(IPlatform platform)
         yield return (NotificationKind.SPECIAL_OFFER, "NOTIF_SHOP_OFFER", sim.GetTimeForNextShopOffer());
         if (sim.host.trustedNow is not { } now) yield break;
         yield return (NotificationKind.MINE, "NOTIF_MINE_COLLECT",
-            new Mine[] { sim.mineScrap, sim.mineToken }.Where(static mine => mine.unlocked).Select(sim.GetTimeToCollectMine).Where(static time => time > SOON).DefaultIfEmpty(-1).Min());
-        if (sim.hasDailies && sim.dailyQuest == null && DailyQuest.GetTimeBetweenQuests() - (now - sim.dailyQuestCollectedTime).TotalSeconds is >= SOON and var quest)
+            new Mine[] { sim.mineScrap, sim.mineToken }.Where(static mine => mine.unlocked).Select(sim.GetTimeToCollectMine).Where(static time => time > SOON)
+                .DefaultIfEmpty(-1).Min());
+        if (sim.hasDailies && sim.dailyQuest == null
+            && DailyQuest.GetTimeBetweenQuests() - (now - sim.dailyQuestCollectedTime).TotalSeconds is >= SOON and var quest)
             yield return (NotificationKind.SIDE_QUEST, "NOTIF_DAILY_QUEST", quest);
         if (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { } offers)
             yield return (NotificationKind.FLASH_OFFER, "NOTIF_FLASH_OFFER", offers.GetRemainingDur(now));
         if (sim.tutorial.IsAeonDustUnlocked())
-            yield return (NotificationKind.DUST_REST_BONUS, "NOTIF_REST_BONUS", (1 - sim.GetDaysPassedSinceLastTimeRiftRestBonusCollected()) * TimeSpan.SecondsPerDay);
+            yield return (NotificationKind.DUST_REST_BONUS, "NOTIF_REST_BONUS",
+                (1 - sim.GetDaysPassedSinceLastTimeRiftRestBonusCollected()) * TimeSpan.SecondsPerDay);
         if (!sim.IsSecondAnniversaryEventEnabled()) yield break;
         foreach (var (id, key) in anniversary)
             if (sim.host.titleData.eventsInfo.GetInternalEventConfig("secondAnniversary", id) is { } part)

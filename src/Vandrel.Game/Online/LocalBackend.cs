@@ -18,7 +18,8 @@ public sealed class LocalBackend(Preferences userData, string titleFolder, Func<
     DateTime time = Read(userData, TIME), clockThen = Read(userData, CLOCK);
 
     static DateTime Read(Preferences userData, string key) =>
-        new(long.TryParse(userData.GetString(key), CultureInfo.InvariantCulture, out var ticks) ? Math.Clamp(ticks, 0, DateTime.MaxValue.AddYears(-1).Ticks) : 0, DateTimeKind.Utc);
+        new(long.TryParse(userData.GetString(key), CultureInfo.InvariantCulture, out var ticks) ? Math.Clamp(ticks, 0, DateTime.MaxValue.AddYears(-1).Ticks)
+            : 0, DateTimeKind.Utc);
 
     public bool isFailing { get; set; }
 

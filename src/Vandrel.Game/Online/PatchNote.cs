@@ -10,7 +10,8 @@ public sealed record PatchNote(string header, string body, string redirectUri = 
     /// <exception cref="JsonException">The text is no list of notes.</exception>
     public static IReadOnlyList<PatchNote> Parse(string json)
     {
-        var notes = JsonSerializer.Deserialize<List<PatchNote>>(json, new JsonSerializerOptions { MaxDepth = 4, RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true });
+        var notes = JsonSerializer.Deserialize<List<PatchNote>>(json,
+            new JsonSerializerOptions { MaxDepth = 4, RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true });
         return notes?.Contains(null!) == false ? notes : throw new JsonException("A note is missing.");
     }
 }

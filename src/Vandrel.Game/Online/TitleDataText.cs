@@ -76,7 +76,8 @@ static class TitleDataText
         var end = start.AddHours(Hours(config, "durationHours"));
         return new(start, end, ReadEach(config, inner =>
         {
-            var innerStart = (string?)inner["startDateSerialized"] is { Length: > 0 } ? Date(inner["startDateSerialized"]) : start.AddHours(Hours(inner, "waitFromStartHours"));
+            var innerStart = (string?)inner["startDateSerialized"] is { Length: > 0 } ? Date(inner["startDateSerialized"])
+                : start.AddHours(Hours(inner, "waitFromStartHours"));
             var duration = Hours(inner, "durationHours");
             return new EventConfig.InternalEvent(innerStart, duration > 0 ? innerStart.AddHours(duration) : end);
         }));
@@ -93,5 +94,6 @@ static class TitleDataText
     static double Hours(JsonObject config, string name) => (double?)config[name] ?? 0;
 
     static DateTime Date(JsonNode? text) =>
-        DateTime.Parse((string?)text ?? throw new FormatException("A date is missing."), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+        DateTime.Parse((string?)text ?? throw new FormatException("A date is missing."), CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
 }

@@ -39,9 +39,12 @@ public sealed partial class RenderManager
     {
         var env = world.activeChallenge.activeEnv;
         (kept, keepTimer) = ((env, GetTeam(world.heroes), Graphics.current.zoom), KEEP_PERIOD);
-        List<(string figure, int skin, float scale)> wanted = [.. world.heroes.Select(hero => (HeroPortrait.GetFigure(hero.GetId()), hero.GetEquippedSkinIndex(), 1f))];
+        List<(string figure, int skin,
+            float scale)> wanted = [.. world.heroes.Select(hero => (HeroPortrait.GetFigure(hero.GetId()), hero.GetEquippedSkinIndex(), 1f))];
         foreach (var enemy in env.enemiesRegular.Concat(env.enemiesBoss).Concat(env.enemiesEpic).Append(env.enemyChest))
-            if (enemy != null) wanted.Add(("enemies/" + EnemyLook.Get(enemy.name).figure, SpineAnimEnemy.GetOnlySkin(enemy, world.currentSim) ?? ALL_SKINS, SpineAnimEnemy.GetScale(enemy)));
+            if (enemy != null)
+                wanted.Add(("enemies/" + EnemyLook.Get(enemy.name).figure, SpineAnimEnemy.GetOnlySkin(enemy, world.currentSim) ?? ALL_SKINS,
+                SpineAnimEnemy.GetScale(enemy)));
         foreach (var look in effectLooks.Values) wanted.Add((look.figure, 0, 1));
         foreach (var look in projectileLooks.Values) wanted.Add((look.figure, 0, 1));
         foreach (var overlay in overlays) wanted.Add((overlay.figure, 0, 1));

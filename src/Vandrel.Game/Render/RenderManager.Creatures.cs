@@ -67,7 +67,8 @@ public sealed partial class RenderManager
         figure.position = BattleCamera.BringInside(world.adDragonPos) with { Z = -0.2f };
         figure.SetSkin(world.currentSim.IsSecondAnniversaryEventEnabled() ? "addragon_pinata" : "addragon");
         figure.SetFlip(!world.isAdDragonFlyingRight);
-        ApplyDragon(figure, world.adDragonState switch { World.AdDragonState.ACTIVATE => "activate", World.AdDragonState.ESCAPE => "escape", _ => "idle" }, world.adDragonTimeCounter);
+        ApplyDragon(figure, world.adDragonState switch { World.AdDragonState.ACTIVATE => "activate", World.AdDragonState.ESCAPE => "escape", _ => "idle" },
+            world.adDragonTimeCounter);
     }
 
     void Render(CurrencyDragon dragon)

@@ -149,7 +149,8 @@ public sealed partial class RenderManager
         if (!look.loops) figure.ApplyRatio(anim, effect.time / effect.dur);
         // What lasts may come and go with movements of its own.
         else if (figure.art.FindAnimation("start") is { } start && effect.time < start.duration) figure.Apply(start, effect.time, loop: false);
-        else if (figure.art.FindAnimation("end") is { } end && effect.dur - effect.time < end.duration) figure.Apply(end, effect.time - effect.dur + end.duration, loop: false);
+        else if (figure.art.FindAnimation("end") is { } end && effect.dur - effect.time < end.duration)
+            figure.Apply(end, effect.time - effect.dur + end.duration, loop: false);
         else figure.Apply(anim, effect.time, loop: true);
     }
 

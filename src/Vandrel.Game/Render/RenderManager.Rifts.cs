@@ -136,7 +136,8 @@ public sealed class GateShow : Drawable
         {
             const float half = 0.07f;
             var a = i * MathF.Tau / 14;
-            using var ray = Paints.Poly(x, y, x + RADIUS * MathF.Cos(a - half), y + RADIUS * MathF.Sin(a - half), x + RADIUS * MathF.Cos(a + half), y + RADIUS * MathF.Sin(a + half));
+            using var ray = Paints.Poly(x, y, x + RADIUS * MathF.Cos(a - half), y + RADIUS * MathF.Sin(a - half), x + RADIUS * MathF.Cos(a + half),
+                y + RADIUS * MathF.Sin(a + half));
             canvas.DrawPath(ray, Paints.Fill(new(x, y), RADIUS, [look.light.Fade(0.4f), look.light.WithAlpha(0)], [0.3f, 1]));
         }
     }
@@ -158,7 +159,8 @@ public sealed class GateShow : Drawable
                 c.Restore();
             }
             c.Disc(x, y, 142, Col.Ink);
-            c.DrawCircle(x, y, 134, Paints.Fill(new(x, y), 134, [Crystal.Curse.Mix(Mood.Cursed.glow, 0.35f), Mood.Cursed.slabLight, Mood.Cursed.night], [0, 0.6f, 1]));
+            c.DrawCircle(x, y, 134, Paints.Fill(new(x, y), 134, [Crystal.Curse.Mix(Mood.Cursed.glow, 0.35f), Mood.Cursed.slabLight, Mood.Cursed.night],
+                [0, 0.6f, 1]));
             c.Ring(x, y, 132, Mood.Cursed.edge, 6);
         }, snap: false);
         canvas.Restore();

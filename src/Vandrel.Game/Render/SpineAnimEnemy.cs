@@ -48,7 +48,8 @@ public sealed class SpineAnimEnemy : SpineAnim
     public static float GetScale(EnemyDataBase enemy) => enemy.scale * (enemy.type == EnemyDataBase.Type.EPIC ? 1 : EnemyLook.Get(enemy.name).scale);
 
     public static string GetChestSkin(Simulator sim) =>
-        sim.halloweenEnabled ? "goblin_halloween" : sim.IsChristmasTreeEnabled() ? "goblin_xmas" : sim.IsSecondAnniversaryEventEnabled() ? "goblin_birthday" : "goblin";
+        sim.halloweenEnabled ? "goblin_halloween" : sim.IsChristmasTreeEnabled() ? "goblin_xmas" : sim.IsSecondAnniversaryEventEnabled()
+            ? "goblin_birthday" : "goblin";
 
     public void Pose(Enemy enemy, Challenge challenge)
     {
@@ -88,8 +89,10 @@ public sealed class SpineAnimEnemy : SpineAnim
         var time = enemy.inStateTimeCounter;
         return enemy.state switch
         {
-            Enemy.State.SPAWN_DROP when animSpawnDrop.marks.TryGetValue("land", out var land) => time - land / animSpawnDrop.duration * enemy.dataBase.durSpawnDrop,
-            Enemy.State.DEAD when animsDie[0] is var die && die.marks.TryGetValue("down", out var down) => time - down / die.duration * enemy.dataBase.durCorpse,
+            Enemy.State.SPAWN_DROP when animSpawnDrop.marks.TryGetValue("land", out var land) =>
+                time - land / animSpawnDrop.duration * enemy.dataBase.durSpawnDrop,
+            Enemy.State.DEAD when animsDie[0] is var die && die.marks.TryGetValue("down", out var down) =>
+                time - down / die.duration * enemy.dataBase.durCorpse,
             _ => -1,
         };
     }

@@ -37,7 +37,8 @@ public abstract class SpineAnimHero : SpineAnim
 
     /// <param name="auto">For the first skill of each branch.</param>
     /// <param name="rage">Attacks with the weapon that the ultimate gives; they go with movements for taking it up and putting it down.</param>
-    protected SpineAnimHero(string heroId, string attack, string ulti = "", string auto = "passive_1 passive_2", string idle = "idle_1", string? rage = null, bool reloads = false)
+    protected SpineAnimHero(string heroId, string attack, string ulti = "", string auto = "passive_1 passive_2", string idle = "idle_1", string? rage = null,
+        bool reloads = false)
         : base(HeroPortrait.GetFigure(heroId))
     {
         (animsIdle, animsAttack, animsAuto) = (FindAll(idle), FindAll(attack), FindAll(auto));
@@ -50,7 +51,8 @@ public abstract class SpineAnimHero : SpineAnim
     /// <summary>The movements that show the hero's ultimate to somebody who has never seen it.</summary>
     public static IEnumerable<string> GetPerformance(string heroId) => all[heroId]().performance.Select(static movement => movement.name);
 
-    protected virtual IEnumerable<Animation> performance => animUltiStart == null ? animsUlti : [animUltiStart, .. animsAttackUlti!, .. animsAttackUlti!, animUltiEnd!];
+    protected virtual IEnumerable<Animation> performance =>
+        animUltiStart == null ? animsUlti : [animUltiStart, .. animsAttackUlti!, .. animsAttackUlti!, animUltiEnd!];
 
     public virtual void Pose(Hero hero)
     {
@@ -119,7 +121,8 @@ public abstract class SpineAnimHero : SpineAnim
         cuts[animIndex] + (cuts[animIndex + 1] - cuts[animIndex]) * animTimeRatio;
 }
 
-public sealed class SpineAnimHoratio() : SpineAnimHero("HORATIO", "attack_1 attack_2 attack_3", "ultimate_start ultimate_loop ultimate_end", "passive_2 passive_1");
+public sealed class SpineAnimHoratio() : SpineAnimHero("HORATIO", "attack_1 attack_2 attack_3", "ultimate_start ultimate_loop ultimate_end",
+    "passive_2 passive_1");
 public sealed class SpineAnimThour() : SpineAnimHero("THOUR", "attack_1", idle: "idle_1 ultimate_idle", rage: "ultimate_attack_1 ultimate_attack_2");
 public sealed class SpineAnimSam() : SpineAnimHero("SAM", "attack_1", idle: "idle_1 ultimate_idle", rage: "ultimate_attack");
 public sealed class SpineAnimSheela() : SpineAnimHero("SHEELA", "attack_1 attack_2", idle: "idle_1 ultimate_idle", rage: "ultimate_attack", reloads: true);
@@ -128,12 +131,14 @@ public sealed class SpineAnimBomberman() : SpineAnimHero("BOMBERMAN", "attack_1"
 public sealed class SpineAnimJim() : SpineAnimHero("JIM", "attack_1 attack_2", "ultimate_start ultimate_loop ultimate_end");
 public sealed class SpineAnimTam() : SpineAnimHero("TAM", "attack_1 attack_2", "ultimate", "passive_3 passive_2", reloads: true);
 
-public sealed class SpineAnimWarlock() : SpineAnimHero("WARLOCK", "attack_1 attack_2 attack_3 attack_4", "ultimate_start ultimate_attack1 ultimate_end ultimate_attack2")
+public sealed class SpineAnimWarlock()
+    : SpineAnimHero("WARLOCK", "attack_1 attack_2 attack_3 attack_4", "ultimate_start ultimate_attack1 ultimate_end ultimate_attack2")
 {
     protected override void PoseDead(Hero hero) => PoseDead(hero, animDeath, animDeath.duration / 1.5f);
 }
 
-public sealed class SpineAnimKindLenny() : SpineAnimHero("KIND_LENNY", "attack_1", "ultimate_start ultimate_loop ultimate_end", "passive_2 passive_1", reloads: true)
+public sealed class SpineAnimKindLenny()
+    : SpineAnimHero("KIND_LENNY", "attack_1", "ultimate_start ultimate_loop ultimate_end", "passive_2 passive_1", reloads: true)
 {
     static readonly float[] bombard = [0, 0.72131145f, 0.86885244f, 1];
 
@@ -173,7 +178,8 @@ public sealed class SpineAnimIda : SpineAnimHero
 
     readonly Animation animBreath;
 
-    public SpineAnimIda() : base("IDA", "attack_1 attack_2 attack_3", "ultimate_start ultimate_loop ultimate_end", "passive_2 passive_1") => animBreath = Find("breath");
+    public SpineAnimIda() : base("IDA", "attack_1 attack_2 attack_3", "ultimate_start ultimate_loop ultimate_end", "passive_2 passive_1") =>
+        animBreath = Find("breath");
 
     protected override void PoseIdle(Hero hero)
     {
@@ -229,7 +235,8 @@ public sealed class SpineAnimDruid : SpineAnimHero
     readonly Animation animUltiStart, animUltiRepeat, animUltiEnd, animDeathTransformed;
 
     public SpineAnimDruid() : base("DRUID", "attack_1 attack_2 attack_3") =>
-        (animUltiStart, animUltiRepeat, animUltiEnd, animDeathTransformed) = (Find("ultimate_start"), Find("ultimate_repeat"), Find("ultimate_end"), Find("death_detransform"));
+        (animUltiStart, animUltiRepeat, animUltiEnd, animDeathTransformed) = (Find("ultimate_start"), Find("ultimate_repeat"), Find("ultimate_end"),
+            Find("death_detransform"));
 
     protected override IEnumerable<Animation> performance => [animUltiStart, animUltiEnd];
 
@@ -241,7 +248,8 @@ public sealed class SpineAnimDruid : SpineAnimHero
         base.Pose(hero);
         var grown = hero.state switch
         {
-            Hero.State.WEAPON_CHANGE_TO_TEMP when !hero.GetWeapon().isRepeatedTempWeapon => GameMath.Clamp01((hero.inStateTimeCounter / DUR_GROWING - GROWS_FROM) / GROWS_FOR),
+            Hero.State.WEAPON_CHANGE_TO_TEMP when !hero.GetWeapon().isRepeatedTempWeapon =>
+                GameMath.Clamp01((hero.inStateTimeCounter / DUR_GROWING - GROWS_FROM) / GROWS_FOR),
             Hero.State.WEAPON_CHANGE_TO_ORIG => 1 - GameMath.Clamp01((hero.inStateTimeCounter / animUltiEnd.duration - SHRINKS_FROM) / SHRINKS_FOR),
             _ => hero.IsUsingTempWeapon() && hero.IsAlive() ? 1 : 0,
         };
@@ -260,5 +268,6 @@ public sealed class SpineAnimDruid : SpineAnimHero
         (numHits + 1) % LastAttackFrequency == 0 ? animsAttack[^1] : animsAttack[numHits % (animsAttack.Length - 1)];
 
     protected override void PoseWeaponChange(Hero hero) =>
-        Apply(hero.state == Hero.State.WEAPON_CHANGE_TO_ORIG ? animUltiEnd : hero.GetWeapon().isRepeatedTempWeapon ? animUltiRepeat : animUltiStart, hero.inStateTimeCounter, loop: false);
+        Apply(hero.state == Hero.State.WEAPON_CHANGE_TO_ORIG ? animUltiEnd : hero.GetWeapon().isRepeatedTempWeapon ? animUltiRepeat : animUltiStart,
+            hero.inStateTimeCounter, loop: false);
 }

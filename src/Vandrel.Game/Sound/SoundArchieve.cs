@@ -93,7 +93,8 @@ public abstract class SoundArchieve(string folder)
     };
 
     /// <summary>What those who fight may be heard with.</summary>
-    public static IEnumerable<string> GetGameSoundBundles(World world) => world.heroes.Select(hero => GetHeroBundleName(hero.GetId())).Append(HEROES + "common");
+    public static IEnumerable<string> GetGameSoundBundles(World world) => world.heroes.Select(hero => GetHeroBundleName(hero.GetId()))
+        .Append(HEROES + "common");
 
     /// <summary>Has all sounds of a folder rendered, each after those that somebody waits for.</summary>
     public async Task LoadBundle(string bundleName)

@@ -136,5 +136,6 @@ public sealed partial class SoundManager
         place?.Appear(CHANGE_PLACE);
     }
 
-    static readonly string[] placeNames = [.. Enum.GetNames<Environment.Bg>().Select(bg => bg.StartsWith("RIFT", StringComparison.Ordinal) ? "placeRift" : $"place.{bg}")];
+    static readonly string[] placeNames = [.. Enum.GetNames<Environment.Bg>()
+        .Select(bg => bg.StartsWith("RIFT", StringComparison.Ordinal) ? "placeRift" : $"place.{bg}")];
 }

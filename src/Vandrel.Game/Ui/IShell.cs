@@ -31,7 +31,8 @@ public sealed class QuietShell : IShell
 {
     public QuietShell()
     {
-        playfab = new PlayfabManager(new LocalBackend(platform.account, Path.Combine(AppContext.BaseDirectory, "assets", "title"), () => platform.now), platform.preferences, "");
+        playfab = new PlayfabManager(new LocalBackend(platform.account, Path.Combine(AppContext.BaseDirectory, "assets", "title"), () => platform.now),
+            platform.preferences, "");
         mailbox = new Mailbox(playfab);
     }
 

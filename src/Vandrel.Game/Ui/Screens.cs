@@ -9,7 +9,8 @@ static class Screens
     /// <summary>Every class that derives from <see cref="Screen"/>. Their order never matters.</summary>
     public static IEnumerable<Screen> Create(UiManager ui) => typeof(Screens).Assembly.GetTypes()
         .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(Screen))).OrderBy(static type => type.Name, StringComparer.Ordinal)
-        .Select(type => (Screen)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions | BindingFlags.Public | BindingFlags.Instance, null, [ui], null)!);
+        .Select(type => (Screen)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions | BindingFlags.Public | BindingFlags.Instance,
+            null, [ui], null)!);
 
     /// <summary>Refreshed in this order.</summary>
     public static Display[] CreateDisplays(UiManager ui) =>

@@ -89,7 +89,8 @@ public sealed partial class UiManager
         // Who flies by doesn't wait for the player to close a menu.
         if (GetPayout() is var payout and not UiState.NONE) return payout;
         // Neither a boss nor a clock waits for somebody who reads.
-        return state == UiState.NONE && sim.activeWorld.activeChallenge is not ChallengeWithTime && !sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss())
+        return state == UiState.NONE && sim.activeWorld.activeChallenge is not ChallengeWithTime
+            && !sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss())
             ? CheckNews(news, dt) : UiState.NONE;
     }
 

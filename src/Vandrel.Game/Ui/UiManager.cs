@@ -54,8 +54,10 @@ public sealed partial class UiManager
     {
         state = UiState.NONE;
         // The alchemist has something to confess to owners of old artifacts, and perhaps hasn't come to the end.
-        if (sim.tutorial.artifactOverhaul is not (ArtifactOverhaul.BEFORE_BEGIN or ArtifactOverhaul.FIN)) loadingTransition.DoTransition(UiState.HUB_ARTIFACTS, 0, 0);
-        else if (!sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode) || OldArtifactsConverter.DoesPlayerNeedsConversion(sim)) loadingTransition.DoTransition(UiState.HUB, 0, 0);
+        if (sim.tutorial.artifactOverhaul is not (ArtifactOverhaul.BEFORE_BEGIN or ArtifactOverhaul.FIN))
+            loadingTransition.DoTransition(UiState.HUB_ARTIFACTS, 0, 0);
+        else if (!sim.IsGameModeAlreadySetup(sim.activeWorld.gameMode) || OldArtifactsConverter.DoesPlayerNeedsConversion(sim))
+            loadingTransition.DoTransition(UiState.HUB, 0, 0);
     }
 
     public void Init(Simulator sim, IShell shell)

@@ -19,5 +19,6 @@ public sealed class Artifact
     internal Artifact GetCopy() => new() { Level = Level, CommonEffectId = CommonEffectId, UniqueEffectsIds = [.. UniqueEffectsIds], CraftIndex = CraftIndex };
 
     /// <summary>A save may come from anywhere.</summary>
-    internal bool IsValid() => EffectsDatabase.Common.ContainsKey(CommonEffectId) && Rarity <= MAX_UNIQUE_EFFECTS && UniqueEffectsIds.TrueForAll(EffectsDatabase.Unique.ContainsKey);
+    internal bool IsValid() => EffectsDatabase.Common.ContainsKey(CommonEffectId) && Rarity <= MAX_UNIQUE_EFFECTS
+        && UniqueEffectsIds.TrueForAll(EffectsDatabase.Unique.ContainsKey);
 }

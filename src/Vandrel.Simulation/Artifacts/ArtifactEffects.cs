@@ -8,9 +8,11 @@ public enum EffectOperation { Increaser, Reducer, Multiplier }
 /// <summary>What an artifact can do. n is the level of a common effect and the number of copies of a unique one.</summary>
 /// <param name="add">Writes the value into the player's bonuses.</param>
 public sealed record ArtifactEffect(
-    int id, string key, EffectOperation operation, Func<int, UniversalTotalBonus, double> GetValue, Action<UniversalTotalBonus, double> add, Func<double, string> format)
+    int id, string key, EffectOperation operation, Func<int, UniversalTotalBonus, double> GetValue, Action<UniversalTotalBonus, double> add,
+    Func<double, string> format)
 {
-    internal ArtifactEffect(int id, string key, EffectOperation operation, Func<int, double> value, Action<UniversalTotalBonus, double> add, Func<double, string> format)
+    internal ArtifactEffect(int id, string key, EffectOperation operation, Func<int, double> value, Action<UniversalTotalBonus, double> add,
+        Func<double, string> format)
         : this(id, key, operation, (n, _) => value(n), add, format) { }
 
     string sign => operation switch { Increaser => "+", Reducer => "-", _ => "x" };
@@ -47,7 +49,8 @@ public static class EffectIds
     /// <summary>Seeded draws depend on the order.</summary>
     public static readonly IReadOnlyList<int> Unique =
     [
-        100, 101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111, 112, 113, 114, 115, 116, 117, 119, 120, 146, 121, 122, 123, 124, 125, 126, 127, 128, 129, 145,
+        100, 101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111, 112, 113, 114, 115, 116, 117, 119, 120, 146, 121, 122, 123, 124, 125, 126,
+        127, 128, 129, 145,
         130, 131, 132, 133, 134, 135, 136, 137, 138, 139, 142, 143, 144,
     ];
 }
@@ -57,9 +60,12 @@ public static class EffectsDatabase
     public static readonly IReadOnlyDictionary<int, ArtifactEffect> Common = new ArtifactEffect[]
     {
         new(1, "GOLD", Increaser, (n, b) => GetCommonValue(n) * b.commonArtifactFactor, (b, v) => b.goldFactor += v, Percent),
-        new(2, "DAMAGE_TOTEM", Increaser, (n, b) => GetCommonValue(n) * b.commonArtifactFactor * b.commonArtifactDamageFactor, (b, v) => b.damageTotemFactor += v, Percent),
-        new(3, "DAMAGE_HERO", Increaser, (n, b) => GetCommonValue(n) * b.commonArtifactFactor * b.commonArtifactDamageFactor, (b, v) => b.damageHeroFactor += v, Percent),
-        new(4, "HEALTH_HERO", Increaser, (n, b) => GetCommonValue(n) * b.commonArtifactFactor * b.commonArtifactHealthFactor, (b, v) => b.healthHeroFactor += v, Percent),
+        new(2, "DAMAGE_TOTEM", Increaser, (n, b) => GetCommonValue(n) * b.commonArtifactFactor * b.commonArtifactDamageFactor,
+            (b, v) => b.damageTotemFactor += v, Percent),
+        new(3, "DAMAGE_HERO", Increaser, (n, b) => GetCommonValue(n) * b.commonArtifactFactor * b.commonArtifactDamageFactor,
+            (b, v) => b.damageHeroFactor += v, Percent),
+        new(4, "HEALTH_HERO", Increaser, (n, b) => GetCommonValue(n) * b.commonArtifactFactor * b.commonArtifactHealthFactor,
+            (b, v) => b.healthHeroFactor += v, Percent),
     }.ToDictionary(effect => effect.id);
 
     /// <summary>Some take their step in single precision, and so do their bonuses.</summary>
@@ -84,7 +90,8 @@ public static class EffectsDatabase
         new(116, "DAMAGE_ENEMY", Multiplier, n => GameMath.GetTotalDiscountFactor(0.37, n), (b, v) => b.damageEnemyFactor *= v, Number),
         new(117, "GOLD_ENEMY", Increaser, n => n * 0.5, (b, v) => b.goldEnemyFactor += v, Percent),
         new(119, "DRONE_SPAWN_RATE", Increaser, n => n * 0.3f, (b, v) => b.dragonSpawnRateFactor += (float)v, Percent),
-        new(120, "EPIC_BOSS_DROP_MYTHSTONE", Multiplier, n => GameMath.GetTotalIncreaseFactor(0.3298, n), (b, v) => b.epicBossDropMythstonesFactor *= v, Number),
+        new(120, "EPIC_BOSS_DROP_MYTHSTONE", Multiplier, n => GameMath.GetTotalIncreaseFactor(0.3298, n),
+            (b, v) => b.epicBossDropMythstonesFactor *= v, Number),
         new(121, "HERO_ITEMS_IN_FREE_CHEST", Increaser, n => n, (b, v) => b.heroItemsInFreeChestAdd += (int)v, Integer),
         new(146, "FREE_PACK_COOLDOWN", Multiplier, n => GameMath.GetTotalDiscountFactor(0.25f, n), (b, v) => b.freePackCooldownFactor *= (float)v, Number),
         new(122, "CURRENCY_FACTOR_IN_FREE_CHEST", Increaser, n => n * 0.5, (b, v) => b.currencyInFreeChestFactor += v, Percent),
@@ -116,12 +123,16 @@ public static class EffectsDatabase
     [
         (0, [100, 101, 109, 108]), (100, [127, 120, 123, 125]), (200, [103, 104, 102, 110]), (300, [142, 114, 112, 113]), (400, [117, 115, 116, 137]),
         (500, [100, 142, 108]), (600, [120, 127, 105, 106]), (800, [121, 122, 135, 136]), (1000, [146, 108, 103, 104]), (1200, [125, 131, 132, 142]),
-        (1400, [114, 111, 112, 113, 134]), (1600, [117, 115, 116, 126]), (1800, [127, 120, 125, 132]), (2000, [100, 108, 101, 109, 142]), (2250, [127, 120, 127]),
+        (1400, [114, 111, 112, 113, 134]), (1600, [117, 115, 116, 126]), (1800, [127, 120, 125, 132]), (2000, [100, 108, 101, 109, 142]),
+        (2250, [127, 120, 127]),
         (2500, [103, 104, 107]), (2750, [142, 102, 110, 137]), (3000, [108, 126, 134, 100]), (3250, [144, 112, 113, 114, 120]), (3500, [143, 108, 131, 133]),
-        (3750, [144, 115, 116, 117]), (4000, [138, 139, 122, 142]), (4250, [144, 126, 127, 120]), (4500, [119, 124, 121, 132]), (4750, [100, 101, 102, 137, 136]),
-        (5000, [144, 108, 109, 110]), (5500, [128, 129, 100, 133]), (6000, [145, 123, 106, 125]), (6750, [144, 127, 120, 105, 135]), (7500, [142, 139, 122, 100]),
+        (3750, [144, 115, 116, 117]), (4000, [138, 139, 122, 142]), (4250, [144, 126, 127, 120]), (4500, [119, 124, 121, 132]),
+        (4750, [100, 101, 102, 137, 136]),
+        (5000, [144, 108, 109, 110]), (5500, [128, 129, 100, 133]), (6000, [145, 123, 106, 125]), (6750, [144, 127, 120, 105, 135]),
+        (7500, [142, 139, 122, 100]),
         (8250, [145, 137, 108, 103, 104]), (9000, [102, 144, 127, 120]), (10000, [143, 130, 119, 129]), (11000, [123, 124, 110, 132]), (12000, [144, 142, 125]),
-        (13000, [102, 103, 120, 104]), (14000, [144, 107, 108]), (15500, [143, 100, 110]), (17000, [128, 127, 111, 138]), (18500, [144, 143, 130]), (20000, [143, 100, 110]),
+        (13000, [102, 103, 120, 104]), (14000, [144, 107, 108]), (15500, [143, 100, 110]), (17000, [128, 127, 111, 138]), (18500, [144, 143, 130]),
+        (20000, [143, 100, 110]),
     ];
 
     public static readonly IReadOnlyList<int> TotalArtifactLevelMilestones = [.. TAL_Dictionary.Select(row => row.level)];

@@ -14,7 +14,8 @@ public sealed partial class ArtifactsManager
     ];
 
     /// <summary>One for each kind.</summary>
-    static readonly double[] NEW_MYTHICAL_ARTIFACT_COSTS = [1e5, 1e6, 4e6, 2e7, 8e7, 3e8, 1e9, 4e9, 2e10, 8e10, 3e11, 6e11, 2e12, 8e12, 2e13, 8e13, 3e14, 9e14, 4e15, 8e15, 2e16];
+    static readonly double[] NEW_MYTHICAL_ARTIFACT_COSTS = [1e5, 1e6, 4e6, 2e7, 8e7, 3e8, 1e9, 4e9, 2e10, 8e10, 3e11, 6e11, 2e12, 8e12, 2e13, 8e13, 3e14, 9e14,
+        4e15, 8e15, 2e16];
 
     // ---------------------------------------------------------------- slots
 
@@ -30,7 +31,8 @@ public sealed partial class ArtifactsManager
         AvailableSlotsCount++;
         sim.outbox.events.Add(new PlayerEvent("ARTIFACT_SLOT_UNLOCKED", new Dictionary<string, object>
         {
-            ["slot"] = AvailableSlotsCount, ["spent_currency"] = CurrencyType.GEM, ["spent_amount"] = price, ["num_crafted"] = Artifacts.Count, ["tal"] = TotalArtifactsLevel,
+            ["slot"] = AvailableSlotsCount, ["spent_currency"] = CurrencyType.GEM, ["spent_amount"] = price, ["num_crafted"] = Artifacts.Count,
+            ["tal"] = TotalArtifactsLevel,
         }));
     }
 
@@ -47,7 +49,8 @@ public sealed partial class ArtifactsManager
         if (!CanCraftAnArtifact(sim)) return;
         sim.mythstones.Decrement(GetCraftCost());
         var place = Artifacts.Count;
-        Artifacts.Add(new Artifact { CraftIndex = place, Level = GetArtifactStartLevel(place), CommonEffectId = EffectIds.Common[place % EffectIds.Common.Count] });
+        Artifacts.Add(new Artifact { CraftIndex = place, Level = GetArtifactStartLevel(place),
+            CommonEffectId = EffectIds.Common[place % EffectIds.Common.Count] });
         UpdateUniqueEffectCaches();
         sim.OnArtifactCrafted();
         if (!isReported) return;
@@ -57,10 +60,12 @@ public sealed partial class ArtifactsManager
 
     // ---------------------------------------------------------------- levels
 
-    static double GetBaseUpgareCostForLevel(int level) => UPGRADE_COST_MUL * Math.Pow(UPGRADE_COST_EXP, Math.Pow(level, UPGRADE_COST_EXP_LEVEL)) + UPGRADE_COST_BASE;
+    static double GetBaseUpgareCostForLevel(int level) => UPGRADE_COST_MUL * Math.Pow(UPGRADE_COST_EXP, Math.Pow(level, UPGRADE_COST_EXP_LEVEL))
+        + UPGRADE_COST_BASE;
 
     /// <summary>Several levels at once are rounded up only once.</summary>
-    public static double GetUpgradeCostOf(Artifact artifact, int levelJump, UniversalTotalBonus bonus) => GetUpgradeCostOfLevel(artifact.Level, levelJump, bonus);
+    public static double GetUpgradeCostOf(Artifact artifact, int levelJump, UniversalTotalBonus bonus) =>
+        GetUpgradeCostOfLevel(artifact.Level, levelJump, bonus);
 
     static double GetUpgradeCostOfLevel(int level, int levelJump, UniversalTotalBonus bonus)
     {
@@ -118,7 +123,8 @@ public sealed partial class ArtifactsManager
         }
         var (cheapest, price) = ((Artifact?)null, budget);
         foreach (var artifact in Artifacts)
-            if (!IsLevelMaxed(artifact) && GetUpgradeCostOf(artifact, 1, sim.universalTotalBonus) is var cost && cost < price) (cheapest, price) = (artifact, cost);
+            if (!IsLevelMaxed(artifact) && GetUpgradeCostOf(artifact, 1, sim.universalTotalBonus) is var cost && cost < price)
+                (cheapest, price) = (artifact, cost);
         if (cheapest == null) return -1;
         sim.mythstones.Decrement(price);
         cheapest.Level++;
@@ -136,7 +142,8 @@ public sealed partial class ArtifactsManager
         if (!CanEvolve(artifact)) return;
         Evolve(artifact, sim);
         sim.OnArtifactsChanged();
-        sim.outbox.events.Add(new PlayerEvent("ARTIFACT_EVOLVE", new Dictionary<string, object> { ["slot"] = artifact.CraftIndex, ["rarity"] = artifact.Rarity }));
+        sim.outbox.events.Add(new PlayerEvent("ARTIFACT_EVOLVE", new Dictionary<string,
+            object> { ["slot"] = artifact.CraftIndex, ["rarity"] = artifact.Rarity }));
     }
 
     void Evolve(Artifact artifact, Simulator sim)
@@ -145,9 +152,11 @@ public sealed partial class ArtifactsManager
         UpdateUniqueEffectCaches();
     }
 
-    int GetRandomUniqueEffect(int avoidEffectId, Simulator sim) => sim.random.GetRandomListElement([.. availableUniqueEffects.Where(id => id != avoidEffectId)], RandType.Artifact);
+    int GetRandomUniqueEffect(int avoidEffectId, Simulator sim) =>
+        sim.random.GetRandomListElement([.. availableUniqueEffects.Where(id => id != avoidEffectId)], RandType.Artifact);
 
-    public static double GetRerollCostOf(Artifact artifact, int effectIndex) => REROLL_COST_MOD * GetBaseUpgareCostForLevel(GetRequiredLevelToEvolve(artifact, effectIndex));
+    public static double GetRerollCostOf(Artifact artifact, int effectIndex) =>
+        REROLL_COST_MOD * GetBaseUpgareCostForLevel(GetRequiredLevelToEvolve(artifact, effectIndex));
     public bool CanRerollWithoutAffording(Artifact artifact, int effectIndex) =>
         effectIndex >= 0 && effectIndex < artifact.Rarity && ThereAreAvailableUniqueEffectsToObtain(artifact.UniqueEffectsIds[effectIndex]);
     public static bool CanAffordRerrolOf(Artifact artifact, int effectIndex, Simulator sim) => sim.mythstones.CanAfford(GetRerollCostOf(artifact, effectIndex));
@@ -167,7 +176,8 @@ public sealed partial class ArtifactsManager
     public double GetMythicalArtifactCraftCost() => NEW_MYTHICAL_ARTIFACT_COSTS[Math.Min(MythicalArtifacts.Count, NEW_MYTHICAL_ARTIFACT_COSTS.Length - 1)];
     public bool HaveRoomToCraftMythicalArtifact() => MythicalArtifacts.Count < NumArtifactSlotsMythical;
     public bool CanAffordMythicalArtifactCraft(Simulator sim) => sim.mythstones.CanAfford(GetMythicalArtifactCraftCost());
-    public bool CanCraftMythicalArtifact(Simulator sim) => MythicalArtifacts.Count < MythicalArtifact.all.Count && HaveRoomToCraftMythicalArtifact() && CanAffordMythicalArtifactCraft(sim);
+    public bool CanCraftMythicalArtifact(Simulator sim) => MythicalArtifacts.Count < MythicalArtifact.all.Count && HaveRoomToCraftMythicalArtifact()
+        && CanAffordMythicalArtifactCraft(sim);
 
     public void TryCraftNewMythicalArtifact(Simulator sim)
     {
@@ -180,7 +190,8 @@ public sealed partial class ArtifactsManager
         sim.OnArtifactCrafted();
         sim.outbox.events.Add(new PlayerEvent("ARTIFACT_MYTHICAL_CRAFT", new Dictionary<string, object>
         {
-            ["name"] = LM.GetFromEN(artifact.mythical!.nameKey), ["num_crafted"] = MythicalArtifacts.Count, ["num_slots_unlocked"] = NumArtifactSlotsMythical, ["tal"] = TotalArtifactsLevel,
+            ["name"] = LM.GetFromEN(artifact.mythical!.nameKey), ["num_crafted"] = MythicalArtifacts.Count, ["num_slots_unlocked"] = NumArtifactSlotsMythical,
+            ["tal"] = TotalArtifactsLevel,
         }));
     }
 
@@ -193,7 +204,8 @@ public sealed partial class ArtifactsManager
             : sim.random.GetRandomListElement([.. missing.Where(kind => kind.needs <= MythicalArtifacts.Count)], RandType.Artifact);
     }
 
-    public static bool CanAffordArtifactUpgrade(OldArtifact artifact, Simulator sim, int levelJump = 1) => sim.mythstones.CanAfford(artifact.GetUpgradeCost(levelJump));
+    public static bool CanAffordArtifactUpgrade(OldArtifact artifact, Simulator sim, int levelJump = 1) =>
+        sim.mythstones.CanAfford(artifact.GetUpgradeCost(levelJump));
 
     public void TryUpgradeMythicalArtifact(OldArtifact artifact, Simulator sim, int jumpCount)
     {

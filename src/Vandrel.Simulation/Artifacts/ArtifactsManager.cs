@@ -61,7 +61,8 @@ public sealed partial class ArtifactsManager
     internal void ApplyEffects(UniversalTotalBonus bonus)
     {
         foreach (var artifact in MythicalArtifacts)
-            if (artifact.IsEnabled()) artifact.mythical!.apply?.Invoke(bonus, artifact.mythical.GetValues(artifact.GetLegendaryPlusRank()), TotalArtifactsLevel);
+            if (artifact.IsEnabled())
+                artifact.mythical!.apply?.Invoke(bonus, artifact.mythical.GetValues(artifact.GetLegendaryPlusRank()), TotalArtifactsLevel);
         foreach (var id in EffectIds.Unique)
             if (uniqueEffectsCopies.TryGetValue(id, out var copies)) EffectsDatabase.Unique[id].Effect.Apply(bonus, copies);
         for (var i = Artifacts.Count - 1; i >= 0; i--) EffectsDatabase.Common[Artifacts[i].CommonEffectId].Apply(bonus, Artifacts[i].Level);
@@ -85,7 +86,8 @@ public sealed partial class ArtifactsManager
     public int GetTotalArtifactsLevelOfCurrentMilestone() => Milestones[currentTotalArtifactLevelMilestoneIndex];
 
     /// <returns>-1 after the last.</returns>
-    public int GetTotalArtifactsLevelOfNextMilestone() => HasRechedTotalArtifactLevelMaxMilestone() ? -1 : Milestones[currentTotalArtifactLevelMilestoneIndex + 1];
+    public int GetTotalArtifactsLevelOfNextMilestone() => HasRechedTotalArtifactLevelMaxMilestone() ? -1
+        : Milestones[currentTotalArtifactLevelMilestoneIndex + 1];
 
     public List<(int id, int copies)> GetEffectUnlocksInfoForCurrentTotalLevelMilestone() => GetUnlocks(currentTotalArtifactLevelMilestoneIndex);
 
@@ -93,15 +95,18 @@ public sealed partial class ArtifactsManager
     public List<(int id, int copies)>? GetEffectUnlocksInfoForNextTotalLevelMilestone() =>
         HasRechedTotalArtifactLevelMaxMilestone() ? null : GetUnlocks(currentTotalArtifactLevelMilestoneIndex + 1);
 
-    static List<(int id, int copies)> GetUnlocks(int milestone) => ListEffects(id => EffectsDatabase.Unique[id].ArtifactTotalLevelToUnlockEachCopy.Count(level => level == Milestones[milestone]));
+    static List<(int id, int copies)> GetUnlocks(int milestone) =>
+        ListEffects(id => EffectsDatabase.Unique[id].ArtifactTotalLevelToUnlockEachCopy.Count(level => level == Milestones[milestone]));
 
     // ---------------------------------------------------------------- unique effects
 
     public List<(int id, int copies)> GetInfoOfAllUniqueEffectsAvailableAtCurrentTotalLevelMilestone() => ListEffects(GetMaxCopiesAllowedOfUniqueEffect);
 
-    static List<(int id, int copies)> ListEffects(Func<int, int> count) => [.. EffectIds.Unique.Select(id => (id, copies: count(id))).Where(effect => effect.copies > 0)];
+    static List<(int id, int copies)> ListEffects(Func<int, int> count) =>
+        [.. EffectIds.Unique.Select(id => (id, copies: count(id))).Where(effect => effect.copies > 0)];
 
-    public int GetMaxCopiesAllowedOfUniqueEffect(int id) => EffectsDatabase.Unique[id].ArtifactTotalLevelToUnlockEachCopy.Count(level => level <= TotalArtifactsLevel);
+    public int GetMaxCopiesAllowedOfUniqueEffect(int id) =>
+        EffectsDatabase.Unique[id].ArtifactTotalLevelToUnlockEachCopy.Count(level => level <= TotalArtifactsLevel);
     public int GetCurrentCopiesOfUniqueEffect(int id) => uniqueEffectsCopies.GetValueOrDefault(id);
 
     /// <summary>Copies that can still be found.</summary>
@@ -121,7 +126,8 @@ public sealed partial class ArtifactsManager
     // ---------------------------------------------------------------- levels and rarity
 
     public int GetMaxLevelCap() =>
-        MaxArtifactLevel + (MythicalArtifacts.Find(artifact => artifact.mythical!.type == MythicalArtifact.PERFECT_QUASI) is { } shelf ? shelf.GetLegendaryPlusRank() + 1 : 0);
+        MaxArtifactLevel + (MythicalArtifacts.Find(artifact => artifact.mythical!.type == MythicalArtifact.PERFECT_QUASI) is { } shelf
+            ? shelf.GetLegendaryPlusRank() + 1 : 0);
     public bool IsLevelMaxed(Artifact artifact) => artifact.Level >= GetMaxLevelCap();
     public int GetMaxLevelJump(Artifact artifact) => Math.Max(0, GetMaxLevelCap() - artifact.Level);
     public bool IsMultipleUpgradeUnlocked() => TotalArtifactsLevel >= MIN_TAL_TO_ALLOW_MULTIPLE_UPGRADE;
@@ -129,7 +135,8 @@ public sealed partial class ArtifactsManager
 
     /// <param name="rarity">Below 4.</param>
     public static int GetRequiredLevelToEvolve(Artifact artifact, int rarity) => LevelRequiredForNextRarity[rarity] + 5 * artifact.CraftIndex;
-    public static bool ReachedMinLevelForNextRarity(Artifact artifact) => !IsUniqueStatCountMaxed(artifact) && artifact.Level >= GetRequiredLevelToEvolve(artifact, artifact.Rarity);
+    public static bool ReachedMinLevelForNextRarity(Artifact artifact) => !IsUniqueStatCountMaxed(artifact)
+        && artifact.Level >= GetRequiredLevelToEvolve(artifact, artifact.Rarity);
     static int GetArtifactStartLevel(int craftIndex) => Math.Max(1, 5 * craftIndex);
 
     /// <summary>From the last unique effect, or the first level, to the next effect.</summary>

@@ -62,7 +62,8 @@ public sealed class OldArtifact
 
     /// <summary>What most of its quality is good for.</summary>
     public ArtifactEffectCategory GetCategoryType() =>
-        effects.GroupBy(static effect => effect.category).OrderBy(static group => group.Key).MaxBy(static group => group.Sum(static effect => effect.GetQuality()))?.Key ?? ArtifactEffectCategory.HERO;
+        effects.GroupBy(static effect => effect.category).OrderBy(static group => group.Key)
+            .MaxBy(static group => group.Sum(static effect => effect.GetQuality()))?.Key ?? ArtifactEffectCategory.HERO;
 
     /// <summary>What it was worth, in mythstones. The best ones were worth much more than their quality.</summary>
     public double GetRerollCost()

@@ -13,7 +13,8 @@ public enum OldArtifactLevel { BASIC, COMMON, UNCOMMON, RARE, EPIC, LEGENDARY, M
 /// <param name="reqMinQuality">From so much quality on it could be found.</param>
 /// <param name="chanceWeight">How often, compared to others.</param>
 /// <param name="amountAllowed">The most that all artifacts together could give; 0 without a limit.</param>
-public sealed record OldArtifactKind(int type, string key, ArtifactEffectCategory category, OldArtifactLevel level, double reqMinQuality, float chanceWeight, double amountMin, double amountMax,
+public sealed record OldArtifactKind(int type, string key, ArtifactEffectCategory category, OldArtifactLevel level, double reqMinQuality, float chanceWeight,
+    double amountMin, double amountMax,
     double amountAllowed, OldArtifactKind.Number number, Func<double, string> GetAmountString, Action<UniversalTotalBonus, double> apply)
 {
     /// <summary>How exactly an amount is kept.</summary>
@@ -39,7 +40,8 @@ public sealed record OldArtifactKind(int type, string key, ArtifactEffectCategor
 
     /// <summary>What is left of the limit beside other artifacts.</summary>
     public double GetAmountAllowed(IEnumerable<OldArtifact> otherArtifacts) =>
-        IsLimited ? amountAllowed - otherArtifacts.SelectMany(static artifact => artifact.effects).Where(effect => effect.type == type).Sum(static effect => effect.amount) : 0;
+        IsLimited ? amountAllowed - otherArtifacts.SelectMany(static artifact => artifact.effects).Where(effect => effect.type == type)
+            .Sum(static effect => effect.amount) : 0;
 
     /// <summary>An amount as this kind holds it, wherever it comes from.</summary>
     internal double Keep(double amount) => number switch
@@ -107,8 +109,10 @@ public sealed record OldArtifactKind(int type, string key, ArtifactEffectCategor
     public static OldArtifactKind? Find(int type) => byType.GetValueOrDefault(type);
 
     /// <summary>Nothing rare, but without a limit.</summary>
-    static OldArtifactKind Plain(int type, string key, ArtifactEffectCategory category, double reqMinQuality, float chanceWeight, double qualityPerAmount, Action<UniversalTotalBonus, double> apply) =>
-        new(type, key, category, BASIC, reqMinQuality, chanceWeight, -1, double.PositiveInfinity, 0, DOUBLE, More, apply) { qualityPerAmount = qualityPerAmount };
+    static OldArtifactKind Plain(int type, string key, ArtifactEffectCategory category, double reqMinQuality, float chanceWeight, double qualityPerAmount,
+        Action<UniversalTotalBonus, double> apply) =>
+        new(type, key, category, BASIC, reqMinQuality, chanceWeight, -1, double.PositiveInfinity, 0, DOUBLE, More,
+            apply) { qualityPerAmount = qualityPerAmount };
 
     static string Count(double amount) => "+" + amount.ToString(LM.culture);
     static string Fewer(double amount) => "-" + amount.ToString(LM.culture);

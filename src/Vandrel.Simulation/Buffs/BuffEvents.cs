@@ -100,7 +100,8 @@ public sealed class BuffEventGreedGrenade : BuffEvent
 {
     public double goldFactor;
     public override void Apply(Unit by, World world) =>
-        by.SpillGold(world.activeChallenge.GetTotalGoldOfWave() * goldFactor, world.random.GetRandomInt(5, 9), 0.25f, by.pos + new Vector3(1, by.GetHeight() * 0.5f, 0));
+        by.SpillGold(world.activeChallenge.GetTotalGoldOfWave() * goldFactor, world.random.GetRandomInt(5, 9), 0.25f,
+            by.pos + new Vector3(1, by.GetHeight() * 0.5f, 0));
 }
 
 public sealed class BuffEventStealGold : BuffEvent
@@ -109,7 +110,8 @@ public sealed class BuffEventStealGold : BuffEvent
 
     public override void Apply(Unit by, World world)
     {
-        by.SpillGold(world.activeChallenge.GetTotalGoldOfWave() * goldFactor, world.random.GetRandomInt(5, 9), 0.5f, by.pos + new Vector3(0, by.GetHeight() * 0.5f, 0));
+        by.SpillGold(world.activeChallenge.GetTotalGoldOfWave() * goldFactor, world.random.GetRandomInt(5, 9), 0.5f,
+            by.pos + new Vector3(0, by.GetHeight() * 0.5f, 0));
         foreach (var enemy in world.activeChallenge.enemies)
             if (enemy.IsAlive() && enemy.IsBoss()) world.Did(Deed.VStealFromBoss);
     }
@@ -163,7 +165,8 @@ public sealed class BuffEventSpawnStampede : BuffEvent
         damage.doNotHighlight = true;
         world.stampedes.Add(new Stampede
         {
-            pos = new Vector3(-1.5f, world.random.GetRandomFloat(-0.3f, 0.1f), 0), movement = new Vector3(SPEED, 0, 0), timeToReachTarget = WAY / SPEED, by = by, damage = damage,
+            pos = new Vector3(-1.5f, world.random.GetRandomFloat(-0.3f, 0.1f), 0), movement = new Vector3(SPEED, 0, 0), timeToReachTarget = WAY / SPEED,
+            by = by, damage = damage,
         });
     }
 }
@@ -179,7 +182,8 @@ public sealed class BuffEventSpawnSupportAnimal : BuffEvent
         var start = new Vector3(-1.5f, by.pos.Y + world.random.GetRandomFloat(-0.05f, 0.05f), 0);
         world.supportAnimals.Add(new SupportAnimal
         {
-            speed = 0.5f, pos = start, initialPos = start, buff = buff, skin = skin, spawnSound = spawnSound, disappearSound = disappearSound, master = by as Hero,
+            speed = 0.5f, pos = start, initialPos = start, buff = buff, skin = skin, spawnSound = spawnSound, disappearSound = disappearSound,
+            master = by as Hero,
         });
     }
 }
@@ -190,7 +194,8 @@ public sealed class BuffEventSwarmDragon : BuffEvent
 
     public override void Apply(Unit by, World world) => world.swarmDragons.Add(new SwarmDragon
     {
-        pos = by.pos + new Vector3(-0.04f, 0.22f, 0), rotationSpeed = 4, speed = 1.6f, by = by, damage = by.MakeDamage(by.GetDamage() * damageMul, DamageType.SKILL),
+        pos = by.pos + new Vector3(-0.04f, 0.22f, 0), rotationSpeed = 4, speed = 1.6f, by = by,
+        damage = by.MakeDamage(by.GetDamage() * damageMul, DamageType.SKILL),
     });
 }
 

@@ -26,7 +26,8 @@ public sealed class BuffDataAnticipation(double critFactorAdd, float duration, f
     public override void OnCastSpellSelf(Buff buff, Skill skill)
     {
         if (Discharge(buff))
-            buff.by.AddBuff(new BuffDataCritFactor { id = BuffIds.CritFactor3, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, critFactorAdd = critFactorAdd }, 0, false);
+            buff.by.AddBuff(new BuffDataCritFactor { id = BuffIds.CritFactor3, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration,
+                critFactorAdd = critFactorAdd }, 0, false);
     }
 }
 
@@ -79,7 +80,8 @@ public sealed class BuffDataRestoration(double healthRegen, float cooldown) : Bu
         foreach (var ally in buff.by.GetOthers(onlyAlive: true))
             ally.AddBuff(new BuffDataHealthRegen
             {
-                id = BuffIds.HealthRegen7, isStackable = true, dur = DURATION, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN, healthRegenAdd = healthRegen / DURATION,
+                id = BuffIds.HealthRegen7, isStackable = true, dur = DURATION, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN,
+                healthRegenAdd = healthRegen / DURATION,
             }, 0, false);
     }
 }

@@ -190,7 +190,8 @@ public sealed class BuffDataBlind(float chance, float duration, float missChance
     public override void OnPreDamage(Buff buff, UnitHealthy target, Damage damage)
     {
         if (!buff.IsAlly(target) && buff.Draw(chance))
-            target.AddBuff(new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd, visuals = VISUAL_BIT_OFFSET_MISS, dur = duration, missChanceAdd = missChance }, 0, false);
+            target.AddBuff(new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd, visuals = VISUAL_BIT_OFFSET_MISS, dur = duration,
+                missChanceAdd = missChance }, 0, false);
     }
 }
 
@@ -203,7 +204,8 @@ public sealed class BuffDataCurse(float chance, float duration, double damageTak
     public override void OnPreDamage(Buff buff, UnitHealthy target, Damage damage)
     {
         if (!buff.IsAlly(target) && buff.Draw(chance))
-            target.AddBuff(new BuffDataDefense { id = BuffIds.Defense10, visuals = VISUAL_BIT_OFFSET_DEFENSELESS, dur = duration, damageTakenFactor = damageTakeFactorAdd + 1 }, 0, false);
+            target.AddBuff(new BuffDataDefense { id = BuffIds.Defense10, visuals = VISUAL_BIT_OFFSET_DEFENSELESS, dur = duration,
+                damageTakenFactor = damageTakeFactorAdd + 1 }, 0, false);
     }
 }
 
@@ -291,7 +293,8 @@ public sealed class BuffDataCharmShardSlow : BuffData
     public BuffDataCharmShardSlow(float duration, float attackSpeed) => (this.duration, this.attackSpeed, id) = (duration, attackSpeed, BuffIds.ColdWind2);
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) =>
-        target.AddBuff(new BuffDataAttackSpeed { id = BuffIds.AttackSpeed12, visuals = VISUAL_BIT_OFFSET_ATTACK_SLOW, dur = duration, attackSpeedAdd = -attackSpeed }, 0, false);
+        target.AddBuff(new BuffDataAttackSpeed { id = BuffIds.AttackSpeed12, visuals = VISUAL_BIT_OFFSET_ATTACK_SLOW, dur = duration,
+            attackSpeedAdd = -attackSpeed }, 0, false);
 }
 
 /// <summary>Critical hits of the ice ring slow the target.</summary>
@@ -304,7 +307,8 @@ public sealed class BuffDataColdWind : BuffData
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
         if (damage.isCrit)
-            target.AddBuff(new BuffDataAttackSpeed { id = BuffIds.AttackSpeed7, visuals = VISUAL_BIT_OFFSET_ATTACK_SLOW, dur = duration, attackSpeedAdd = -attackSpeed }, 0, false);
+            target.AddBuff(new BuffDataAttackSpeed { id = BuffIds.AttackSpeed7, visuals = VISUAL_BIT_OFFSET_ATTACK_SLOW, dur = duration,
+                attackSpeedAdd = -attackSpeed }, 0, false);
     }
 }
 
@@ -331,7 +335,8 @@ public sealed class BuffDataEnchantEarth : BuffData
     public float durationAdd;
     public double multNextAttack;
 
-    public BuffDataEnchantEarth(float durationAdd, double multNextAttack) => (this.durationAdd, this.multNextAttack, id) = (durationAdd, multNextAttack, BuffIds.EnchantEarth);
+    public BuffDataEnchantEarth(float durationAdd, double multNextAttack) =>
+        (this.durationAdd, this.multNextAttack, id) = (durationAdd, multNextAttack, BuffIds.EnchantEarth);
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.totemEarthDurationAdd += durationAdd;
 
@@ -379,7 +384,8 @@ public sealed class BuffDataVenomSticks : BuffData
 public sealed class BuffDataCallOfWild(float durDecrease) : BuffData
 {
     public float durDecrease = durDecrease;
-    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => (buff.by as Hero)?.DecreaseSkillCooldown(typeof(SkillDataBaseCrowAttack), durDecrease);
+    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) =>
+        (buff.by as Hero)?.DecreaseSkillCooldown(typeof(SkillDataBaseCrowAttack), durDecrease);
 }
 
 /// <summary>While the fury lasts, every hit brings all skills nearer.</summary>

@@ -274,7 +274,8 @@ public sealed class BuffDataSurvivalist : BuffData
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage)
     {
         if (attacker is Enemy)
-            buff.by.AddBuff(new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd2, isStackable = true, dur = addedBuffDur, missChanceAdd = -missChance }, 0, false);
+            buff.by.AddBuff(new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd2, isStackable = true, dur = addedBuffDur, missChanceAdd = -missChance }, 0,
+                false);
     }
 }
 
@@ -290,7 +291,8 @@ public sealed class BuffDataUnharmed(double damageRatio, float cooldown) : BuffD
         if (hero.IsDead() || hero.HasBuffWithId(BuffIds.DamageCounted4)) buff.genericTimer = 0;
         if (!BuffHelp.Tick(ref buff.genericTimer, cooldown, dt)) return;
         visuals = VISUAL_BIT_OFFSET_TRINKET;
-        hero.AddBuff(new BuffDataDamageCounted { id = BuffIds.DamageCounted4, dur = float.PositiveInfinity, lifeCounter = 1, damageAdd = damageRatio }, 0, false);
+        hero.AddBuff(new BuffDataDamageCounted { id = BuffIds.DamageCounted4, dur = float.PositiveInfinity, lifeCounter = 1, damageAdd = damageRatio }, 0,
+            false);
     }
 
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage) => buff.genericTimer = 0;
@@ -328,7 +330,8 @@ public sealed class BuffDataElegance : BuffData
 public sealed class BuffDataParanoia : BuffData
 {
     public float coolDownDecrease;
-    public override void OnDodged(Buff buff, Unit attacker, Damage damage) => (buff.by as Hero)?.DecreaseSkillCooldown(typeof(SkillDataBaseHeHasThePower), coolDownDecrease);
+    public override void OnDodged(Buff buff, Unit attacker, Damage damage) =>
+        (buff.by as Hero)?.DecreaseSkillCooldown(typeof(SkillDataBaseHeHasThePower), coolDownDecrease);
 }
 
 /// <summary>Lost health comes back as a stronger hit.</summary>

@@ -355,7 +355,8 @@ public sealed class BuffDataDefenseAlliesOnOpponentDeath : BuffData
             if (allies[i].IsAlive() && allies[i].GetBuffsCountWithId(BuffIds.DefenseCapped) < maxBuffsCount)
                 allies[i].AddBuff(new BuffDataDefense
                 {
-                    id = BuffIds.DefenseCapped, isStackable = true, visuals = VISUAL_BIT_OFFSET_STUN, dur = damageReductionDuration, damageTakenFactor = damageTakenFactor,
+                    id = BuffIds.DefenseCapped, isStackable = true, visuals = VISUAL_BIT_OFFSET_STUN, dur = damageReductionDuration,
+                    damageTakenFactor = damageTakenFactor,
                 }, 0, false);
     }
 }

@@ -26,7 +26,8 @@ public sealed class BuffDataFury(float decrease, float duration, float cooldown)
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         if (BuffHelp.Tick(ref buff.genericTimer, cooldown, dt))
-            buff.by.AddBuff(new BuffDataFurySkill { id = BuffIds.FurySkill, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, decrease = decrease }, 0, false);
+            buff.by.AddBuff(new BuffDataFurySkill { id = BuffIds.FurySkill, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, decrease = decrease }, 0,
+                false);
     }
 }
 
@@ -39,7 +40,8 @@ public sealed class BuffDataLightningShield(double damageRatio, float duration, 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         if (BuffHelp.Tick(ref buff.genericTimer, cooldown, dt))
-            buff.by.AddBuff(new BuffDataLightningShieldPunishment(damageRatio) { id = BuffIds.LightningShieldDebuff, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration }, 0, false);
+            buff.by.AddBuff(new BuffDataLightningShieldPunishment(damageRatio) { id = BuffIds.LightningShieldDebuff, visuals = VISUAL_BIT_OFFSET_TRINKET,
+                dur = duration }, 0, false);
     }
 }
 
@@ -333,7 +335,8 @@ public sealed class BuffDataEasyTargets : BuffData
         {
             var isBlind = opponents[i].GetMissChance() > 0;
             if (isBlind == opponents[i].HasBuffWithId(BuffIds.DamageTakenIncreasedWhenBlinded)) continue;
-            if (isBlind) opponents[i].AddBuff(new BuffDataDamageTakenIncreased { id = BuffIds.DamageTakenIncreasedWhenBlinded, dur = 30, damageFactor = damageFactor }, 0, false);
+            if (isBlind) opponents[i].AddBuff(new BuffDataDamageTakenIncreased { id = BuffIds.DamageTakenIncreasedWhenBlinded, dur = 30,
+                damageFactor = damageFactor }, 0, false);
             else opponents[i].RemoveBuff(BuffIds.DamageTakenIncreasedWhenBlinded);
         }
     }

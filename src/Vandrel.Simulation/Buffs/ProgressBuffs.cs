@@ -31,7 +31,8 @@ public sealed class BuffDataReduceUpgradeCost : BuffData
     public override string GetSaveDataGenericKey() => GENERIC_KEY_PREFIX + "ReduceUpdradeCost";
 
     public override void OnUpgradedSelf(Buff buff) => buff.ZeroGenericCounter();
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => BuffDataCollectScraps.Reduce(totalEffect, buff, costDecPerHit, costDecMax);
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) =>
+        BuffDataCollectScraps.Reduce(totalEffect, buff, costDecPerHit, costDecMax);
 }
 
 /// <summary>Every hit taken makes the next upgrade cheaper.</summary>

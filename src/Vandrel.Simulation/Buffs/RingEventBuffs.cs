@@ -200,7 +200,8 @@ public sealed class BuffDataSharpness : BuffData
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => buff.IncreaseGenericCounter();
     public override void OnAfterIceShardRain(Buff buff) => buff.ZeroGenericCounter();
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.damageAreaFactor += Math.Min(cap, damage * buff.genericCounter);
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) =>
+        totalEffect.damageAreaFactor += Math.Min(cap, damage * buff.genericCounter);
 }
 
 /// <summary>A rain with full mana strikes more critical hits.</summary>

@@ -128,7 +128,8 @@ public sealed class BuffDataHatred(float attackSpeed, double lessDamage, float c
         enemyChosen = target;
         buff.by.AddBuff(new BuffDataAttackSpeedCounted
         {
-            id = BuffIds.AttackSpeedCounted, dur = float.PositiveInfinity, lifeCounter = 1, visuals = VISUAL_BIT_OFFSET_TRINKET, attackSpeedFactor = attackSpeed,
+            id = BuffIds.AttackSpeedCounted, dur = float.PositiveInfinity, lifeCounter = 1, visuals = VISUAL_BIT_OFFSET_TRINKET,
+            attackSpeedFactor = attackSpeed,
         }, 0, false);
     }
 }
@@ -142,7 +143,8 @@ public sealed class BuffDataParley(double damageReduce, float cooldown) : BuffDa
     {
         if (!target.IsAlive() || buff.IsAlly(target) || !Discharge(buff)) return;
         timerVisual = 1;
-        target.AddBuff(new BuffDataDamageTE { id = BuffIds.DamageReduce0, visuals = VISUAL_BIT_OFFSET_DAMAGE_DEC, dur = float.PositiveInfinity, damageAdd = -damageReduce }, 0, false);
+        target.AddBuff(new BuffDataDamageTE { id = BuffIds.DamageReduce0, visuals = VISUAL_BIT_OFFSET_DAMAGE_DEC, dur = float.PositiveInfinity,
+            damageAdd = -damageReduce }, 0, false);
     }
 }
 
@@ -161,7 +163,8 @@ public sealed class BuffDataDamageConsecutive : BuffDataRow
     public double damageAdd;
     public int maxStack;
 
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.damageTEFactor += damageAdd * Math.Min(maxStack, buff.genericCounter);
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) =>
+        totalEffect.damageTEFactor += damageAdd * Math.Min(maxStack, buff.genericCounter);
 }
 
 /// <summary>Every hit on the same target makes the next faster.</summary>
@@ -170,7 +173,8 @@ public sealed class BuffDataMadGirl : BuffDataRow
     public float attackSpeedAdd;
     public int maxStack;
 
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.attackSpeedAdd += attackSpeedAdd * Math.Min(maxStack, buff.genericCounter);
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) =>
+        totalEffect.attackSpeedAdd += attackSpeedAdd * Math.Min(maxStack, buff.genericCounter);
 }
 
 /// <summary>Every shot of the fire ring at the same target makes the next stronger.</summary>
@@ -180,7 +184,8 @@ public sealed class BuffDataMeltdown : BuffDataRow
 
     public BuffDataMeltdown(double damageFactor, double cap) => (this.damageFactor, this.cap, id) = (damageFactor, cap, BuffIds.Meltdown);
 
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.damageAddFactor += Math.Min(cap, damageFactor * buff.genericCounter);
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) =>
+        totalEffect.damageAddFactor += Math.Min(cap, damageFactor * buff.genericCounter);
 }
 
 /// <summary>After some hits in a row on one target, faster for a while; once for each target.</summary>
@@ -208,7 +213,8 @@ public sealed class BuffDataAttackSpeedOnHitsCountToSameTarget : BuffData
         if (buff.genericCounter < hitsCount) return;
         buffGiven = true;
         buff.ZeroGenericCounter();
-        buff.by.AddBuff(new BuffDataAttackSpeedFactor { id = BuffIds.AttackSpeed15, visuals = VISUAL_BIT_OFFSET_ATTACK_FAST, dur = buffDuration, attackSpeedFactor = attackSpeed }, 0, false);
+        buff.by.AddBuff(new BuffDataAttackSpeedFactor { id = BuffIds.AttackSpeed15, visuals = VISUAL_BIT_OFFSET_ATTACK_FAST, dur = buffDuration,
+            attackSpeedFactor = attackSpeed }, 0, false);
     }
 }
 
@@ -302,7 +308,8 @@ public sealed class BuffDataTrinketGuidance : BuffData
     {
         if (buff.genericTimer < eventPeriod) return;
         buff.genericTimer = 0;
-        buff.by.AddBuff(new BuffDataHealAllyOnDamage { id = BuffIds.HealOnDamage, isStackable = true, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = period, healRatio = damageConverted }, 0, false);
+        buff.by.AddBuff(new BuffDataHealAllyOnDamage { id = BuffIds.HealOnDamage, isStackable = true, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = period,
+            healRatio = damageConverted }, 0, false);
     }
 }
 

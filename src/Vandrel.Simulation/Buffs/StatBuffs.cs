@@ -269,7 +269,8 @@ public sealed class BuffDataHealthMaxSelfAndAllies : BuffData
 {
     public double healthMaxAddSelf, healthMaxAddAllies;
 
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.healthMaxFactor += healthMaxAddSelf - healthMaxAddAllies;
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) =>
+        totalEffect.healthMaxFactor += healthMaxAddSelf - healthMaxAddAllies;
     public override void ApplyWorldEffect(BuffTotalWorldEffect totalEffect, Buff buff) => totalEffect.heroHealthMaxFactor += healthMaxAddAllies;
 }
 

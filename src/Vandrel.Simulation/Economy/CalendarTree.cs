@@ -39,7 +39,8 @@ public sealed class CalendarTreeOfferBundle
     static CalendarTreeOfferNode Costume(int skin, double cost, params int[] below) => Create(Type.COSTUME, 1, cost, below, skin);
 
     static CalendarTreeOfferNode Create(Type type, int amount, double cost, int[] below, int skin = 0, string? item = null) =>
-        new(new FlashOffer { type = type, costType = FlashOffer.CostType.CANDY, genericIntId = skin, genericStringId = item, isCrhistmas = true }, amount, cost, below);
+        new(new FlashOffer { type = type, costType = FlashOffer.CostType.CANDY, genericIntId = skin, genericStringId = item, isCrhistmas = true },
+            amount, cost, below);
 
     /// <param name="purchasesLeft">By rows. What the tree doesn't have is passed over.</param>
     public void InitTreeState(List<List<int>>? purchasesLeft)
@@ -51,7 +52,8 @@ public sealed class CalendarTreeOfferBundle
 
     /// <summary>For the save. An untouched tree needs none.</summary>
     public List<List<int>>? GetPurchasesLeft() =>
-        tree.Any(static row => row.Any(static node => node.offer.purchasesLeft == 0)) ? [.. tree.Select(static row => row.Select(static node => node.offer.purchasesLeft).ToList())] : null;
+        tree.Any(static row => row.Any(static node => node.offer.purchasesLeft == 0))
+            ? [.. tree.Select(static row => row.Select(static node => node.offer.purchasesLeft).ToList())] : null;
 
     public bool IsOfferUnlockedInTree(int row, int position) =>
         tree[row][position].dependencies is var below && (below.Length == 0 || below.Any(i => tree[row - 1][i].offer.purchasesLeft == 0));

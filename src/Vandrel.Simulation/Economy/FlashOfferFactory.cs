@@ -41,8 +41,10 @@ public static class FlashOfferFactory
 
     internal static readonly IReadOnlyList<AdventureOfferInfo> HallowenOffers =
     [
-        .. new[] { (HeroSkins.BELLY_FRANKENSTEIN, 875), (HeroSkins.LENNY_ZOMBIE, 875), (HeroSkins.LIA_MUMMY, 875), (HeroSkins.TAM_CLOWN, 875), (HeroSkins.BABU_WITCH, 1120) }
-            .Select(skin => new AdventureOfferInfo(new FlashOffer { type = Type.COSTUME_PLUS_SCRAP, genericIntId = skin.Item1, isHalloween = true }, 0, 1, 1000, skin.Item2)),
+        .. new[] { (HeroSkins.BELLY_FRANKENSTEIN, 875), (HeroSkins.LENNY_ZOMBIE, 875), (HeroSkins.LIA_MUMMY, 875), (HeroSkins.TAM_CLOWN, 875),
+            (HeroSkins.BABU_WITCH, 1120) }
+            .Select(skin => new AdventureOfferInfo(new FlashOffer { type = Type.COSTUME_PLUS_SCRAP, genericIntId = skin.Item1, isHalloween = true }, 0, 1,
+                1000, skin.Item2)),
         new(new FlashOffer { type = Type.SCRAP, isHalloween = true }, 0, 1, 1100, 100),
     ];
 
@@ -50,10 +52,12 @@ public static class FlashOfferFactory
     [
         .. new[]
             {
-                (HeroSkins.SAM_GNOME, 1500), (HeroSkins.BOOMER_PRITE, 1500), (HeroSkins.WENDLE_FISHERMAN, 1500), (HeroSkins.JIM_JAZZ, 1000), (HeroSkins.GOBLIN_BIRTHDAY, 2000),
+                (HeroSkins.SAM_GNOME, 1500), (HeroSkins.BOOMER_PRITE, 1500), (HeroSkins.WENDLE_FISHERMAN, 1500), (HeroSkins.JIM_JAZZ, 1000),
+                (HeroSkins.GOBLIN_BIRTHDAY, 2000),
                 (HeroSkins.DRUID_SHEEP, 1500),
             }
-            .Select(skin => new AdventureOfferInfo(new FlashOffer { type = Type.COSTUME, genericIntId = skin.Item1, isAnniverary = true }, 0, 1, 0, skin.Item2)),
+            .Select(skin => new AdventureOfferInfo(new FlashOffer { type = Type.COSTUME, genericIntId = skin.Item1, isAnniverary = true }, 0,
+                1, 0, skin.Item2)),
         .. new[] { (Type.TOKEN, "freeTokens"), (Type.SCRAP, "freeScraps"), (Type.GEM, "freeGems") }
             .Select(gift => new AdventureOfferInfo(new FlashOffer { type = gift.Item1, costType = Pay.FREE, isAnniverary = true }, 0, 1, 222, 0, gift.Item2)),
     ];
@@ -62,14 +66,16 @@ public static class FlashOfferFactory
     static IEnumerable<AdventureOfferInfo> Tiers(Type type, Pay costType, int id, int stock, double cost, params (float weight, int amount)?[] tiers) =>
         from tier in Enumerable.Range(0, tiers.Length)
         where tiers[tier] != null
-        select new AdventureOfferInfo(new FlashOffer { type = type, costType = costType, genericIntId = id, tier = tier }, tiers[tier]!.Value.weight, stock, tiers[tier]!.Value.amount, cost);
+        select new AdventureOfferInfo(new FlashOffer { type = type, costType = costType, genericIntId = id, tier = tier }, tiers[tier]!.Value.weight, stock,
+            tiers[tier]!.Value.amount, cost);
 
     /// <summary>The one that an offer was made from.</summary>
     internal static AdventureOfferInfo GetInfo(FlashOffer offer)
     {
         var isHalloween = offer.isHalloween || offer.type == Type.COSTUME_PLUS_SCRAP;
         var infos = isHalloween ? HallowenOffers : offer.isAnniverary ? SecondAnniversaryOffers : AdventureOffers;
-        return infos.FirstOrDefault(info => info.flashOffer.AreEquals(offer, infos == AdventureOffers)) ?? throw new KeyNotFoundException($"No {offer.type} offer {offer.genericIntId} of tier {offer.tier}");
+        return infos.FirstOrDefault(info => info.flashOffer.AreEquals(offer, infos == AdventureOffers))
+            ?? throw new KeyNotFoundException($"No {offer.type} offer {offer.genericIntId} of tier {offer.tier}");
     }
 
     internal static FlashOffer CreateOffer(AdventureOfferInfo info, int? skinId = null, string? runeId = null) => new()
@@ -99,10 +105,12 @@ public static class FlashOfferFactory
         var hasVideos = sim.host.isVideoAvailable;
         var stage = sim.GetStageOfOffers();
         var tier = stage > LAST_STAGE_OF_TIER_1 ? 2 : stage > LAST_STAGE_OF_TIER_0 ? 1 : 0;
-        if (forceFreeGems && offers.Count == 0) return CreateOffer(AdventureOffers.First(info => info.flashOffer is { type: Type.GEM } offer && offer.costType == (hasVideos ? Pay.AD : Pay.FREE)));
+        if (forceFreeGems && offers.Count == 0)
+            return CreateOffer(AdventureOffers.First(info => info.flashOffer is { type: Type.GEM } offer && offer.costType == (hasVideos ? Pay.AD : Pay.FREE)));
         var runes = sim.GetAllBuyableRunes();
         var skins = sim.GetAllBuyableSkins();
-        var infos = AdventureOffers.Where(info => info.flashOffer.tier == tier && (hasVideos || info.flashOffer.costType != Pay.AD) && !offers.Exists(offer => offer.type == info.flashOffer.type) && info.flashOffer.type switch
+        var infos = AdventureOffers.Where(info => info.flashOffer.tier == tier && (hasVideos || info.flashOffer.costType != Pay.AD)
+            && !offers.Exists(offer => offer.type == info.flashOffer.type) && info.flashOffer.type switch
         {
             Type.RUNE => runes.Count > 0,
             Type.COSTUME => skins.Count > 0,

@@ -26,7 +26,8 @@ public sealed class FlashOffer
     /// <param name="ignoreIds">Any rune or costume of the kind will do.</param>
     public bool AreEquals(FlashOffer other, bool ignoreIds) =>
         (type, costType, tier) == (other.type, other.costType, other.tier)
-        && (ignoreIds && type is not (Type.SCRAP or Type.TOKEN) || (genericIntId, genericStringId, charmId) == (other.genericIntId, other.genericStringId, other.charmId));
+        && (ignoreIds && type is not (Type.SCRAP or Type.TOKEN)
+            || (genericIntId, genericStringId, charmId) == (other.genericIntId, other.genericStringId, other.charmId));
 
     internal void SellOut() => (purchasesLeft, isBought) = (0, true);
 }

@@ -4,7 +4,8 @@ namespace Vandrel.Simulation;
 public static class IapIds
 {
     public const int
-        GEM_PACK_01 = 0, GEM_PACK_02 = 1, GEM_PACK_03 = 2, GEM_PACK_04 = 3, GEM_PACK_05 = 4, GEM_PACK_06 = 5, STARTER_PACK = 6, CURRENCY_PACK = 7, XMAS_PACK = 8,
+        GEM_PACK_01 = 0, GEM_PACK_02 = 1, GEM_PACK_03 = 2, GEM_PACK_04 = 3, GEM_PACK_05 = 4, GEM_PACK_06 = 5, STARTER_PACK = 6,
+        CURRENCY_PACK = 7, XMAS_PACK = 8,
         MID_GEM_OFFER = 9, MID_GEM_OFFER_TWO = 10, RIFT_OFFER_01 = 11, RIFT_OFFER_02 = 12, RIFT_OFFER_03 = 13, REGIONAL_01 = 14, STAGE_100_OFFER = 15,
         RIFT_OFFER_04 = 16, HALLOWEEN_GEMS_PACK = 17, CANDY_PACK_01 = 18, CANDY_PACK_02 = 19, CHRISTMAS_GEMS_SMALL_PACK = 20, CHRISTMAS_GEMS_BIG_PACK = 21,
         STAGE_300_OFFER = 22, STAGE_800_OFFER = 23, SECOND_ANNIVERSARY_GEMS = 24, SECOND_ANNIVERSARY_CURRENCY_PACK = 25, SECOND_ANNIVERSARY_GEMS_TWO = 26,
@@ -21,10 +22,12 @@ public static class IapManager
 {
     static readonly (string id, string price)[] products =
     [
-        ("gem_pack_01", "$ 0.99"), ("gem_pack_02", "$ 1.99"), ("gem_pack_03", "$ 4.99"), ("gem_pack_04", "$ 19.99"), ("gem_pack_05", "$ 49.99"), ("gem_pack_06", "$ 99.99"),
+        ("gem_pack_01", "$ 0.99"), ("gem_pack_02", "$ 1.99"), ("gem_pack_03", "$ 4.99"), ("gem_pack_04", "$ 19.99"), ("gem_pack_05", "$ 49.99"),
+        ("gem_pack_06", "$ 99.99"),
         ("starter_pack", "$ 3.99"), ("currency_pack", "$ 9.99"), ("xmas_pack", "$ 14.99"), ("mid_gem_offer", "$ 3.99"), ("late_gem_offer", "$ 5.99"),
         ("rift_pack_01", "$ 8.99"), ("rift_pack_02", "$ 6.99"), ("rift_pack_03", "$ 7.99"), ("gem_pack_04_discounted", "$ 7.99"), ("stage_100_offer", "$ 5.99"),
-        ("rift_pack_04", "$ 14.99"), ("halloween_pack_01", "$ 14.99"), ("candies_pack_01", "$ 14.99"), ("candies_pack_01", "$ 14.99"), ("xmas_pack_18_01", "$ 14.99"),
+        ("rift_pack_04", "$ 14.99"), ("halloween_pack_01", "$ 14.99"), ("candies_pack_01", "$ 14.99"), ("candies_pack_01", "$ 14.99"),
+        ("xmas_pack_18_01", "$ 14.99"),
         ("xmas_pack_18_02", "$ 14.99"), ("stage_200", "$ 14.99"), ("stage_500", "$ 14.99"), ("bday_gems_19_01", "$ 14.99"), ("bday_currency_19_01", "$ 4.99"),
         ("bday_gems_19_02", "$ 19.99"), ("bday_currency_19_02", "$ 9.99"),
     ];

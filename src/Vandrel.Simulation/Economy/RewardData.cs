@@ -20,5 +20,6 @@ public sealed class RewardData
     }.Where(static currency => currency.Item2 > 0 && double.IsFinite(currency.Item2));
 
     /// <summary>Those that this version knows.</summary>
-    public IEnumerable<SkinData> GetSkins(Simulator sim) => (skinIds ?? []).Distinct().Select(id => sim.allSkins.Find(skin => skin.id == id)).OfType<SkinData>();
+    public IEnumerable<SkinData> GetSkins(Simulator sim) =>
+        (skinIds ?? []).Distinct().Select(id => sim.allSkins.Find(skin => skin.id == id)).OfType<SkinData>();
 }

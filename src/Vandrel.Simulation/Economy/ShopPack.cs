@@ -55,7 +55,8 @@ public abstract class ShopPack
     /// <summary>What rains down.</summary>
     public IEnumerable<(CurrencyType type, double amount)> money => new[]
     {
-        (CurrencyType.GEM, credits), (CurrencyType.SCRAP, scrapsMax), (CurrencyType.TOKEN, tokensMax), (CurrencyType.CANDY, candies), (CurrencyType.TRINKET_BOX, numTrinketPacks),
+        (CurrencyType.GEM, credits), (CurrencyType.SCRAP, scrapsMax), (CurrencyType.TOKEN, tokensMax), (CurrencyType.CANDY, candies),
+        (CurrencyType.TRINKET_BOX, numTrinketPacks),
     }.Where(static part => part.Item2 > 0);
 
     public virtual List<int>? GetSkins() => null;

@@ -103,7 +103,8 @@ public abstract class ShopPackStage : ShopPackOffer
 {
     public readonly int APPEAR_STAGE;
 
-    protected ShopPackStage(OfferId id, string name, int iapIndex, int appearStage, double credits = 0, double scraps = 0) : base(id, name, iapIndex, UNIQUE, DAY)
+    protected ShopPackStage(OfferId id, string name, int iapIndex, int appearStage, double credits = 0, double scraps = 0)
+        : base(id, name, iapIndex, UNIQUE, DAY)
     {
         APPEAR_STAGE = appearStage;
         this.credits = credits;
@@ -117,7 +118,8 @@ public abstract class ShopPackStage : ShopPackOffer
 
 public sealed class ShopPackBigGem() : ShopPackStage(OfferId.ONE_TIME_MIDEGAME_GEM_OFFER, "SHOP_PACK_BIG_GEMS", IapIds.MID_GEM_OFFER, 500, credits: 3000);
 
-public sealed class ShopPackBigGemTwo() : ShopPackStage(OfferId.ONE_TIME_LATEGAME_GEM_OFFER, "SHOP_PACK_BIG_GEMS", IapIds.MID_GEM_OFFER_TWO, 1000, credits: 6500)
+public sealed class ShopPackBigGemTwo() : ShopPackStage(OfferId.ONE_TIME_LATEGAME_GEM_OFFER, "SHOP_PACK_BIG_GEMS", IapIds.MID_GEM_OFFER_TWO,
+    1000, credits: 6500)
 {
     public override bool CanAppear(Simulator sim) => base.CanAppear(sim) && sim.GetShopPack<ShopPackBigGem>().isAppeared;
 }
@@ -133,7 +135,8 @@ public abstract class ShopPackRiftOffer : ShopPackOffer
 
     public readonly int APPEAR_RIFT;
 
-    protected ShopPackRiftOffer(OfferId id, int iapIndex, int appearRift, double credits, double scraps) : base(id, "SHOP_PACK_GATE", iapIndex, UNIQUE | RIFT, DAY)
+    protected ShopPackRiftOffer(OfferId id, int iapIndex, int appearRift, double credits, double scraps)
+        : base(id, "SHOP_PACK_GATE", iapIndex, UNIQUE | RIFT, DAY)
     {
         APPEAR_RIFT = appearRift;
         this.credits = credits;
@@ -160,7 +163,8 @@ public abstract class ShopPackEvent : ShopPackOffer
 {
     readonly Func<TitleData, OfferConfig?> window;
 
-    protected ShopPackEvent(OfferId id, string name, int iapIndex, Tags tags, Func<TitleData, OfferConfig?> window, double credits, double others = 0) : base(id, name, iapIndex, tags, 0)
+    protected ShopPackEvent(OfferId id, string name, int iapIndex, Tags tags, Func<TitleData, OfferConfig?> window, double credits, double others = 0)
+        : base(id, name, iapIndex, tags, 0)
     {
         this.window = window;
         this.credits = credits;
@@ -174,35 +178,41 @@ public abstract class ShopPackEvent : ShopPackOffer
 
 public sealed class ShopPackHalloweenGems : ShopPackEvent
 {
-    public ShopPackHalloweenGems() : base(OfferId.HALLOWEEN_GEMS, "SHOP_PACK_HALLOWEEN_GEMS", IapIds.HALLOWEEN_GEMS_PACK, SEASONAL, data => data.halloweenOfferConfig, 2250) =>
+    public ShopPackHalloweenGems()
+        : base(OfferId.HALLOWEEN_GEMS, "SHOP_PACK_HALLOWEEN_GEMS", IapIds.HALLOWEEN_GEMS_PACK, SEASONAL, data => data.halloweenOfferConfig, 2250) =>
         shouldBeAnnounceWithPopup = true;
 }
 
 public sealed class ShopPackChristmasGemsSmall : ShopPackEvent
 {
     public ShopPackChristmasGemsSmall()
-        : base(OfferId.CHRISTMAS_GEMS_SMALL, "SHOP_PACK_CHRISTMAS_GEMS_SMALL", IapIds.CHRISTMAS_GEMS_SMALL_PACK, OUT_OF_SHOP, data => data.christmasOfferConfig?.offerConfig, 1000) =>
+        : base(OfferId.CHRISTMAS_GEMS_SMALL, "SHOP_PACK_CHRISTMAS_GEMS_SMALL", IapIds.CHRISTMAS_GEMS_SMALL_PACK, OUT_OF_SHOP,
+            data => data.christmasOfferConfig?.offerConfig, 1000) =>
         candies = 15000;
 }
 
 public sealed class ShopPackChristmasGemsBig : ShopPackEvent
 {
     public ShopPackChristmasGemsBig()
-        : base(OfferId.CHRISTMAS_GEMS_BIG, "SHOP_PACK_CHRISTMAS_GEMS_BIG", IapIds.CHRISTMAS_GEMS_BIG_PACK, OUT_OF_SHOP, data => data.christmasOfferConfig?.offerConfig, 2000) =>
+        : base(OfferId.CHRISTMAS_GEMS_BIG, "SHOP_PACK_CHRISTMAS_GEMS_BIG", IapIds.CHRISTMAS_GEMS_BIG_PACK, OUT_OF_SHOP,
+            data => data.christmasOfferConfig?.offerConfig, 2000) =>
         (candies, shouldBeAnnounceWithPopup) = (60000, true);
 }
 
 public abstract class ShopPackAnniversary(OfferId id, int iapIndex, int number, string internalEventId, double credits, double others = 0)
     : ShopPackEvent(id, "SECOND_ANNIVERSARY_GEMS_PACK", iapIndex, OUT_OF_SHOP,
-        data => data.eventsInfo.GetInternalEventConfig("secondAnniversary", internalEventId) is { } days ? new OfferConfig(days.startDate, days.endDate) : null, credits, others)
+        data => data.eventsInfo.GetInternalEventConfig("secondAnniversary", internalEventId) is { } days ? new OfferConfig(days.startDate, days.endDate)
+            : null, credits, others)
 {
     public override string GetName() => LM.Get(name, number);
 }
 
-public sealed class ShopPackSecondAnniversaryGems() : ShopPackAnniversary(OfferId.SECOND_ANNIVERSARY_GEMS, IapIds.SECOND_ANNIVERSARY_GEMS, 3, "gemsOffer", 2750);
+public sealed class ShopPackSecondAnniversaryGems() : ShopPackAnniversary(OfferId.SECOND_ANNIVERSARY_GEMS, IapIds.SECOND_ANNIVERSARY_GEMS, 3,
+    "gemsOffer", 2750);
 public sealed class ShopPackSecondAnniversaryCurrencyBundle()
     : ShopPackAnniversary(OfferId.SECOND_ANNIVERSARY_CURRENCY_PACK, IapIds.SECOND_ANNIVERSARY_CURRENCY_PACK, 2, "currencyBundle", 10000, 10000);
-public sealed class ShopPackSecondAnniversaryGemsTwo() : ShopPackAnniversary(OfferId.SECOND_ANNIVERSARY_GEMS_TWO, IapIds.SECOND_ANNIVERSARY_GEMS_TWO, 1, "gemsOffer2", 6000);
+public sealed class ShopPackSecondAnniversaryGemsTwo() : ShopPackAnniversary(OfferId.SECOND_ANNIVERSARY_GEMS_TWO, IapIds.SECOND_ANNIVERSARY_GEMS_TWO, 1,
+    "gemsOffer2", 6000);
 public sealed class ShopPackSecondAnniversaryCurrencyBundleTwo()
     : ShopPackAnniversary(OfferId.SECOND_ANNIVERSARY_CURRENCY_PACK_TWO, IapIds.SECOND_ANNIVERSARY_CURRENCY_PACK_TWO, 4, "currencyBundle2", 22000, 22000);
 
@@ -216,7 +226,8 @@ public abstract class ShopPackPast(OfferId id, string name, int iapIndex) : Shop
 
 public sealed class ShopPackFiveTrinkets : ShopPackPast
 {
-    public ShopPackFiveTrinkets() : base(OfferId.FIVE_TRINKETS_PACK, "SHOP_PACK_FIVE_TRINKET", -1) => (currency, cost, numTrinketPacks) = (CurrencyType.GEM, 1000, 5);
+    public ShopPackFiveTrinkets() : base(OfferId.FIVE_TRINKETS_PACK, "SHOP_PACK_FIVE_TRINKET", -1) =>
+        (currency, cost, numTrinketPacks) = (CurrencyType.GEM, 1000, 5);
 }
 
 public sealed class ShopPackXmas : ShopPackPast
@@ -245,10 +256,13 @@ public sealed partial class Simulator
     /// <summary>In the order in which they are looked at.</summary>
     public IReadOnlyList<ShopPackOffer> shopPacks { get; } =
     [
-        new ShopPackStarter(), new ShopPackRune(), new ShopPackToken(), new ShopPackCurrency(), new ShopPackFiveTrinkets(), new ShopPackBigGem(), new ShopPackBigGemTwo(),
-        new ShopPackRiftOffer01(), new ShopPackRiftOffer02(), new ShopPackRiftOffer03(), new ShopPackRiftOffer04(), new ShopPackRegional01(), new ShopPackStage100(),
+        new ShopPackStarter(), new ShopPackRune(), new ShopPackToken(), new ShopPackCurrency(), new ShopPackFiveTrinkets(), new ShopPackBigGem(),
+        new ShopPackBigGemTwo(),
+        new ShopPackRiftOffer01(), new ShopPackRiftOffer02(), new ShopPackRiftOffer03(), new ShopPackRiftOffer04(), new ShopPackRegional01(),
+        new ShopPackStage100(),
         new ShopPackHalloweenGems(), new ShopPackChristmasGemsSmall(), new ShopPackChristmasGemsBig(), new ShopPackStage300(), new ShopPackStage800(),
-        new ShopPackSecondAnniversaryGems(), new ShopPackSecondAnniversaryCurrencyBundle(), new ShopPackSecondAnniversaryGemsTwo(), new ShopPackSecondAnniversaryCurrencyBundleTwo(),
+        new ShopPackSecondAnniversaryGems(), new ShopPackSecondAnniversaryCurrencyBundle(), new ShopPackSecondAnniversaryGemsTwo(),
+        new ShopPackSecondAnniversaryCurrencyBundleTwo(),
         new ShopPackXmas(), new ShopPackThreePijama(),
     ];
 

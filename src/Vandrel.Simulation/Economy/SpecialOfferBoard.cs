@@ -74,7 +74,8 @@ public sealed class SpecialOfferBoard(Simulator sim)
         }
         if (reAppearingUniqueOffer.CanAppear(now))
             Fill(reAppearingUniqueOffer, ShopPack.Tags.UNIQUE,
-                pack => pack is { isAppeared: true, isPurchased: false } && pack != previousReAppearOffer && !uniqueOffers.Exists(keeper => keeper.offerPack == pack), now);
+                pack => pack is { isAppeared: true, isPurchased: false } && pack != previousReAppearOffer
+                    && !uniqueOffers.Exists(keeper => keeper.offerPack == pack), now);
     }
 
     List<SpecialOfferKeeper> GetKeepers(ShopPack pack) =>
@@ -100,7 +101,8 @@ public sealed class SpecialOfferBoard(Simulator sim)
     /// <summary>Nobody sells it a second time, wherever it stands.</summary>
     internal void OnBought(ShopPackOffer pack)
     {
-        foreach (var keeper in aliveOffers.Concat(outOfShopOffers).Where(keeper => keeper.offerPack == pack).ToList()) KillOffer(keeper, sim.host.trustedNow ?? keeper.offerEndTime);
+        foreach (var keeper in aliveOffers.Concat(outOfShopOffers).Where(keeper => keeper.offerPack == pack).ToList())
+            KillOffer(keeper, sim.host.trustedNow ?? keeper.offerEndTime);
         sim.outbox.stateJustChanged = true;
     }
 
@@ -115,11 +117,13 @@ public sealed class SpecialOfferBoard(Simulator sim)
 
     /// <summary>Seconds until an empty place may be filled; 0 if none is empty.</summary>
     public double GetNearestNextTimeOffer(DateTime now) =>
-        new[] { standardOffer, reAppearingUniqueOffer }.Where(keeper => !keeper.IsAlive).Select(keeper => keeper.GetRemainingDurToNextOffer(now)).DefaultIfEmpty().Min();
+        new[] { standardOffer, reAppearingUniqueOffer }.Where(keeper => !keeper.IsAlive).Select(keeper => keeper.GetRemainingDurToNextOffer(now))
+            .DefaultIfEmpty().Min();
 
     // ---------------------------------------------------------------- popups
 
-    IEnumerable<SpecialOfferKeeper> announcedOffers => aliveOffers.Where(keeper => keeper != reAppearingUniqueOffer && keeper.offerPack!.shouldBeAnnounceWithPopup);
+    IEnumerable<SpecialOfferKeeper> announcedOffers =>
+        aliveOffers.Where(keeper => keeper != reAppearingUniqueOffer && keeper.offerPack!.shouldBeAnnounceWithPopup);
     public SpecialOfferKeeper? CurrentAnnouncingOffer() => announcedOffers.FirstOrDefault();
     public bool AnyAnnouncedOfferAvailable() => announcedOffers.Any();
     public SpecialOfferKeeper? GetNextUnannouncedOffer() => announcedOffers.FirstOrDefault(OfferCanBeAnnounced);

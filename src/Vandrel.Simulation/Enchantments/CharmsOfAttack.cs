@@ -6,7 +6,8 @@ namespace Vandrel.Simulation;
 sealed class CharmBuffFieryFire() : CharmBuffSeries(0.25f)
 {
     static readonly CharmValue count = Count(3, perFifth: 1), damage = Percent(2.25, 0.25), defReduction = Percent(0.3);
-    public static readonly CharmDataBase data = new(CharmIds.FieryFire, "FIERY_FIRE", "PASS_WAVES", Count(3), () => new CharmBuffFieryFire(), count, damage, defReduction);
+    public static readonly CharmDataBase data = new(CharmIds.FieryFire, "FIERY_FIRE", "PASS_WAVES", Count(3), () => new CharmBuffFieryFire(), count,
+        damage, defReduction);
 
     protected override int GetCount() => (int)count[level];
     public override void OnWavePassed() => AddProgress(pic);
@@ -19,7 +20,8 @@ sealed class CharmBuffFieryFire() : CharmBuffSeries(0.25f)
         {
             id = BuffIds.Defense12, damageTakenFactor = 1 + defReduction[level], dur = float.MaxValue, visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS,
         }, 0, false);
-        world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_FIRE, Anywhere(-1.6f, -1.3f, 0.6f, 1), enemy.pos + new Vector3(0.2f, 0, 0), 0.25f));
+        world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_FIRE, Anywhere(-1.6f, -1.3f, 0.6f, 1),
+            enemy.pos + new Vector3(0.2f, 0, 0), 0.25f));
         world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "totemFire", false, 0, new SoundTotemThrow(1)));
     }
 }
@@ -29,7 +31,8 @@ sealed class CharmBuffBootlegFireworks() : CharmBuffSeries(DELAY)
 {
     const float DELAY = 0.6f;
     static readonly CharmValue damage = Percent(1.8, 0.2), count = Count(2, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.BootlegFireworks, "BOOTLEG_FIREWORKS", "STUN_ENEMIES", Count(5), () => new CharmBuffBootlegFireworks(), damage, count) { numPacksRequired = 40 };
+    public static readonly CharmDataBase data = new(CharmIds.BootlegFireworks, "BOOTLEG_FIREWORKS", "STUN_ENEMIES", Count(5),
+        () => new CharmBuffBootlegFireworks(), damage, count) { numPacksRequired = 40 };
 
     public override void SetLevel(int level)
     {
@@ -44,7 +47,8 @@ sealed class CharmBuffBootlegFireworks() : CharmBuffSeries(DELAY)
     {
         Projectile rocket = new(null, Projectile.Type.BOMBERMAN_FIREWORK, Projectile.TargetType.ALL_ENEMIES, null, 0.95f, new ProjectilePathLinear())
         {
-            visualVariation = 1, damageMomentTimeRatio = 0.65f, damage = MakeDamage(damage[level], DamageType.SKILL), endPointOffset = Anywhere(-0.2f, 0.2f, -0.2f, 0.2f),
+            visualVariation = 1, damageMomentTimeRatio = 0.65f, damage = MakeDamage(damage[level], DamageType.SKILL),
+            endPointOffset = Anywhere(-0.2f, 0.2f, -0.2f, 0.2f),
         };
         rocket.InitPath(rocket.path.posStart, (world.GetRandomAliveEnemy()?.pos ?? World.ENEMY_CENTER) + rocket.endPointOffset);
         world.AddProjectile(rocket);
@@ -55,13 +59,15 @@ sealed class CharmBuffBootlegFireworks() : CharmBuffSeries(DELAY)
 sealed class CharmBuffPowerOverwhelming : CharmBuff
 {
     static readonly CharmValue damageIncrease = Percent(0.4, 0.1), dur = Seconds(8, perFifth: 2);
-    public static readonly CharmDataBase data = new(CharmIds.PowerOverwhelming, "POWER_OVERWHELMING", "RIFT_SECONDS", Count(15), () => new CharmBuffPowerOverwhelming(), damageIncrease, dur);
+    public static readonly CharmDataBase data = new(CharmIds.PowerOverwhelming, "POWER_OVERWHELMING", "RIFT_SECONDS", Count(15),
+        () => new CharmBuffPowerOverwhelming(), damageIncrease, dur);
 
     protected override void OnUpdate(float dt) => AddProgress(pic * dt);
 
     protected override bool TryActivating()
     {
-        GiveToHeroes(new BuffDataDamageAdd { id = BuffIds.Damage9, isStackable = true, damageAdd = damageIncrease[level], dur = (float)dur[level], visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD });
+        GiveToHeroes(new BuffDataDamageAdd { id = BuffIds.Damage9, isStackable = true, damageAdd = damageIncrease[level], dur = (float)dur[level],
+            visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD });
         return true;
     }
 }
@@ -69,7 +75,8 @@ sealed class CharmBuffPowerOverwhelming : CharmBuff
 sealed class CharmBuffProfessionalStrike : CharmBuffPermanent
 {
     static readonly CharmValue critChance = Percent(0.58, 0.03, 0.03);
-    public static readonly CharmDataBase data = new(CharmIds.ProfessionalStrike, "PROFESSIONAL_STRIKE", null, null, () => new CharmBuffProfessionalStrike(), critChance) { numPacksRequired = 80 };
+    public static readonly CharmDataBase data = new(CharmIds.ProfessionalStrike, "PROFESSIONAL_STRIKE", null, null, () => new CharmBuffProfessionalStrike(),
+        critChance) { numPacksRequired = 80 };
 
     protected override void OnUpdate(float dt) => world.buffTotalEffect.critChanceAdd += (float)critChance[level];
 }
@@ -77,7 +84,8 @@ sealed class CharmBuffProfessionalStrike : CharmBuffPermanent
 sealed class CharmBuffBerserk : CharmBuff
 {
     static readonly CharmValue speed = Percent(1), dur = Seconds(4, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.Berserk, "BERSERK", "ENEMY_ATTACKS", Count(31, -1), () => new CharmBuffBerserk(), speed, dur) { numPacksRequired = 1 };
+    public static readonly CharmDataBase data = new(CharmIds.Berserk, "BERSERK", "ENEMY_ATTACKS", Count(31, -1), () => new CharmBuffBerserk(), speed,
+        dur) { numPacksRequired = 1 };
 
     public override void OnPreDamage(Unit? damager, UnitHealthy damaged, Damage damage)
     {
@@ -92,19 +100,22 @@ sealed class CharmBuffBerserk : CharmBuff
 
     /// <summary>Reloading gets faster by half as much.</summary>
     internal static BuffDataAttackSpeed Hurry(int id, double speed, double dur) =>
-        new() { id = id, isStackable = true, attackSpeedAdd = (float)speed, reloadSpeedAdd = (float)speed / 2, dur = (float)dur, visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST };
+        new() { id = id, isStackable = true, attackSpeedAdd = (float)speed, reloadSpeedAdd = (float)speed / 2, dur = (float)dur,
+            visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST };
 }
 
 sealed class CharmBuffBribedAccuracy : CharmBuff
 {
     static readonly CharmValue crit = Percent(0.27, 0.03), dur = Seconds(5, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.BribedAccuracy, "BRIBED_ACCURACY", "COLLECT_GOLD_PIECES", Count(60), () => new CharmBuffBribedAccuracy(), crit, dur) { numPacksRequired = 25 };
+    public static readonly CharmDataBase data = new(CharmIds.BribedAccuracy, "BRIBED_ACCURACY", "COLLECT_GOLD_PIECES", Count(60),
+        () => new CharmBuffBribedAccuracy(), crit, dur) { numPacksRequired = 25 };
 
     public override void OnCollectGold() => AddProgress(pic);
 
     protected override bool TryActivating()
     {
-        GiveToHeroes(new BuffDataCritChance { id = BuffIds.CritChance6, isStackable = true, critChanceAdd = (float)crit[level], dur = (float)dur[level], visuals = BuffData.VISUAL_BIT_OFFSET_CRIT_CHANCE });
+        GiveToHeroes(new BuffDataCritChance { id = BuffIds.CritChance6, isStackable = true, critChanceAdd = (float)crit[level], dur = (float)dur[level],
+            visuals = BuffData.VISUAL_BIT_OFFSET_CRIT_CHANCE });
         return true;
     }
 }
@@ -113,14 +124,16 @@ sealed class CharmBuffBribedAccuracy : CharmBuff
 sealed class CharmBuffLooseLessons : CharmBuff
 {
     static readonly CharmValue damage = Percent(1.7, 0.3), stun = Seconds(5);
-    public static readonly CharmDataBase data = new(CharmIds.LooseLessons, "LOOSE_LESSONS", "HERO_HEALTH_RESTORED", Percent(0.8, 0, -0.1), () => new CharmBuffLooseLessons(), damage, stun) { numPacksRequired = 5 };
+    public static readonly CharmDataBase data = new(CharmIds.LooseLessons, "LOOSE_LESSONS", "HERO_HEALTH_RESTORED", Percent(0.8, 0, -0.1),
+        () => new CharmBuffLooseLessons(), damage, stun) { numPacksRequired = 5 };
 
     public override void OnHeroHealed(Hero hero, double ratioHealed) => AddProgress(pic * (float)ratioHealed);
 
     protected override bool TryActivating()
     {
         var target = world.activeChallenge.enemies.Find(enemy => !enemy.IsDead());
-        var book = Throw(Projectile.Type.DEREK_BOOK, Projectile.TargetType.ALL_ENEMIES, target, random.GetRandomFloat(0.7f, 1.1f), new ProjectilePathLinear(), Anywhere(-2, -1.5f, 0.6f, 1));
+        var book = Throw(Projectile.Type.DEREK_BOOK, Projectile.TargetType.ALL_ENEMIES, target, random.GetRandomFloat(0.7f, 1.1f), new ProjectilePathLinear(),
+            Anywhere(-2, -1.5f, 0.6f, 1));
         if (target != null) book.InitPath(book.path.posStart, target.pos);
         book.damage = MakeDamage(damage[level]);
         book.buffs = [new BuffDataStun { id = BuffIds.Stun10, dur = (float)stun[level] }];
@@ -137,7 +150,8 @@ sealed class CharmBuffThirstingFiends() : CharmBuffSeries(0.15f)
 {
     const double HEALTH_LEFT = 0.01;
     static readonly CharmValue toHero = Percent(0.25), dragons = Count(3), damage = Percent(1.25, 0.25);
-    public static readonly CharmDataBase data = new(CharmIds.ThirstingFiends, "THIRSTING_FIENDS", "ACTIVATE_OTHER_CHARMS", Count(9, 0, -1), () => new CharmBuffThirstingFiends(), toHero, dragons, damage) { numPacksRequired = 20 };
+    public static readonly CharmDataBase data = new(CharmIds.ThirstingFiends, "THIRSTING_FIENDS", "ACTIVATE_OTHER_CHARMS", Count(9, 0, -1),
+        () => new CharmBuffThirstingFiends(), toHero, dragons, damage) { numPacksRequired = 20 };
 
     Hero selectedHero = null!;
 
@@ -166,7 +180,8 @@ sealed class CharmBuffThirstingFiends() : CharmBuffSeries(0.15f)
 sealed class CharmBuffBouncingBolt() : CharmBuffSeries(0.11f)
 {
     static readonly CharmValue damage = Percent(0.85, 0.15), bounces = Count(5, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.BouncingBolt, "BOUNCING_BOLT", "HERO_ATTACKS", Count(15), () => new CharmBuffBouncingBolt(), damage, bounces);
+    public static readonly CharmDataBase data = new(CharmIds.BouncingBolt, "BOUNCING_BOLT", "HERO_ATTACKS", Count(15),
+        () => new CharmBuffBouncingBolt(), damage, bounces);
 
     UnitHealthy? lastHitUnit;
 
@@ -188,7 +203,8 @@ sealed class CharmBuffBouncingBolt() : CharmBuffSeries(0.11f)
         world.DamageMain(null, target, MakeDamage(damage[level]));
         world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_LIGHTNING,
             from == null ? Anywhere(-2, -1.5f, 0.6f, 1) : GetMiddle(from), GetMiddle(target), 0.33f));
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "totemLightning", false, 0, new SoundVariedSimple("lightnings", random.GetRandomFloat(0.5f, 0.85f))));
+        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "totemLightning", false, 0,
+            new SoundVariedSimple("lightnings", random.GetRandomFloat(0.5f, 0.85f))));
         return true;
     }
 
@@ -199,14 +215,16 @@ sealed class CharmBuffBouncingBolt() : CharmBuffSeries(0.11f)
 sealed class CharmBuffExplosiveEnergy : CharmBuff
 {
     static readonly CharmValue damage = Percent(0.1), speed = Percent(1.4, 0.1), dur = Seconds(4, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.ExplosiveEnergy, "EXPLOSIVE_ENERGY", "SHIELD_HEROES", Count(5), () => new CharmBuffExplosiveEnergy(), damage, speed, dur) { numPacksRequired = 10 };
+    public static readonly CharmDataBase data = new(CharmIds.ExplosiveEnergy, "EXPLOSIVE_ENERGY", "SHIELD_HEROES", Count(5),
+        () => new CharmBuffExplosiveEnergy(), damage, speed, dur) { numPacksRequired = 10 };
 
     public override void OnHeroShielded(Hero hero) => AddProgress(pic);
 
     protected override bool TryActivating()
     {
         if (world.GetRandomAliveHero() is not { } hero) return false;
-        var cracker = Throw(Projectile.Type.BOMBERMAN_FIRE_CRACKER, Projectile.TargetType.SINGLE_ALLY_ANY, hero, 1.2f, new ProjectilePathBomb { heightAddMax = 1.1f }, Anywhere(-1.6f, -1.5f, 0.1f, 0.2f));
+        var cracker = Throw(Projectile.Type.BOMBERMAN_FIRE_CRACKER, Projectile.TargetType.SINGLE_ALLY_ANY, hero, 1.2f,
+            new ProjectilePathBomb { heightAddMax = 1.1f }, Anywhere(-1.6f, -1.5f, 0.1f, 0.2f));
         cracker.damage = new Damage(hero.GetHealthMax() * damage[level]) { isPure = true };
         cracker.buffs = [CharmBuffBerserk.Hurry(BuffIds.AttackSpeed11, speed[level], dur[level])];
         cracker.visualVariation = 1;

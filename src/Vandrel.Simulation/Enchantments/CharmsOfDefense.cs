@@ -4,7 +4,8 @@ namespace Vandrel.Simulation;
 sealed class CharmBuffCallFromGrave : CharmBuff
 {
     static readonly CharmValue speed = Percent(2, 0.2), dur = Seconds(3, perFifth: 0.5);
-    public static readonly CharmDataBase data = new(CharmIds.CallFromGrave, "CALL_FROM_GRAVE", "HERO_DEATHS", Count(1), () => new CharmBuffCallFromGrave(), speed, dur) { numPacksRequired = 25, dropWeight = 16 };
+    public static readonly CharmDataBase data = new(CharmIds.CallFromGrave, "CALL_FROM_GRAVE", "HERO_DEATHS", Count(1), () => new CharmBuffCallFromGrave(),
+        speed, dur) { numPacksRequired = 25, dropWeight = 16 };
 
     public override void OnDeathAny(Unit unit)
     {
@@ -13,7 +14,8 @@ sealed class CharmBuffCallFromGrave : CharmBuff
 
     protected override bool TryActivating()
     {
-        GiveToHeroes(new BuffDataReviveSpeed { id = BuffIds.ReviveSpeed2, isStackable = true, reviveSpeedFactorAdd = (float)speed[level], dur = (float)dur[level], visuals = BuffData.VISUAL_BIT_OFFSET_REDUCE_REVIVE }, fallenToo: true);
+        GiveToHeroes(new BuffDataReviveSpeed { id = BuffIds.ReviveSpeed2, isStackable = true, reviveSpeedFactorAdd = (float)speed[level],
+            dur = (float)dur[level], visuals = BuffData.VISUAL_BIT_OFFSET_REDUCE_REVIVE }, fallenToo: true);
         return true;
     }
 }
@@ -23,7 +25,8 @@ sealed class CharmBuffRustyDagger() : CharmBuffSeries(0.12f)
 {
     const float DUR = 10;
     static readonly CharmValue daggers = Count(4, perFifth: 1), damage = Percent(1.5), reduction = Percent(0.4);
-    public static readonly CharmDataBase data = new(CharmIds.RustyDagger, "RUSTY_DAGGER", "COLLECT_GOLD_PIECES", Count(78, -2), () => new CharmBuffRustyDagger(), daggers, damage, reduction) { numPacksRequired = 60 };
+    public static readonly CharmDataBase data = new(CharmIds.RustyDagger, "RUSTY_DAGGER", "COLLECT_GOLD_PIECES", Count(78, -2),
+        () => new CharmBuffRustyDagger(), daggers, damage, reduction) { numPacksRequired = 60 };
 
     protected override int GetCount() => (int)daggers[level];
     public override void OnCollectGold() => AddProgress(pic);
@@ -31,18 +34,21 @@ sealed class CharmBuffRustyDagger() : CharmBuffSeries(0.12f)
     protected override void ActOnce()
     {
         if (world.GetRandomAliveEnemy() is not { } enemy) return;
-        var dagger = Throw(Projectile.Type.CHARM_DAGGER, Projectile.TargetType.SINGLE_ENEMY, enemy, 0.9f, new ProjectilePathLinear(), Anywhere(-1.6f, -1.5f, 0.4f, 0.5f));
+        var dagger = Throw(Projectile.Type.CHARM_DAGGER, Projectile.TargetType.SINGLE_ENEMY, enemy, 0.9f, new ProjectilePathLinear(),
+            Anywhere(-1.6f, -1.5f, 0.4f, 0.5f));
         dagger.damage = MakeDamage(damage[level], DamageType.SKILL);
         dagger.visualVariation = random.GetRandomInt(1, 9);
         dagger.visualEffect = new VisualEffect(VisualEffect.Type.HIT, 0.2f);
-        dagger.buffs = [new BuffDataDamageAdd { id = BuffIds.Damage10, isStackable = true, damageAdd = -reduction[level], dur = DUR, visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_DEC }];
+        dagger.buffs = [new BuffDataDamageAdd { id = BuffIds.Damage10, isStackable = true, damageAdd = -reduction[level], dur = DUR,
+            visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_DEC }];
     }
 }
 
 sealed class CharmBuffBodyBlock() : CharmBuffSeries(0.25f)
 {
     static readonly CharmValue shields = Count(5), shield = Percent(0.15, 0, 0.05);
-    public static readonly CharmDataBase data = new(CharmIds.BodyBlock, "BODY_BLOCK", "ENEMY_ATTACKS", Count(31, -1), () => new CharmBuffBodyBlock(), shields, shield) { numPacksRequired = 1 };
+    public static readonly CharmDataBase data = new(CharmIds.BodyBlock, "BODY_BLOCK", "ENEMY_ATTACKS", Count(31, -1), () => new CharmBuffBodyBlock(), shields,
+        shield) { numPacksRequired = 1 };
 
     protected override int GetCount() => (int)shields[level];
 
@@ -60,13 +66,15 @@ sealed class CharmBuffBodyBlock() : CharmBuffSeries(0.25f)
 sealed class CharmBuffSweetMoves : CharmBuff
 {
     static readonly CharmValue dodge = Percent(0.27, 0.03), dur = Seconds(5, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.SweetMoves, "SWEET_MOVES", "PASS_WAVES", Count(3), () => new CharmBuffSweetMoves(), dodge, dur) { numPacksRequired = 10 };
+    public static readonly CharmDataBase data = new(CharmIds.SweetMoves, "SWEET_MOVES", "PASS_WAVES", Count(3), () => new CharmBuffSweetMoves(), dodge,
+        dur) { numPacksRequired = 10 };
 
     public override void OnWavePassed() => AddProgress(pic);
 
     protected override bool TryActivating()
     {
-        GiveToHeroes(new BuffDataDodge { id = BuffIds.Dodge2, dodgeChanceAdd = (float)dodge[level], dur = (float)dur[level], visuals = BuffData.VISUAL_BIT_OFFSET_DODGE_CHANCE });
+        GiveToHeroes(new BuffDataDodge { id = BuffIds.Dodge2, dodgeChanceAdd = (float)dodge[level], dur = (float)dur[level],
+            visuals = BuffData.VISUAL_BIT_OFFSET_DODGE_CHANCE });
         return true;
     }
 }
@@ -74,7 +82,8 @@ sealed class CharmBuffSweetMoves : CharmBuff
 sealed class CharmBuffSpellShield : CharmBuff
 {
     static readonly CharmValue shield = Percent(0.18, 0.02);
-    public static readonly CharmDataBase data = new(CharmIds.SpellShield, "NINJA_SHIELD", "ABILITIES_CAST", Count(6, 0, -1), () => new CharmBuffSpellShield(), shield);
+    public static readonly CharmDataBase data = new(CharmIds.SpellShield, "NINJA_SHIELD", "ABILITIES_CAST", Count(6, 0, -1),
+        () => new CharmBuffSpellShield(), shield);
 
     public override void OnAbilityCast(Skill skill) => AddProgress(pic);
 
@@ -90,7 +99,8 @@ sealed class CharmBuffSpellShield : CharmBuff
 sealed class CharmBuffFrostyStorm() : CharmBuffSeries(0.3f)
 {
     static readonly CharmValue shards = Count(3), damage = Percent(0.8, 0.2), slow = Percent(0.5), dur = Seconds(4);
-    public static readonly CharmDataBase data = new(CharmIds.FrostyStorm, "FROSTY_STORM", "RIFT_SECONDS", Count(12, 0, -1), () => new CharmBuffFrostyStorm(), shards, damage, slow, dur);
+    public static readonly CharmDataBase data = new(CharmIds.FrostyStorm, "FROSTY_STORM", "RIFT_SECONDS", Count(12, 0, -1), () => new CharmBuffFrostyStorm(),
+        shards, damage, slow, dur);
 
     protected override int GetCount() => (int)shards[level];
 
@@ -106,14 +116,16 @@ sealed class CharmBuffFrostyStorm() : CharmBuffSeries(0.3f)
         shard.damageMomentTimeRatio = 0.3f;
         shard.damage = MakeDamage(damage[level], DamageType.SKILL);
         shard.soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "totemIce", false, 0, new SoundVariedSimple("totemIceStrikes", 0.6f));
-        shard.buffs = [new BuffDataAttackSpeed { id = BuffIds.AttackSpeed12, attackSpeedAdd = -(float)slow[level], dur = (float)dur[level], visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_SLOW }];
+        shard.buffs = [new BuffDataAttackSpeed { id = BuffIds.AttackSpeed12, attackSpeedAdd = -(float)slow[level], dur = (float)dur[level],
+            visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_SLOW }];
     }
 }
 
 sealed class CharmBuffProtectiveWard : CharmBuffPermanent
 {
     static readonly CharmValue protection = Percent(0.16, 0.01, 0.01);
-    public static readonly CharmDataBase data = new(CharmIds.ProtectiveWard, "ANGELIC_WARD", null, null, () => new CharmBuffProtectiveWard(), protection) { numPacksRequired = 75 };
+    public static readonly CharmDataBase data = new(CharmIds.ProtectiveWard, "ANGELIC_WARD", null, null, () => new CharmBuffProtectiveWard(),
+        protection) { numPacksRequired = 75 };
 
     protected override void OnUpdate(float dt) => world.buffTotalEffect.heroDamageTakenFactor *= 1 - protection[level];
 }
@@ -123,7 +135,8 @@ sealed class CharmBuffStaryStaryDay() : CharmBuffSeries(0.45f)
 {
     const float DUR = 0.5f;
     static readonly CharmValue stars = Count(2, perFifth: 1), heal = Percent(0.28, 0.02);
-    public static readonly CharmDataBase data = new(CharmIds.StaryStaryDay, "STARY_STARY_DAY", "HERO_CRIT_HITS", Count(15), () => new CharmBuffStaryStaryDay(), stars, heal) { numPacksRequired = 1 };
+    public static readonly CharmDataBase data = new(CharmIds.StaryStaryDay, "STARY_STARY_DAY", "HERO_CRIT_HITS", Count(15), () => new CharmBuffStaryStaryDay(),
+        stars, heal) { numPacksRequired = 1 };
 
     protected override int GetCount() => (int)stars[level];
 
@@ -135,7 +148,8 @@ sealed class CharmBuffStaryStaryDay() : CharmBuffSeries(0.45f)
     protected override void ActOnce()
     {
         if (world.GetRandomAliveHero() is not { } hero) return;
-        var star = Throw(Projectile.Type.TOTEM_EARTH_STAR, Projectile.TargetType.SINGLE_ALLY_MIN_HEALTH, hero, 0.5f, new ProjectilePathFromAbove { speedVertical = 1.5f });
+        var star = Throw(Projectile.Type.TOTEM_EARTH_STAR, Projectile.TargetType.SINGLE_ALLY_MIN_HEALTH, hero, 0.5f,
+            new ProjectilePathFromAbove { speedVertical = 1.5f });
         star.visualEffect = new VisualEffect(VisualEffect.Type.TOTEM_EARTH_IMPACT, 0.567f);
         star.buffs = [CharmBuffAppleADay.Heal(heal[level], DUR)];
         Play(new SoundOfSet("earthRingMeteor", 1, 1));
@@ -145,7 +159,8 @@ sealed class CharmBuffStaryStaryDay() : CharmBuffSeries(0.45f)
 sealed class CharmBuffAppleADay() : CharmBuffSeries(0.26f)
 {
     static readonly CharmValue apples = Count(5), heal = Percent(0.16, 0.04), crit = Percent(0.15), dur = Seconds(5, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.AppleADay, "APPLE_A_DAY", "HERO_ATTACKS", Count(80), () => new CharmBuffAppleADay(), apples, heal, crit, dur);
+    public static readonly CharmDataBase data = new(CharmIds.AppleADay, "APPLE_A_DAY", "HERO_ATTACKS", Count(80), () => new CharmBuffAppleADay(),
+        apples, heal, crit, dur);
 
     protected override int GetCount() => (int)apples[level];
     public override void OnWeaponUsed(Hero by) => AddProgress(pic);
@@ -153,26 +168,30 @@ sealed class CharmBuffAppleADay() : CharmBuffSeries(0.26f)
     protected override void ActOnce()
     {
         if (world.GetRandomAliveHero() is not { } hero) return;
-        var apple = Throw(Projectile.Type.APPLE_AID, Projectile.TargetType.SINGLE_ALLY_ANY, hero, 1.2f, new ProjectilePathBomb { heightAddMax = 1.1f }, Anywhere(-1.6f, -1.5f, 0.1f, 0.2f));
+        var apple = Throw(Projectile.Type.APPLE_AID, Projectile.TargetType.SINGLE_ALLY_ANY, hero, 1.2f, new ProjectilePathBomb { heightAddMax = 1.1f },
+            Anywhere(-1.6f, -1.5f, 0.1f, 0.2f));
         apple.visualVariation = 1;
         apple.visualEffect = new VisualEffect(VisualEffect.Type.TOTEM_EARTH_IMPACT, 0.567f);
         apple.buffs =
         [
             Heal(heal[level], dur[level]),
-            new BuffDataCritChance { id = BuffIds.CritChance7, isStackable = true, critChanceAdd = (float)crit[level], dur = (float)dur[level], visuals = BuffData.VISUAL_BIT_OFFSET_CRIT_CHANCE },
+            new BuffDataCritChance { id = BuffIds.CritChance7, isStackable = true, critChanceAdd = (float)crit[level], dur = (float)dur[level],
+                visuals = BuffData.VISUAL_BIT_OFFSET_CRIT_CHANCE },
         ];
     }
 
     /// <summary>The whole amount, spread over the time.</summary>
     internal static BuffDataHealthRegen Heal(double amount, double dur) =>
-        new() { id = BuffIds.HealthRegen10, isStackable = true, healthRegenAdd = amount / dur, dur = (float)dur, visuals = BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN };
+        new() { id = BuffIds.HealthRegen10, isStackable = true, healthRegenAdd = amount / dur, dur = (float)dur,
+            visuals = BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN };
 }
 
 /// <summary>Ducks.</summary>
 sealed class CharmBuffQuackatoa() : CharmBuffSeries(0.25f)
 {
     static readonly CharmValue ducks = Count(4, perFifth: 1), stun = Seconds(1.8, 0.2);
-    public static readonly CharmDataBase data = new(CharmIds.Quackatoa, "QUACKATOA", "ACTIVATE_OTHER_CHARMS", Count(7), () => new CharmBuffQuackatoa(), ducks, stun) { numPacksRequired = 40 };
+    public static readonly CharmDataBase data = new(CharmIds.Quackatoa, "QUACKATOA", "ACTIVATE_OTHER_CHARMS", Count(7), () => new CharmBuffQuackatoa(), ducks,
+        stun) { numPacksRequired = 40 };
 
     protected override int GetCount() => (int)ducks[level];
 

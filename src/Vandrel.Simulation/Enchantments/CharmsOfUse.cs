@@ -6,7 +6,8 @@ namespace Vandrel.Simulation;
 sealed class CharmBuffGrimRewards : CharmBuff
 {
     static readonly CharmValue min = Percent(0.04, 0.01), max = Percent(0.15, 0, 0.05);
-    public static readonly CharmDataBase data = new(CharmIds.GrimRewards, "GRIM_REWARDS", "HERO_DEATHS", Count(2), () => new CharmBuffGrimRewards(), min, max) { numPacksRequired = 70 };
+    public static readonly CharmDataBase data = new(CharmIds.GrimRewards, "GRIM_REWARDS", "HERO_DEATHS", Count(2), () => new CharmBuffGrimRewards(), min,
+        max) { numPacksRequired = 70 };
 
     public override void OnDeathAny(Unit unit)
     {
@@ -24,7 +25,8 @@ sealed class CharmBuffGrimRewards : CharmBuff
 sealed class CharmBuffEndlessSparks : CharmBuff
 {
     static readonly CharmValue min = Percent(0.25), max = Percent(0.4, 0, 0.1);
-    public static readonly CharmDataBase data = new(CharmIds.EndlessSparks, "ENDLESS_SPARKS", "RIFT_SECONDS", Count(52, -2), () => new CharmBuffEndlessSparks(), min, max) { numPacksRequired = 25 };
+    public static readonly CharmDataBase data = new(CharmIds.EndlessSparks, "ENDLESS_SPARKS", "RIFT_SECONDS", Count(52, -2), () => new CharmBuffEndlessSparks(),
+        min, max) { numPacksRequired = 25 };
 
     protected override void OnUpdate(float dt) => AddProgress(pic * dt);
 
@@ -42,7 +44,8 @@ sealed class CharmBuffQuickStudy : CharmBuffPermanent
 {
     const float EVERY = 0.2f, ROUNDING = 0.01f;
     static readonly CharmValue books = Count(5, perFifth: 1), secondChance = Percent(0.12, 0.05);
-    public static readonly CharmDataBase data = new(CharmIds.QuickStudy, "QUICK_STUDY", null, null, () => new CharmBuffQuickStudy(), books, secondChance, books) { numPacksRequired = 75 };
+    public static readonly CharmDataBase data = new(CharmIds.QuickStudy, "QUICK_STUDY", null, null, () => new CharmBuffQuickStudy(), books, secondChance,
+        books) { numPacksRequired = 75 };
 
     float secondsTillNextBook = EVERY;
     int droppedBooks;
@@ -61,7 +64,8 @@ sealed class CharmBuffQuickStudy : CharmBuffPermanent
         secondsTillNextBook += EVERY;
         droppedBooks++;
         if (world.GetRandomHero() is { } hero)
-            Throw(Projectile.Type.QUICK_STUDY, Projectile.TargetType.SINGLE_ALLY_ANY, hero, 0.4f, new ProjectilePathFromAbove { speedVertical = 2 }).onHit = OnProjectileHitHero;
+            Throw(Projectile.Type.QUICK_STUDY, Projectile.TargetType.SINGLE_ALLY_ANY, hero, 0.4f,
+                new ProjectilePathFromAbove { speedVertical = 2 }).onHit = OnProjectileHitHero;
         if (droppedBooks < count) return;
         if (throwSecondPhase) throwSecondPhase = false;
         else if (throwSecondPhase = random.GetProbabilityOutcome((float)secondChance[level]))
@@ -79,7 +83,8 @@ sealed class CharmBuffVengefulSparks() : CharmBuffSeries(0.25f)
 {
     const float ALMOST_FULL = 1.9f;
     static readonly CharmValue amount = Percent(0.3), sparks = Count(3, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.VengefulSparks, "VENGEFUL_SPARKS", "ENEMY_ATTACKS", Count(63, -3), () => new CharmBuffVengefulSparks(), amount, sparks) { numPacksRequired = 20 };
+    public static readonly CharmDataBase data = new(CharmIds.VengefulSparks, "VENGEFUL_SPARKS", "ENEMY_ATTACKS", Count(63, -3),
+        () => new CharmBuffVengefulSparks(), amount, sparks) { numPacksRequired = 20 };
 
     protected override int GetCount() => (int)sparks[level];
 
@@ -101,13 +106,15 @@ sealed class CharmBuffVengefulSparks() : CharmBuffSeries(0.25f)
 sealed class CharmBuffSpecialDelivery : CharmBuff
 {
     static readonly CharmValue gold = Percent(0.9, 0.1);
-    public static readonly CharmDataBase data = new(CharmIds.SpecialDelivery, "SPECIAL_DELIVERY", "HERO_HEALTH_RESTORED", Percent(0.9, 0, -0.15), () => new CharmBuffSpecialDelivery(), gold);
+    public static readonly CharmDataBase data = new(CharmIds.SpecialDelivery, "SPECIAL_DELIVERY", "HERO_HEALTH_RESTORED", Percent(0.9, 0, -0.15),
+        () => new CharmBuffSpecialDelivery(), gold);
 
     public override void OnHeroHealed(Hero hero, double ratioHealed) => AddProgress(pic * (float)ratioHealed);
 
     protected override bool TryActivating()
     {
-        world.treasureDrops.Add(new TreasureDrop(world, gold[level] * world.activeChallenge.GetTotalGoldOfWave(), new Vector3(random.GetRandomFloat(-0.22f, 0.22f), 2.1f, 0), -0.15f)
+        world.treasureDrops.Add(new TreasureDrop(world, gold[level] * world.activeChallenge.GetTotalGoldOfWave(),
+            new Vector3(random.GetRandomFloat(-0.22f, 0.22f), 2.1f, 0), -0.15f)
         {
             soundExplode = new SoundEventSound(SoundType.GAMEPLAY, "charm", false, 0, new SoundOfSet("chestDeaths", 0, 1)),
         });
@@ -118,7 +125,8 @@ sealed class CharmBuffSpecialDelivery : CharmBuff
 sealed class CharmBuffExtremeImpatience : CharmBuff
 {
     static readonly CharmValue speed = Percent(1.8, 0.2), dur = Seconds(7, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.ExtremeImpatience, "EXTREME_IMPATIENCE", "DODGE_ATTACKS", Count(5), () => new CharmBuffExtremeImpatience(), speed, dur) { numPacksRequired = 10 };
+    public static readonly CharmDataBase data = new(CharmIds.ExtremeImpatience, "EXTREME_IMPATIENCE", "DODGE_ATTACKS", Count(5),
+        () => new CharmBuffExtremeImpatience(), speed, dur) { numPacksRequired = 10 };
 
     public override void OnDodgeAny(UnitHealthy dodger)
     {
@@ -127,7 +135,8 @@ sealed class CharmBuffExtremeImpatience : CharmBuff
 
     protected override bool TryActivating()
     {
-        GiveToHeroes(new BuffDataAccelerateUltiCd { id = BuffIds.UltiCooldown2, isStackable = true, skillCooldownFactor = (float)speed[level], dur = (float)dur[level] });
+        GiveToHeroes(new BuffDataAccelerateUltiCd { id = BuffIds.UltiCooldown2, isStackable = true, skillCooldownFactor = (float)speed[level],
+            dur = (float)dur[level] });
         return true;
     }
 }
@@ -136,7 +145,8 @@ sealed class CharmBuffExtremeImpatience : CharmBuff
 sealed class CharmBuffWealthFromAbove : CharmBuff
 {
     static readonly CharmValue coins = Count(9, perFifth: 2), gold = Percent(0.19, 0.01);
-    public static readonly CharmDataBase data = new(CharmIds.WealthFromAbove, "WEALTH_FROM_ABOVE", "SHIELD_HEROES", Count(8), () => new CharmBuffWealthFromAbove(), coins, gold) { numPacksRequired = 1 };
+    public static readonly CharmDataBase data = new(CharmIds.WealthFromAbove, "WEALTH_FROM_ABOVE", "SHIELD_HEROES", Count(8),
+        () => new CharmBuffWealthFromAbove(), coins, gold) { numPacksRequired = 1 };
 
     public override void OnHeroShielded(Hero hero) => AddProgress(pic);
 
@@ -157,7 +167,8 @@ sealed class CharmBuffWealthFromAbove : CharmBuff
 sealed class CharmBuffEmergencyFlute : CharmBuff
 {
     static readonly CharmValue speed = Percent(2.8, 0.2), dur = Seconds(5, perFifth: 1);
-    public static readonly CharmDataBase data = new(CharmIds.EmergencyFlute, "EMERGENCY_FLUTE", "KILL_ENEMIES", Count(5), () => new CharmBuffEmergencyFlute(), speed, dur);
+    public static readonly CharmDataBase data = new(CharmIds.EmergencyFlute, "EMERGENCY_FLUTE", "KILL_ENEMIES", Count(5),
+        () => new CharmBuffEmergencyFlute(), speed, dur);
 
     public override void OnDeathAny(Unit unit)
     {
@@ -167,7 +178,8 @@ sealed class CharmBuffEmergencyFlute : CharmBuff
     protected override bool TryActivating()
     {
         if (world.GetRandomAliveHero() is not { } hero) return true;
-        var flute = Throw(Projectile.Type.FLUTE, Projectile.TargetType.SINGLE_ALLY_MIN_HEALTH, hero, 1.2f, new ProjectilePathFromAbove { speedVertical = 1.2f });
+        var flute = Throw(Projectile.Type.FLUTE, Projectile.TargetType.SINGLE_ALLY_MIN_HEALTH, hero, 1.2f,
+            new ProjectilePathFromAbove { speedVertical = 1.2f });
         flute.rotateSpeed = 320;
         flute.visualEffect = new VisualEffect(VisualEffect.Type.HIT, 0.25f);
         flute.soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "charm", false, 0, new SoundOfSet("jimAttacks", 0, 1));
@@ -179,7 +191,8 @@ sealed class CharmBuffEmergencyFlute : CharmBuff
 sealed class CharmBuffTimeWarper : CharmBuffPermanent
 {
     static readonly CharmValue speed = Percent(0.26, 0.03, 0.03);
-    public static readonly CharmDataBase data = new(CharmIds.TimeWarper, "TIME_WARPER", null, null, () => new CharmBuffTimeWarper(), speed) { numPacksRequired = 90 };
+    public static readonly CharmDataBase data = new(CharmIds.TimeWarper, "TIME_WARPER", null, null, () => new CharmBuffTimeWarper(),
+        speed) { numPacksRequired = 90 };
 
     protected override void OnUpdate(float dt) => world.buffTotalEffect.timeUpdateFactor *= 1 + (float)speed[level];
 }
@@ -189,7 +202,8 @@ sealed class CharmBuffLucrativeLightning : CharmBuff
 {
     const float EVERY = 0.5f;
     static readonly CharmValue damage = Percent(0.4, 0.1), gold = Percent(0.3, 0, 0.1), dur = Seconds(4);
-    public static readonly CharmDataBase data = new(CharmIds.LucrativeLightning, "LUCRATIVE_LIGHTNING", "HERO_ATTACKS", Count(40), () => new CharmBuffLucrativeLightning(), damage, gold, dur);
+    public static readonly CharmDataBase data = new(CharmIds.LucrativeLightning, "LUCRATIVE_LIGHTNING", "HERO_ATTACKS", Count(40),
+        () => new CharmBuffLucrativeLightning(), damage, gold, dur);
 
     float timer;
 
@@ -215,7 +229,8 @@ sealed class CharmBuffLucrativeLightning : CharmBuff
         if (world.GetRandomAliveEnemy() is not { } enemy) return;
         world.DamageMain(null, enemy, MakeDamage(damage[level]));
         world.visualEffects.Add(new VisualEffect(VisualEffect.Type.TOTEM_THUNDERBOLT, 0.5f) { pos = enemy.pos });
-        enemy.AddBuff(new BuffDataDropGold { id = BuffIds.Gold1, isStackable = true, isPermenant = true, dropGoldFactorAdd = gold[level], dur = float.MaxValue }, 0, false);
+        enemy.AddBuff(new BuffDataDropGold { id = BuffIds.Gold1, isStackable = true, isPermenant = true, dropGoldFactorAdd = gold[level],
+            dur = float.MaxValue }, 0, false);
         Play(new SoundOfSet("thunderbolts", 0, 1));
     }
 }

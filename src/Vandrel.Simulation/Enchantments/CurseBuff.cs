@@ -210,7 +210,8 @@ sealed class CurseBuffDealTeamDamageOnGoldCollected : CurseBuff
     public override void OnCollectDrop(Drop drop)
     {
         if (state == EnchantmentBuffState.INACTIVE || drop is not DropCurrency { currencyType: CurrencyType.GOLD }) return;
-        HitHeroes(hero => world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_LIGHTNING, drop.pos, hero.pos + new Vector3(0, hero.GetHeight() / 2, 0), 0.25f)));
+        HitHeroes(hero => world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_LIGHTNING, drop.pos,
+            hero.pos + new Vector3(0, hero.GetHeight() / 2, 0), 0.25f)));
         Play("totemLightning", "lightnings", 0.5f, 0.85f);
     }
 }

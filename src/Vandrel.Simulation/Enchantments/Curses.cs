@@ -56,7 +56,8 @@ public static class CurseIds
 
     public const int
         CDReduction = 1000, DealDamage = 1001, TimeSlow = 1002, CharmProgress = 1003, ReflectDamage = 1004, Miss = 1005, UpgradeCost = 1006, HeroDamage = 1007,
-        StunHero = 1008, AntiRegeneration = 1009, HeavyLimbs = 1010, UncannyRegeneration = 1011, PartingShot = 1012, DelayedCharms = 1013, HauntingVisage = 1014,
+        StunHero = 1008, AntiRegeneration = 1009, HeavyLimbs = 1010, UncannyRegeneration = 1011, PartingShot = 1012, DelayedCharms = 1013,
+        HauntingVisage = 1014,
         MoltenGold = 1015, DezZeal = 1016, DampenedWill = 1017, IncantationInversion = 1018, GhostlyHeroes = 1019;
 
     /// <summary>Each level takes its part of what the levels before have left.</summary>
@@ -80,7 +81,8 @@ public static class CurseIds
         new(UncannyRegeneration, "UNCANNY_REGENERATION", "COLLECT_GOLD_PIECES", 50, 1.1f, () => new CurseBuffEnemyHealingPerSecond(), Linear(0.01, 0.01)),
         new(PartingShot, "PARTING_SHOT", "DODGE_ATTACKS", 4, 1.1f, () => new CurseBuffDealDamageOnAnyDeath(), Linear(0.01, 0.01)),
         new(DelayedCharms, "DELAYED_CHARMS", "HERO_HEALTH_RESTORED", 0.15f, 1.1f, () => new CurseBuffCharmSelectionTimer(), Linear(0.1, 0.1, 1)),
-        new(HauntingVisage, "HAUNTING_VISAGE", "KILL_ENEMIES", 15, 1.1f, () => new CurseBuffSilenceHeroPeriodically(), Linear(10, 1)) { unit = CharmUnit.SECONDS, seconds = 3 },
+        new(HauntingVisage, "HAUNTING_VISAGE", "KILL_ENEMIES", 15, 1.1f, () => new CurseBuffSilenceHeroPeriodically(),
+            Linear(10, 1)) { unit = CharmUnit.SECONDS, seconds = 3 },
         new(MoltenGold, "MOLTEN_GOLD", "ACTIVATE_OTHER_CHARMS", 4, 1.1f, () => new CurseBuffDealTeamDamageOnGoldCollected(), Linear(0.01, 0.01)),
         new(DezZeal, "DEZ_ZEAL", "ABILITIES_CAST", 3, 1.1f, () => new CurseBuffEnemyAttackSpeedIncrement(), Linear(0.5, 0.5)),
         new(DampenedWill, "DAMPENED_WILL", "ACTIVATE_OTHER_CHARMS", 3, 1.1f, () => new CurseBuffDeathTimer(), Linear(0.15, 0.15)),

@@ -139,7 +139,8 @@ public static partial class GameMath
     public static string GetTimeString(float timeInSeconds) => GetTimeString(FloorToInt(timeInSeconds));
     public static string GetTimeString(double timeInSeconds) => GetTimeString(RoundDoubleToInt(timeInSeconds));
     public static StringBuilder GetTimeString(float timeInSeconds, StringBuilder stringBuilder) => GetTimeString(FloorToInt(timeInSeconds), stringBuilder);
-    public static StringBuilder GetTimeString(double timeInSeconds, StringBuilder stringBuilder) => GetTimeString(RoundDoubleToInt(timeInSeconds), stringBuilder);
+    public static StringBuilder GetTimeString(double timeInSeconds, StringBuilder stringBuilder) =>
+        GetTimeString(RoundDoubleToInt(timeInSeconds), stringBuilder);
 
     /// <summary>Empties the builder first.</summary>
     public static StringBuilder GetTimeString(int timeInSeconds, StringBuilder stringBuilder)

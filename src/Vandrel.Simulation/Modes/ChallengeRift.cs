@@ -350,5 +350,6 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     public override int GetTotWave() => totWave;
     public override int GetWaveNumber() => totWave;
     public override double GetEnemyPower(int totalWave) => baseEnemyPower + incEnemyPowerPerWave * totalWave;
-    public override StringBuilder GetWaveProgress(StringBuilder builder) => builder.Append(Math.Min(totWave, targetTotWaveNo)).Append('/').Append(targetTotWaveNo);
+    public override StringBuilder GetWaveProgress(StringBuilder builder) => builder.Append(Math.Min(totWave, targetTotWaveNo)).Append('/')
+        .Append(targetTotWaveNo);
 }

@@ -52,7 +52,8 @@ public sealed class ChallengeStandard : Challenge
         const int passes = 100, passesWithSkillPoints = 7;
         for (var pass = 0; pass < passes; pass++)
         {
-            allUpgrades.AddRange([new ChallengeUpgradeDamageTotem(2), new ChallengeUpgradeGold(2), new ChallengeUpgradeDamage(2), new ChallengeUpgradeHealth(2)]);
+            allUpgrades.AddRange([new ChallengeUpgradeDamageTotem(2), new ChallengeUpgradeGold(2), new ChallengeUpgradeDamage(2),
+                new ChallengeUpgradeHealth(2)]);
             if (pass < passesWithSkillPoints) allUpgrades.Add(new ChallengeUpgradeSkillPoints(2));
         }
         foreach (var (i, upgrade) in allUpgrades.Index())
@@ -83,7 +84,8 @@ public sealed class ChallengeStandard : Challenge
         activeEnv = allEnvironments[0];
     }
 
-    Environment GetEnvironment(int totWave) => allEnvironments[Math.Max(0, totWave - 1) / (NUM_STAGES_PER_ENV_CHANGE * NUM_WAVES_PER_STAGE) % allEnvironments.Count];
+    Environment GetEnvironment(int totWave) =>
+        allEnvironments[Math.Max(0, totWave - 1) / (NUM_STAGES_PER_ENV_CHANGE * NUM_WAVES_PER_STAGE) % allEnvironments.Count];
 
     public override void Reset()
     {
@@ -184,7 +186,8 @@ public sealed class ChallengeStandard : Challenge
 
     void SkipStages()
     {
-        if (world.universalBonus.stageSkipPair is not { } pairs || pairs.GetSkipCountForRecord(stageFinishTimer, GetStageNumber()) is not (var count and > 0)) return;
+        if (world.universalBonus.stageSkipPair is not { } pairs || pairs.GetSkipCountForRecord(stageFinishTimer, GetStageNumber()) is not (var count and > 0))
+            return;
         totWave += NUM_WAVES_PER_STAGE * count;
         world.skippedStageNo = count;
         world.Did(Deed.PassStage, count);
@@ -240,7 +243,8 @@ public sealed class ChallengeStandard : Challenge
         if (IsBossEpicWave(totWave))
         {
             if (sim.numPrestiges >= 1)
-                mythstones = sim.tutorial.artifactsTab == TutorialManager.ArtifactsTab.BEFORE_BEGIN ? sim.artifactsManager.GetCraftCost() : world.GetEpicBossMythstoneDrop(stage);
+                mythstones = sim.tutorial.artifactsTab == TutorialManager.ArtifactsTab.BEFORE_BEGIN ? sim.artifactsManager.GetCraftCost()
+                    : world.GetEpicBossMythstoneDrop(stage);
             return world.random.GetRandomListElement(activeEnv.enemiesEpic);
         }
         List<EnemyDataBase> candidates =
@@ -251,7 +255,8 @@ public sealed class ChallengeStandard : Challenge
     }
 
     float GetRaidChestChance() => world.raidChestDisabled ? 0 : world.universalBonus.treasureRaidChance;
-    float GetChestChance() => world.currentSim.host.titleData.goblinChestAppear * world.universalBonus.chestChanceFactor * (1 + world.buffTotalEffect.chestChanceAdd);
+    float GetChestChance() => world.currentSim.host.titleData.goblinChestAppear * world.universalBonus.chestChanceFactor * (1
+        + world.buffTotalEffect.chestChanceAdd);
 
     internal void OnChestKilled()
     {

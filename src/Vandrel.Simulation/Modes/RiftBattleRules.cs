@@ -20,7 +20,8 @@ public sealed class RiftEffectMeteorShower() : RiftEffect("METEOR_SHOWER", 1.25f
     static void RainMeteor(World world)
     {
         Damage damage = new(world.GetHeroTeamDps() * DAMAGE) { type = DamageType.SKILL };
-        Projectile meteor = new(null, Projectile.Type.TOTEM_EARTH, Projectile.TargetType.SINGLE_ENEMY, null, FALL, new ProjectilePathFromAbove { speedVertical = 3.5f })
+        Projectile meteor = new(null, Projectile.Type.TOTEM_EARTH, Projectile.TargetType.SINGLE_ENEMY, null, FALL,
+            new ProjectilePathFromAbove { speedVertical = 3.5f })
         {
             damage = damage, damageArea = damage.GetCopy(), damageAreaR = AREA, scale = 0.6f,
             visualEffect = new VisualEffect(VisualEffect.Type.TOTEM_EARTH_IMPACT, 1.33f),
@@ -41,8 +42,10 @@ public abstract class RiftEffectLightningFromDrops(string keyWord, float difficu
     protected static void Strike(World world, Drop drop, UnitHealthy target, Damage damage)
     {
         world.DamageFuture(null, target, damage, DELAY);
-        world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_LIGHTNING, drop.pos, target.pos + new Vector3(0, target.GetHeight() / 2, 0), 0.25f));
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "totemLightning", false, 0, new SoundVariedSimple("lightnings", world.random.GetRandomFloat(0.5f, 0.85f))));
+        world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_LIGHTNING, drop.pos,
+            target.pos + new Vector3(0, target.GetHeight() / 2, 0), 0.25f));
+        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "totemLightning", false, 0,
+            new SoundVariedSimple("lightnings", world.random.GetRandomFloat(0.5f, 0.85f))));
     }
 }
 
@@ -104,7 +107,8 @@ public sealed class RiftEffectDyingHealsAllies() : RiftEffect("DYING_HEALS", 0.2
     public override void OnDeathAny(Unit unit)
     {
         foreach (var ally in unit.GetAllies())
-            ally.AddBuff(new BuffDataHealthRegen { id = BuffIds.HealthRegen11, dur = DUR, healthRegenAdd = RATIO / DUR, visuals = BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN }, 0, false);
+            ally.AddBuff(new BuffDataHealthRegen { id = BuffIds.HealthRegen11, dur = DUR, healthRegenAdd = RATIO / DUR,
+                visuals = BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN }, 0, false);
     }
 }
 

@@ -16,7 +16,8 @@ public sealed record RiftEnemySet(int numEnemiesMin, int numEnemiesMax, string[]
 /// <param name="index">Its place among the 120, which a cursed copy keeps.</param>
 /// <param name="difLevel">How hard it is. Rises from rift to rift.</param>
 /// <param name="startLevel">Of the heroes who enter.</param>
-public sealed record RiftData(int index, int difLevel, int startLevel, int numHeroes, RiftEnemySet enemySet, RiftSetup setup, double rewardFactor, params RiftEffect[] effects)
+public sealed record RiftData(int index, int difLevel, int startLevel, int numHeroes, RiftEnemySet enemySet, RiftSetup setup, double rewardFactor,
+    params RiftEffect[] effects)
 {
     const int RIFTS_PER_DISCOVERY = 5;
 
@@ -209,7 +210,8 @@ public static class RiftFactory
     {
         var levels = rift.startLevel - START_LEVEL;
         var growth = Math.Pow(1.127 - 0.00085 * rift.startLevel, levels);
-        return 7.5 * growth + 8 * levels + 1.31 * rift.difLevel + 68 + rift.setup.difficulty + 0.5 * rift.numHeroes + rift.effects.Sum(effect => (double)effect.difficultyFactor);
+        return 7.5 * growth + 8 * levels + 1.31 * rift.difLevel + 68 + rift.setup.difficulty + 0.5 * rift.numHeroes
+            + rift.effects.Sum(effect => (double)effect.difficultyFactor);
     }
 
     static readonly Environment.Bg[] places = [Environment.Bg.RIFT_DUNGEON, Environment.Bg.RIFT_DUNGEON_1, Environment.Bg.RIFT_DUNGEON_2];

@@ -71,7 +71,8 @@ public static class TimeChallenges
         new(5, false, 0, 40, 15, 20, 43, 1.1, () => One(CreateRegularMagolies(), health: 5, damage: 0.3, gold: 0), InTens,
             () => [Level(5, 0, 0), .. Count(20).Select(k => Points(1, 2 * k, 0))]),
         new(3, true, 0, 60, 15, -20, 160, 0.28, () => One(CreateRegularMagolies(), damage: 0.1), t => t % 10 * 0.7f + 2, () =>
-            Priced([.. Count(15).Select(k => Points(2, 2 * k)), .. Count(10).Select(k => k % 2 == 0 ? Health(1.65, 30 + 2 * k) : Damage(1.3, 30 + 2 * k))], 100000, _ => 6)),
+            Priced([.. Count(15).Select(k => Points(2, 2 * k)), .. Count(10).Select(k => k % 2 == 0 ? Health(1.65, 30 + 2 * k) : Damage(1.3, 30 + 2 * k))],
+                100000, _ => 6)),
         new(1, true, 2, 50, 5, -25, 180, 0.35, () => One(CreateRegularWolf(), damage: 0.2f), Growing(50, 2),
             () => Count(9).Select(k => Points(2, 5 * k, GameMath.PowInt(2.5, 6 * k) * 1e6))),
         new(2, false, 4, 10, 20, -70, 160, 0.3, () => Corrupted(gold: 1, damage: 0.000001), _ => 3,
@@ -88,7 +89,8 @@ public static class TimeChallenges
             Count(20).SelectMany(k =>
             {
                 var cost = GameMath.PowInt(2.5, 4 * k + 10) * 1e8;
-                return new[] { Points(k < 10 ? 1 : 2, 8 * k, cost), Health(3, 8 * k + 2, cost * 5), Damage(2, 8 * k + 4, cost * 25), Ring(2, 8 * k + 6, cost * 125) };
+                return new[] { Points(k < 10 ? 1 : 2, 8 * k, cost), Health(3, 8 * k + 2, cost * 5), Damage(2, 8 * k + 4, cost * 25),
+                    Ring(2, 8 * k + 6, cost * 125) };
             })),
         new(1, false, 5, 100, 15, 40, 60, 0.75, () => One(CreateRegularMagolies(), health: 2.5, damage: 0.03, gold: 0), InTens,
             () => [Level(10, 0, 0), .. Count(5).Select(k => Points(5, 10 * k, 0))]),
@@ -115,7 +117,8 @@ public static class TimeChallenges
     }
 
     static List<EnemyDataBase> Corrupted(double gold, double damage) =>
-        [.. new[] { CreateElfSemiCorrupted(), CreateElfCorrupted(), CreateDwarfSemiCorrupted(), CreateDwarfCorrupted() }.SelectMany(enemy => One(enemy, gold: gold, damage: damage))];
+        [.. new[] { CreateElfSemiCorrupted(), CreateElfCorrupted(), CreateDwarfSemiCorrupted(),
+            CreateDwarfCorrupted() }.SelectMany(enemy => One(enemy, gold: gold, damage: damage))];
 
     static ChallengeUpgrade At(ChallengeUpgrade upgrade, int wave, double cost)
     {

@@ -34,7 +34,8 @@ public static partial class SaveLoadManager
         };
         // Old versions had none, and some kinds are gone.
         while (bundle.adventureOffers.Count < FlashOfferBundle.NUM_OFFERS)
-            bundle.adventureOffers.Add(FlashOfferFactory.CreateRandomAdventureOffer(sim, bundle.adventureOffers, forceFreeGems: record.adventureOffers == null));
+            bundle.adventureOffers.Add(FlashOfferFactory.CreateRandomAdventureOffer(sim, bundle.adventureOffers,
+                forceFreeGems: record.adventureOffers == null));
         return bundle;
     }
 
@@ -86,7 +87,8 @@ public static partial class SaveLoadManager
         Convert<ShopPackSecondAnniversaryGems>(ref save.secondAnniversaryGemsOfferAppeared, ref save.secondAnniversaryGemsOfferPurchased);
         Convert<ShopPackSecondAnniversaryGemsTwo>(ref save.secondAnniversaryGemsTwoOfferAppeared, ref save.secondAnniversaryGemsTwoOfferPurchased);
         Convert<ShopPackSecondAnniversaryCurrencyBundle>(ref save.secondAnniversaryBundleOfferAppeared, ref save.secondAnniversaryBundleOfferPurchased);
-        Convert<ShopPackSecondAnniversaryCurrencyBundleTwo>(ref save.secondAnniversaryBundleTwoOfferAppeared, ref save.secondAnniversaryBundleTwoOfferPurchased);
+        Convert<ShopPackSecondAnniversaryCurrencyBundleTwo>(ref save.secondAnniversaryBundleTwoOfferAppeared,
+            ref save.secondAnniversaryBundleTwoOfferPurchased);
         ref var appearedBefore = ref sim.GetShopPack<ShopPackStarter>().appearedBefore;
         if (isLoading) appearedBefore = save.spsab;
         else save.spsab = appearedBefore;

@@ -24,7 +24,8 @@ public static partial class SaveLoadManager
 
     /// <summary>How far a save has come, without loading it.</summary>
     public static int GetTotalArtifactsLevel(SaveData save) => save.artifactList.Sum(artifact => artifact.Level)
-        + (int)save.artifacts.Sum(artifact => artifact.effectTypes.Zip(artifact.amounts).Sum(effect => MythicalArtifact.Find(effect.First - 1) != null ? effect.Second : 0));
+        + (int)save.artifacts.Sum(artifact => artifact.effectTypes.Zip(artifact.amounts)
+            .Sum(effect => MythicalArtifact.Find(effect.First - 1) != null ? effect.Second : 0));
 
     public static TrinketSerializable ConvertTrinket(Trinket trinket) => new()
     {
@@ -43,21 +44,25 @@ public static partial class SaveLoadManager
         for (var i = 0; i < effects.Count; i++) effects[i].level = Math.Clamp(record.levels.ElementAtOrDefault(i), 0, effects[i].GetMaxLevel());
         return new([.. effects.DistinctBy(effect => effect.GetGroup())], ConvertTrinketUpgradeReq(record.req))
         {
-            bodyColorIndex = Math.Clamp(record.bodyColorIndex, 0, Trinket.LOOKS - 1), bodySpriteIndex = Math.Clamp(record.bodySpriteIndex, 0, Trinket.LOOKS - 1),
+            bodyColorIndex = Math.Clamp(record.bodyColorIndex, 0, Trinket.LOOKS - 1),
+            bodySpriteIndex = Math.Clamp(record.bodySpriteIndex, 0, Trinket.LOOKS - 1),
         };
     }
 
-    public static SkillTreeProgressSerializable ConvertSkillTreeProgress(SkillTreeProgress progress) => new() { ulti = progress.ulti, branches = progress.branches };
+    public static SkillTreeProgressSerializable ConvertSkillTreeProgress(SkillTreeProgress progress) =>
+        new() { ulti = progress.ulti, branches = progress.branches };
 
     public static SkillTreeProgress ConvertSkillTreeProgress(SkillTreeProgressSerializable record) =>
-        new(0, 0) { ulti = record.ulti, branches = record.branches.Length == 2 ? record.branches : throw new InvalidOperationException("A skill tree has two branches") };
+        new(0, 0) { ulti = record.ulti, branches = record.branches.Length == 2 ? record.branches
+            : throw new InvalidOperationException("A skill tree has two branches") };
 
     public static CharmLevelStatusSerializable ConvertCharmEffect(CharmEffectData charm) => new() { lvl = charm.level, usdupe = charm.unspendDuplicates };
 
     public static MineSerializable ConvertMine(Mine mine) => new() { unlocked = mine.unlocked, level = mine.level, time = mine.timeCollected.Ticks };
 
     public static void SetMine(Mine mine, MineSerializable record) =>
-        (mine.unlocked, mine.level, mine.timeCollected) = (record.unlocked, Math.Clamp(record.level, 0, Mine.CURRENCY_REWARDS.Length - 1), new DateTime(record.time));
+        (mine.unlocked, mine.level, mine.timeCollected) = (record.unlocked, Math.Clamp(record.level, 0, Mine.CURRENCY_REWARDS.Length - 1),
+            new DateTime(record.time));
 
     public static QuestOfUpdateSerializable ConvertQuestOfUpdate(QuestOfUpdate? quest) => quest == null ? new()
         : new() { type = 1, progress = quest.progress, startTime = quest.startTime.Ticks, isExpired = quest.isExpired };

@@ -45,7 +45,8 @@ public static partial class SaveLoadManager
 
     /// <summary>-1 for none.</summary>
     public static int ConverTrinketUpgradeReq(TrinketUpgradeReq? req) => req == null ? -1 : trinketUpgradeReqTypes.IndexOf(req.GetType()) + 1;
-    public static TrinketUpgradeReq? ConvertTrinketUpgradeReq(int code) => code >= 1 && code <= trinketUpgradeReqs.Length ? trinketUpgradeReqs[code - 1]() : null;
+    public static TrinketUpgradeReq? ConvertTrinketUpgradeReq(int code) =>
+        code >= 1 && code <= trinketUpgradeReqs.Length ? trinketUpgradeReqs[code - 1]() : null;
 
     public static int ConvertDailyQuest(DailyQuest? quest) => quest?.id ?? 0;
     public static DailyQuest? ConvertDailyQuest(int code) => DailyQuest.Create(code);

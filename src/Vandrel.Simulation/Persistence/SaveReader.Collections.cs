@@ -50,7 +50,8 @@ sealed partial class SaveReader
             if (save.artifactForcedDisableds.Contains(entry.Index)) unknown.artifactForcedDisableds.Add(unknown.artifacts.Count);
             unknown.artifacts.Add(entry.Item);
         });
-        Each(save.artifactList, artifact => artifacts.Add(artifact.IsValid() ? artifact : throw new InvalidDataException($"No artifact of kind {artifact.CommonEffectId}")),
+        Each(save.artifactList, artifact =>
+            artifacts.Add(artifact.IsValid() ? artifact : throw new InvalidDataException($"No artifact of kind {artifact.CommonEffectId}")),
             artifact => unknown.artifactList.Add(artifact));
         sim.artifactsManager.LoadState(artifacts, oldArtifacts, save.numArtifactSlots);
         sim.artifactMultiUpgradeIndex = Math.Clamp(save.artifactMultiUpgradeIndex, 0, (int)UpgradeSift.Max);
@@ -101,12 +102,14 @@ sealed partial class SaveReader
         sim.hasEverOwnedATrinket = save.hasEverOwnedATrinket || sim.allTrinkets.Count > 0;
         foreach (var (effect, count) in save.disassembledTrinketEffects)
             if (TrinketEffects.Find(effect) is not { } kind) unknown.disassembledTrinketEffects[effect] = count;
-            else if (TrinketEffects.all.Contains(kind)) sim.disassembledTinketEffects[kind.id] = sim.disassembledTinketEffects.GetValueOrDefault(kind.id) + Math.Max(0, count);
+            else if (TrinketEffects.all.Contains(kind))
+                sim.disassembledTinketEffects[kind.id] = sim.disassembledTinketEffects.GetValueOrDefault(kind.id) + Math.Max(0, count);
         sim.TryRevealAllTrinketEffects();
         sim.numTrinketsObtained = save.numTrinketsObtained > 0 ? Count(save.numTrinketsObtained) : sim.allTrinkets.Count;
         foreach (var hero in sim.allHeroes)
         {
-            if (places.TryGetValue(save.heroTrinkets.GetValueOrDefault(hero.id, -1), out var trinket) && sim.GetHeroWithTrinket(trinket) == null) hero.trinket = trinket;
+            if (places.TryGetValue(save.heroTrinkets.GetValueOrDefault(hero.id, -1), out var trinket) && sim.GetHeroWithTrinket(trinket) == null)
+                hero.trinket = trinket;
             hero.trinketEquipTimer = Math.Clamp(save.heroTrinketTimers.GetValueOrDefault(hero.id), 0, Simulator.TRINKET_EQUIP_PAUSE);
         }
         sim.trinketsPinned.AddRange(save.trinketsPinned.Distinct().Where(places.ContainsKey).Select(place => places[place]));
@@ -132,7 +135,8 @@ sealed partial class SaveReader
             if (sim.achievementCollecteds.ContainsKey(id)) sim.achievementCollecteds[id] = entry.Value;
         }, entry => unknown.achiColls[entry.Key] = entry.Value);
         sim.newStats.AddRange(save.newStats);
-        Each(save.notificationDismissedBadges, id => sim.badges.GetBadgeWithId((BadgeId)id).DimissNotification(), id => unknown.notificationDismissedBadges.Add(id));
+        Each(save.notificationDismissedBadges, id => sim.badges.GetBadgeWithId((BadgeId)id).DimissNotification(),
+            id => unknown.notificationDismissedBadges.Add(id));
         Each(save.earnedBadges, id => sim.badges.GetBadgeWithId((BadgeId)id).LoadState(true, true), id => unknown.earnedBadges.Add(id));
 
         foreach (var mine in new[] { save.mineToken, save.mineScrap }) mine.time = Date(mine.time).Ticks;
@@ -154,7 +158,8 @@ sealed partial class SaveReader
         sim.numCandyQuestAnniversaryCompleted = Count(save.numCandyAnQuest);
         sim.riftRestRewardCollectedTime = Date(save.riftTime, DateTime.MaxValue);
         sim.prestigeRunTimer = Life(save.prestigeRunTime);
-        sim.lastPrestigeRunstats = save.lastPrestigeRun is { } run ? run with { playTime = Life(run.playTime), mythStones = Amount(run.mythStones), stage = Count(run.stage, STAGE_MAX) } : null;
+        sim.lastPrestigeRunstats = save.lastPrestigeRun is { } run ? run with { playTime = Life(run.playTime), mythStones = Amount(run.mythStones),
+            stage = Count(run.stage, STAGE_MAX) } : null;
         sim.riftQuestDustCollected = Amount(save.riftQuestDustCollected);
         sim.hasRiftQuest = save.hasRiftQuest;
         Try(() => sim.questOfUpdate = SaveLoadManager.ConvertQuestOfUpdate(save.qou));
@@ -200,7 +205,8 @@ sealed partial class SaveReader
         sim.announcedOffersTimes.AddRange(save.announcedOffersTimes);
         // A bundle without a day makes way for a new one.
         if (save.flashOfferBundle is { } flash) flash.timeCreated = Date(flash.timeCreated).Ticks;
-        foreach (var offers in new[] { save.flashOfferBundle?.offers, save.flashOfferBundle?.adventureOffers, save.halloweenFlashOfferBundle?.offers, save.secondAnniversaryFlashOfferBundle?.offers })
+        foreach (var offers in new[] { save.flashOfferBundle?.offers, save.flashOfferBundle?.adventureOffers, save.halloweenFlashOfferBundle?.offers,
+            save.secondAnniversaryFlashOfferBundle?.offers })
             offers?.RemoveAll(offer => !Try(() => sim.CheckFlashOffer(offer)));
         Try(() => sim.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(save.flashOfferBundle, sim));
         Try(() => sim.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));

@@ -70,7 +70,8 @@ sealed partial class SaveReader
         var offer = save.wasWatchingAdForFlashOffer ? sim.flashOfferBundle?.adventureOffers.Find(offer =>
             offer.costType == FlashOffer.CostType.AD && offer.type == save.adFlashOfferRewardType && offer.purchasesLeft > 0) : null;
         if (save.wasWatchingAdForFlashOffer && offer == null) return;
-        sim.video = new Video(SaveLoadManager.ConvertCurrencyType(save.adRewardCurrencyType), Amount(save.adRewardAmount), offer, !save.wasWatchingAd) { isWatched = true };
+        sim.video = new Video(SaveLoadManager.ConvertCurrencyType(save.adRewardCurrencyType), Amount(save.adRewardAmount), offer,
+            !save.wasWatchingAd) { isWatched = true };
     }
 
     void ReadSeeds()

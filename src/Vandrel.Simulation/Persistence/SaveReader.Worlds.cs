@@ -75,7 +75,8 @@ sealed partial class SaveReader
         world.refresherOrbSkillCoolFactor = Math.Clamp(boosts.refresherOrbSkillCoolFactor, 0, FACTOR_MAX);
         (world.goldBoostTimeLeft, world.goldBoostFactor) = (Seconds(boosts.goldBoostTimeLeft), Math.Clamp(boosts.goldBoostFactorAdd, 0, FACTOR_MAX));
         world.shieldTimeToAdd = Seconds(boosts.shieldTimeLeft);
-        (world.catalystTimeLeft, world.catalystProgressPercentage) = (Seconds(boosts.catalystTimeLeft), Math.Clamp(boosts.catalystProgressPercentage, 0, FACTOR_MAX));
+        (world.catalystTimeLeft, world.catalystProgressPercentage) = (Seconds(boosts.catalystTimeLeft),
+            Math.Clamp(boosts.catalystProgressPercentage, 0, FACTOR_MAX));
         (world.numCharmSelectionAdd, world.pickRandomCharms) = (Count(boosts.numCharmSelectionAdd, DRAFTS_MAX), boosts.pickRandomCharmsEnabled);
         // The boosts of events end with the session.
         world.blizzardTimeLeft = world.hotCocoaTimeLeft = world.ornamentDropTimeLeft = 0;
@@ -220,7 +221,8 @@ sealed partial class SaveReader
         rift.charmSelectionAddTimer = Math.Clamp(save.worldsCharmSelectionTimers.GetValueOrDefault(id), 0, ChallengeRift.SECONDS_BETWEEN_DRAFTS);
     }
 
-    void ReadCursedRifts() => Each(save.cursedIds.Select((id, i) => (id, level: save.cursedLevs.ElementAtOrDefault(i))).Take(sim.cursedRiftSlots.GetMaxSlotCount()), saved =>
+    void ReadCursedRifts() => Each(save.cursedIds.Select((id, i) =>
+        (id, level: save.cursedLevs.ElementAtOrDefault(i))).Take(sim.cursedRiftSlots.GetMaxSlotCount()), saved =>
     {
         if (sim.GetRiftIndex(saved.id) is var index and >= 0) sim.AddCursedRift(index, saved.level);
         else

@@ -33,7 +33,8 @@ public static partial class SaveText
 
     /// <summary>Fields, and properties that can be set; attributes make exceptions.</summary>
     static IEnumerable<MemberInfo> GetMembers(Type type) => type.GetMembers(BindingFlags.Public | BindingFlags.Instance).Where(member =>
-        member is FieldInfo || member is PropertyInfo property && (property.CanWrite || property.IsDefined(typeof(JsonIncludeAttribute))) && !property.IsDefined(typeof(JsonIgnoreAttribute)));
+        member is FieldInfo || member is PropertyInfo property && (property.CanWrite || property.IsDefined(typeof(JsonIncludeAttribute)))
+            && !property.IsDefined(typeof(JsonIgnoreAttribute)));
 
     /// <summary>Only settings have names of their own in a save; looking for them everywhere would take long.</summary>
     static string GetName(MemberInfo member) =>
@@ -149,7 +150,8 @@ public static partial class SaveText
             // A null leaves what a new record has.
             if (!json.TryGetProperty(GetName(member), out var value) || value.ValueKind == JsonValueKind.Null) continue;
             if (member is FieldInfo field) Try(value, field.FieldType, member.Name, log, read => field.SetValue(record, read));
-            else if (member is PropertyInfo { CanWrite: true } property) Try(value, property.PropertyType, member.Name, log, read => property.SetValue(record, read));
+            else if (member is PropertyInfo { CanWrite: true } property)
+                Try(value, property.PropertyType, member.Name, log, read => property.SetValue(record, read));
         }
     }
 

@@ -10,7 +10,8 @@ sealed partial class SaveWriter
         save.worldsMaxHeroLevelReached[id] = world.maxHeroLevelReached;
         WriteItems(world, id, world.merchantItems, save.merchantItemLevels, save.worldsNumMerchantItemsUsed, save.worldsNumMerchantItemsInInventory);
         if (world.eventMerchantItems.Count > 0)
-            WriteItems(world, id, world.eventMerchantItems, save.eventMerchantItemLevels, save.worldsNumEventMerchantItemsUsed, save.worldsNumEventMerchantItemsInInventory);
+            WriteItems(world, id, world.eventMerchantItems, save.eventMerchantItemLevels, save.worldsNumEventMerchantItemsUsed,
+                save.worldsNumEventMerchantItemsInInventory);
 
         // The rewards of a run that is being celebrated are the player's already. Loading must not bring the run back.
         if (world.isRainingGlory)

@@ -3,7 +3,8 @@ using static Vandrel.Simulation.BadgeId;
 namespace Vandrel.Simulation;
 
 /// <summary>The numbers stand in saves.</summary>
-public enum BadgeId { WintertadeParticipant, WintertideCollector, SnakeEater, OneYearAnniversaryParticipant, WintertadeTopOfTree, CataclysmSurviver, TwoYearsAnniversaryParticipant }
+public enum BadgeId { WintertadeParticipant, WintertideCollector, SnakeEater, OneYearAnniversaryParticipant, WintertadeTopOfTree, CataclysmSurviver,
+    TwoYearsAnniversaryParticipant }
 
 /// <summary>A mark of distinction. Nothing awards it: whoever asks finds out that it is earned, and from then on it stays.</summary>
 public sealed class Badge(BadgeId id, string descriptionKey, Func<Simulator, bool> updateEarnedState, Func<Simulator, bool> canBeObtained)
@@ -32,11 +33,14 @@ public sealed class Badges(Simulator simulator)
     public IReadOnlyList<Badge> All { get; } =
     [
         new(CataclysmSurviver, "UI_BADGE_CATACLYSM", static sim => sim.isCataclysmSurviver, static _ => false),
-        new(WintertadeParticipant, "UI_BADGE_WINTERTIDE_PARTICIPATE", static sim => sim.christmasOfferBundle.tree.Any(static row => row.Any(static node => node.offer.purchasesLeft == 0)), IsWinter),
+        new(WintertadeParticipant, "UI_BADGE_WINTERTIDE_PARTICIPATE",
+            static sim => sim.christmasOfferBundle.tree.Any(static row => row.Any(static node => node.offer.purchasesLeft == 0)), IsWinter),
         new(WintertadeTopOfTree, "UI_BADGE_WINTERTIDE_TOP", static sim => sim.christmasOfferBundle.tree[^1][0].offer.purchasesLeft == 0, IsWinter),
         new(WintertideCollector, "UI_BADGE_WINTERTIDE_COMPLETE", static sim => sim.christmasOfferBundle.IsTreeFullyPurchased(), IsWinter),
-        new(SnakeEater, "UI_BADGE_DEFEAT_DEZ100", static sim => sim.worldRift.GetLatestUnlockedRiftChallengeIndex() >= SNAKE_RIFT, static sim => sim.worldRift.IsModeUnlocked()),
-        new(OneYearAnniversaryParticipant, "UI_BADGE_ANNIVERSARY", static sim => sim.completedQuestOfUpdates.Contains(QuestOfUpdate.Anniversary01), static _ => false),
+        new(SnakeEater, "UI_BADGE_DEFEAT_DEZ100", static sim => sim.worldRift.GetLatestUnlockedRiftChallengeIndex() >= SNAKE_RIFT,
+            static sim => sim.worldRift.IsModeUnlocked()),
+        new(OneYearAnniversaryParticipant, "UI_BADGE_ANNIVERSARY", static sim => sim.completedQuestOfUpdates.Contains(QuestOfUpdate.Anniversary01),
+            static _ => false),
         new(TwoYearsAnniversaryParticipant, "UI_BADGE_ANNIVERSARY_2", static sim => sim.prestigedDuringSecondAnniversaryEvent,
             static sim => sim.IsSecondAnniversaryEventEnabled() && sim.tutorial.prestige == TutorialManager.Prestige.FIN),
     ];

@@ -27,7 +27,8 @@ public sealed record PlayerStat(int id, string nameKey, Func<Simulator, string> 
         Count(110, "STAT_CHARMS_PACK_OPENED", static (sim, _) => sim.numSmallCharmPacksOpened),
         Count(100, "STAT_CURSED_GATES_COMPLETED", static (sim, _) => sim.cursedGatesBeaten),
         Count(190, "STAT_MINES_COLLECTED", static (_, stats) => stats.minesCollectedCount),
-        new(140, "STAT_LIFETIME", static sim => GameMath.GetTimeDatailedShortenedString(TimeSpan.FromTicks(sim.profile.stats.lifeTimeInTicksInCurrentSaveFile))),
+        new(140, "STAT_LIFETIME", static sim =>
+            GameMath.GetTimeDatailedShortenedString(TimeSpan.FromTicks(sim.profile.stats.lifeTimeInTicksInCurrentSaveFile))),
         new(220, "STAT_LIFETIME_W_OFFLINE", GetPlayerLifetime, static sim => sim.profile.stats.playfabCreationDate > 0),
     ];
 
@@ -35,7 +36,8 @@ public sealed record PlayerStat(int id, string nameKey, Func<Simulator, string> 
         new(id, nameKey, sim => GameMath.GetDoubleString(get(sim, sim.profile.stats)));
 
     static string GetPlayerLifetime(Simulator sim) =>
-        sim.host.trustedNow is { } now ? GameMath.GetTimeRecursive(now - new DateTime(sim.profile.stats.playfabCreationDate!.Value)) : LM.Get("UI_SHOP_CHEST_0_WAIT");
+        sim.host.trustedNow is { } now ? GameMath.GetTimeRecursive(now - new DateTime(sim.profile.stats.playfabCreationDate!.Value))
+            : LM.Get("UI_SHOP_CHEST_0_WAIT");
 
     public bool IsUnlocked(Simulator sim) => unlockReq?.Invoke(sim) ?? true;
     public string GetValue(Simulator sim) => statGetter(sim);

@@ -114,7 +114,8 @@ public sealed partial class TutorialManager
     public void CanPressFightBossButton()
     {
         if (fightBossButton == FightBossButton.BEFORE_BEGIN) fightBossButton = FightBossButton.WAIT;
-        else if (fightBossButton == FightBossButton.WAIT && fightBossButtonTimer > 60f && !IsThereTutorialCurrently()) fightBossButton = FightBossButton.SHOW_BUTTON;
+        else if (fightBossButton == FightBossButton.WAIT && fightBossButtonTimer > 60f && !IsThereTutorialCurrently())
+            fightBossButton = FightBossButton.SHOW_BUTTON;
         else return;
         fightBossButtonTimer = 0;
     }

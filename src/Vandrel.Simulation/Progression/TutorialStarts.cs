@@ -17,19 +17,26 @@ public sealed partial class TutorialManager
     /// <summary>The first that can begin does.</summary>
     static readonly Start[] starts =
     [
-        new(t => t.artifactOverhaul == 0, [HUB], ARTIFACT_OVERHAUL, OldArtifactsConverter.DoesPlayerNeedsConversion, t => t.artifactOverhaul = ArtifactOverhaul.WELCOME),
+        new(t => t.artifactOverhaul == 0, [HUB], ARTIFACT_OVERHAUL, OldArtifactsConverter.DoesPlayerNeedsConversion,
+            t => t.artifactOverhaul = ArtifactOverhaul.WELCOME),
         new(t => t.shopTab == 0, [NONE], SHOP, sim => sim.credits.CanAfford(1), t => t.shopTab = ShopTab.UNLOCKED),
-        new(t => t.artifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.CanCraftAnArtifact(sim) && sim.IsActiveWorldInAction(), t => t.artifactsTab = ArtifactsTab.UNLOCKED),
-        new(t => t.prestige == 0, [NONE], MODE_PRESTIGE, sim => sim.CanShowPrestigeTutorial() && IsCollected(sim, UnlockIds.PRESTIGE) && IsCollected(sim, UnlockIds.HERO_WENDLE),
+        new(t => t.artifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.CanCraftAnArtifact(sim) && sim.IsActiveWorldInAction(),
+            t => t.artifactsTab = ArtifactsTab.UNLOCKED),
+        new(t => t.prestige == 0, [NONE], MODE_PRESTIGE, sim => sim.CanShowPrestigeTutorial() && IsCollected(sim, UnlockIds.PRESTIGE)
+            && IsCollected(sim, UnlockIds.HERO_WENDLE),
             t => t.prestige = Prestige.UNLOCKED),
-        new(t => t.skillScreen == 0, [NONE, HEROES], HEROES_SKILL, sim => sim.activeWorld.heroes is [{ } hero, ..] && hero.CanUpgradeSkillUlti(), t => t.skillScreen = SkillScreen.UNLOCKED),
+        new(t => t.skillScreen == 0, [NONE, HEROES], HEROES_SKILL, sim => sim.activeWorld.heroes is [{ } hero, ..] && hero.CanUpgradeSkillUlti(),
+            t => t.skillScreen = SkillScreen.UNLOCKED),
         new(t => t.runeScreen == 0, [NONE], HEROES_RUNES, sim => sim.GetNumAvailableToWearRunes() > 0, t => t.runeScreen = RuneScreen.UNLOCKED),
-        new(t => t.ringPrestigeReminder == 0, [NONE], MODE_PRESTIGE, sim => sim.IsTotemUnlocked("totemFire"), t => t.ringPrestigeReminder = RingPrestigeReminder.UNLOCKED),
+        new(t => t.ringPrestigeReminder == 0, [NONE], MODE_PRESTIGE, sim => sim.IsTotemUnlocked("totemFire"),
+            t => t.ringPrestigeReminder = RingPrestigeReminder.UNLOCKED),
         new(t => t.heroPrestigeReminder == 0, [NONE], MODE_PRESTIGE,
             sim => sim.activeWorld == sim.worldStandard && sim.activeWorld.heroes.Count == HEROES_IN_A_TEAM && sim.unlockedHeroIds.Count > HEROES_IN_A_TEAM,
             t => t.heroPrestigeReminder = HeroPrestigeReminder.UNLOCKED),
-        new(t => t.mythicalArtifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.NumArtifactSlotsMythical > 0, t => t.mythicalArtifactsTab = MythicalArtifactsTab.UNLOCKED),
-        new(t => t.gearScreen == 0, [NONE], HEROES_GEAR, sim => sim.activeWorld.heroes.Exists(hero => sim.GetHeroEvolvability(hero.GetData().GetDataBase())), t => t.gearScreen = GearScreen.UNLOCKED),
+        new(t => t.mythicalArtifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.NumArtifactSlotsMythical > 0,
+            t => t.mythicalArtifactsTab = MythicalArtifactsTab.UNLOCKED),
+        new(t => t.gearScreen == 0, [NONE], HEROES_GEAR, sim => sim.activeWorld.heroes.Exists(hero => sim.GetHeroEvolvability(hero.GetData().GetDataBase())),
+            t => t.gearScreen = GearScreen.UNLOCKED),
         new(t => t.trinketShop == 0, [NONE], SHOP_TRINKET_OPEN_POPUP, sim => sim.numTrinketSlots > 0, t => t.trinketShop = TrinketShop.UNLOCKED),
         new(t => t.trinketHeroTab == 0, [NONE, HEROES, HEROES_GEAR, HEROES_SKILL], SELECT_TRINKET,
             sim => sim.allTrinkets.Count > 0 && sim.activeWorld.heroes is [{ trinket: null } hero, ..] && hero.GetData().GetDataBase().trinketEquipTimer <= 0,
@@ -48,16 +55,21 @@ public sealed partial class TutorialManager
             t.firstCharm = FirstCharm.WARNING;
             t.CloseMenu();
         }),
-        new(t => t.charmHub == 0, [HUB], HUB_CHARMS, sim => sim.tutorial.firstCharm == FirstCharm.FIN && sim.worldRift.unlocks[0].isCollected, t => t.charmHub = CharmHub.OPEN_COLLECTION),
-        new(t => t.firstCharmPack == 0, [HUB], SHOP_CHARM_PACK_SELECT, sim => sim.tutorial.charmHub == CharmHub.FIN && sim.numSmallCharmPacks > 0, t => t.firstCharmPack = FirstCharmPack.OPEN_SHOP),
-        new(t => t.charmLevelUp == 0, [HUB, HUB_SHOP], CHARM_INFO_POPUP, sim => sim.tutorial.firstCharmPack == FirstCharmPack.FIN, t => t.charmLevelUp = CharmLevelUp.EXIT_SHOP),
+        new(t => t.charmHub == 0, [HUB], HUB_CHARMS, sim => sim.tutorial.firstCharm == FirstCharm.FIN && sim.worldRift.unlocks[0].isCollected,
+            t => t.charmHub = CharmHub.OPEN_COLLECTION),
+        new(t => t.firstCharmPack == 0, [HUB], SHOP_CHARM_PACK_SELECT, sim => sim.tutorial.charmHub == CharmHub.FIN && sim.numSmallCharmPacks > 0,
+            t => t.firstCharmPack = FirstCharmPack.OPEN_SHOP),
+        new(t => t.charmLevelUp == 0, [HUB, HUB_SHOP], CHARM_INFO_POPUP, sim => sim.tutorial.firstCharmPack == FirstCharmPack.FIN,
+            t => t.charmLevelUp = CharmLevelUp.EXIT_SHOP),
         new(t => t.aeonDust == 0, [HUB], HUB, sim => sim.IsRiftQuestCompleted(), t => t.aeonDust = AeonDust.COLLECT),
-        new(t => t.repeatRifts == 0, [HUB_MODE_SETUP], RIFT_SELECT_POPUP, sim => sim.tutorial.aeonDust == AeonDust.FIN && IsRiftInSetup(sim), t => t.repeatRifts = RepeatRifts.UNLOCK),
+        new(t => t.repeatRifts == 0, [HUB_MODE_SETUP], RIFT_SELECT_POPUP, sim => sim.tutorial.aeonDust == AeonDust.FIN && IsRiftInSetup(sim),
+            t => t.repeatRifts = RepeatRifts.UNLOCK),
         new(t => t.flashOffersUnlocked == 0, [NONE, SHOP], BUY_FLASH_OFFER,
             sim => sim.tutorial.shopTab == ShopTab.FIN && sim.activeWorld == sim.worldStandard
                 && (sim.profile.stats.IsPayer || sim.credits.amount + sim.profile.stats.spentCreditsDuringThisSaveFile >= GEMS_FOR_FLASH_OFFERS),
             t => t.flashOffersUnlocked = FlashOffersUnlocked.OPEN_SHOP),
-        new(t => t.cursedGates == 0, [HUB_MODE_SETUP], RIFT_SELECT_POPUP, sim => sim.IsCursedRiftsModeUnlocked() && IsRiftInSetup(sim), t => t.cursedGates = CursedGates.OPEN_SELECT_GATE_PANEL),
+        new(t => t.cursedGates == 0, [HUB_MODE_SETUP], RIFT_SELECT_POPUP, sim => sim.IsCursedRiftsModeUnlocked() && IsRiftInSetup(sim),
+            t => t.cursedGates = CursedGates.OPEN_SELECT_GATE_PANEL),
         new(t => t.trinketSmithingUnlocked == 0, [NONE], HUB_DATABASE_TRINKETS, sim => sim.hasTrinketSmith,
             t => t.trinketSmithingUnlocked = TrinketSmithingUnlocked.GO_TO_HUB),
         new(t => t.trinketRecycleUnlocked == 0, [TRINKET_INFO_POPUP], TRINKET_RECYCLE_POPUP, sim => sim.hasTrinketSmith,
@@ -79,7 +91,8 @@ public sealed partial class TutorialManager
         var isBossThere = ui == NONE && sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss());
         foreach (var start in starts)
         {
-            if (!start.hasNotBegun(this) || start.at.Length > 0 && (isBossThere || !start.at.Contains(ui)) || !host.HasScreen(start.leadsTo) || !start.isReady(sim)) continue;
+            if (!start.hasNotBegun(this) || start.at.Length > 0 && (isBossThere || !start.at.Contains(ui)) || !host.HasScreen(start.leadsTo)
+                || !start.isReady(sim)) continue;
             start.begin(this);
             return;
         }

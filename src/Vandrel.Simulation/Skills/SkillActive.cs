@@ -23,14 +23,17 @@ public abstract class SkillActiveDataBase(string keyWord, int requiredHeroLevel,
     }
 
     /// <summary>-1 if the hero doesn't know it.</summary>
-    protected static int LevelOf<T>(List<SkillEnhancer> enhancers) where T : SkillEnhancerBase => enhancers.Find(enhancer => enhancer.enhancerBase is T)?.level ?? -1;
+    protected static int LevelOf<T>(List<SkillEnhancer> enhancers) where T : SkillEnhancerBase =>
+        enhancers.Find(enhancer => enhancer.enhancerBase is T)?.level ?? -1;
 
-    protected static void AddSoundEvent(World world, Unit by, Sound sound) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, sound));
+    protected static void AddSoundEvent(World world, Unit by, Sound sound) =>
+        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, sound));
     protected static void AddSoundVoEvent(World world, Unit by, string voices) =>
         world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), true, 0, new SoundVariedSimple(voices, 1)));
 
     /// <summary>The cooldown stands under the description; what a level takes off it is shown beside it.</summary>
-    protected override string GetDescEnd(int level, SkillData? data, bool withSteps) => VM.GetCooldownText(GetCooldown(level, data as SkillActiveData), withSteps ? cooldownStep : -1);
+    protected override string GetDescEnd(int level, SkillData? data, bool withSteps) =>
+        VM.GetCooldownText(GetCooldown(level, data as SkillActiveData), withSteps ? cooldownStep : -1);
     protected abstract float GetCooldown(int level, SkillActiveData? data);
     protected virtual float cooldownStep => -1;
 }

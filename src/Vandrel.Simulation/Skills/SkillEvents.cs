@@ -188,7 +188,8 @@ public sealed class SkillEventDamageSelf : SkillEvent
     public override void Apply(Unit by)
     {
         if (by is UnitHealthy unit)
-            unit.TakeDamage(new Damage(damagePer * unit.GetHealthMax()) { isExact = true, isPure = true, canNotBeDodged = true, ignoreShield = true, ignoreReduction = true }, null, 0.01);
+            unit.TakeDamage(new Damage(damagePer * unit.GetHealthMax()) { isExact = true, isPure = true, canNotBeDodged = true, ignoreShield = true,
+                ignoreReduction = true }, null, 0.01);
     }
 }
 
@@ -227,7 +228,8 @@ public sealed class SkillEventDrainAlliesDamageEnemies : SkillEvent
             if (!opponents[i].IsAlive()) continue;
             var damage = by.MakeDamage(by.GetDamage() * factor, damageType);
             damage.isExact = true;
-            var bolt = new Projectile(by, Projectile.Type.WARLOCK_ATTACK, Projectile.TargetType.SINGLE_ENEMY, opponents[i], 0.3f, new ProjectilePathDemonicSwarm { heightAddMax = 0.2f })
+            var bolt = new Projectile(by, Projectile.Type.WARLOCK_ATTACK, Projectile.TargetType.SINGLE_ENEMY, opponents[i], 0.3f,
+                new ProjectilePathDemonicSwarm { heightAddMax = 0.2f })
             {
                 damage = damage, startPointOffset = projectileStartPointOffset, projectileAlternativeIndex = GetLook(by),
             };

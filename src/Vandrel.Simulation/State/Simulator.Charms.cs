@@ -15,7 +15,8 @@ public sealed partial class Simulator
     ];
 
     /// <summary>What a step of a card is worth. The better ones grow likelier until they come.</summary>
-    static readonly (int minDuplicates, int maxDuplicates, float weight, float growth)[] charmPackRarities = [(5, 5, 88, 1), (20, 20, 10, 1.2f), (50, 50, 2, 1.2f)];
+    static readonly (int minDuplicates, int maxDuplicates, float weight, float growth)[] charmPackRarities = [(5, 5, 88, 1), (20, 20, 10, 1.2f),
+        (50, 50, 2, 1.2f)];
 
     public Dictionary<int, CharmEffectData> allCharmEffects { get; } = [];
     public int numSmallCharmPacks { get; internal set; }
@@ -143,14 +144,17 @@ public sealed partial class Simulator
 
     float GetCharmPackWeight(CharmEffectData charm)
     {
-        var isFull = charm.IsMaxed() || charm.unspendDuplicates >= CharmEffectData.GetNeededDuplicateToLevelUpToTargetLevel(charm.level, charm.BaseData.maxLevel);
-        return charm.BaseData.dropWeight * (isFull ? RARE_CHARM_WEIGHT_FACTOR : 1) * (lastFiveOpenedCharms.Contains(charm.BaseData.id) ? RARE_CHARM_WEIGHT_FACTOR : 1);
+        var isFull = charm.IsMaxed() || charm.unspendDuplicates >= CharmEffectData.GetNeededDuplicateToLevelUpToTargetLevel(charm.level,
+            charm.BaseData.maxLevel);
+        return charm.BaseData.dropWeight * (isFull ? RARE_CHARM_WEIGHT_FACTOR : 1) * (lastFiveOpenedCharms.Contains(charm.BaseData.id)
+            ? RARE_CHARM_WEIGHT_FACTOR : 1);
     }
 
     int DrawDuplicates()
     {
         while (notOpenedCounters.Count < charmPackRarities.Length) notOpenedCounters.Add(0);
-        var drawn = random.GetRouletteOutcome([.. charmPackRarities.Select((rarity, i) => rarity.weight + MathF.Pow(rarity.growth, notOpenedCounters[i]) - 1)], RandType.CharmPack);
+        var drawn = random.GetRouletteOutcome([.. charmPackRarities.Select((rarity, i) => rarity.weight + MathF.Pow(rarity.growth, notOpenedCounters[i]) - 1)],
+            RandType.CharmPack);
         for (var i = 0; i < charmPackRarities.Length; i++) notOpenedCounters[i] = i == drawn ? 0 : notOpenedCounters[i] + 1;
         return random.GetRandomInt(charmPackRarities[drawn].minDuplicates, charmPackRarities[drawn].maxDuplicates + 1, RandType.CharmPack);
     }
@@ -175,7 +179,8 @@ public sealed partial class Simulator
     /// <summary>Asking again shows the same charms until one is claimed.</summary>
     public void TryToPickNextCharmEffects()
     {
-        if (worldRift.activeChallenge is not ChallengeRift rift || currentGameMode != GameMode.RIFT) throw new InvalidOperationException("Invalid action: You are not in rift mode");
+        if (worldRift.activeChallenge is not ChallengeRift rift || currentGameMode != GameMode.RIFT)
+            throw new InvalidOperationException("Invalid action: You are not in rift mode");
         var charms = GetAvailableCharms();
         foreach (var effect in rift.riftEffects) charms = effect.OnCharmDraft(charms);
         List<float> weights = [.. charms.Select(charm => DRAFT_WEIGHT

@@ -68,7 +68,8 @@ public sealed partial class Simulator
     public string GetLootpackSelectDescription(ShopPack pack, LootType type)
     {
         var factor = pack is ShopPackLootpackFree ? universalTotalBonus.currencyInFreeChestFactor : 1;
-        string Range(double min, double max) => (factor * min).ToString("N0", LM.culture) + (min < max ? " - " + (factor * max).ToString("N0", LM.culture) : "");
+        string Range(double min, double max) =>
+            (factor * min).ToString("N0", LM.culture) + (min < max ? " - " + (factor * max).ToString("N0", LM.culture) : "");
         return type switch
         {
             LootType.TOKENS => Range(pack.tokensMin, pack.tokensMax),
@@ -87,7 +88,8 @@ public sealed partial class Simulator
     public bool CanOpenLootpack(ShopPack shopPack)
     {
         if (shopPack is ShopPackTrinket) throw new NotImplementedException("A trinket box isn't a chest");
-        return (shopPack.isIAP || GetCurrency(shopPack.currency).CanAfford(shopPack.cost)) && (shopPack is not ShopPackLootpackFree || GetNumFreeLootpacks() > 0);
+        return (shopPack.isIAP || GetCurrency(shopPack.currency).CanAfford(shopPack.cost))
+            && (shopPack is not ShopPackLootpackFree || GetNumFreeLootpacks() > 0);
     }
 
     public void TryOpenLootpack(ShopPack shopPack)
@@ -100,7 +102,8 @@ public sealed partial class Simulator
         activeWorld.shouldSave = true;
         tutorial.OpenedLootpack(shopPack);
         profile.stats.OpenedLootpack(shopPack);
-        if (shopPack is ShopPackLootpackFree) outbox.events.Add(new PlayerEvent("LOOTPACK_OPEN_FREE", new Dictionary<string, object> { ["num_total"] = opened }));
+        if (shopPack is ShopPackLootpackFree)
+            outbox.events.Add(new PlayerEvent("LOOTPACK_OPEN_FREE", new Dictionary<string, object> { ["num_total"] = opened }));
         else if (shopPack is ShopPackLootpackRare or ShopPackLootpackEpic)
             outbox.events.Add(new PlayerEvent("LOOTPACK_OPEN_GEM", new Dictionary<string, object>
             {
@@ -126,7 +129,8 @@ public sealed partial class Simulator
         lootDropGears.Clear();
         lootDropGearChanges.Clear();
         for (var i = 0; i < pack.numRunes; i++)
-            if (pack.runeAssuredFrequency >= 1 && opened % pack.runeAssuredFrequency == 0 || random.GetProbabilityOutcome(pack.runeChance, RandType.Lootpack)) DropRune();
+            if (pack.runeAssuredFrequency >= 1 && opened % pack.runeAssuredFrequency == 0 || random.GetProbabilityOutcome(pack.runeChance, RandType.Lootpack))
+                DropRune();
         AddGears(pack, opened);
 
         var factor = pack is ShopPackLootpackFree ? universalTotalBonus.currencyInFreeChestFactor : 1;
@@ -198,7 +202,8 @@ public sealed partial class Simulator
     {
         var isOwned = boughtGears.Exists(owned => owned.data == gear);
         if (IsHeroUnlocked(gear.belongsTo.id)) return isOwned ? GearData.UNLOCKED_HERO_BOUGHT_GEAR_WEIGHT : GearData.UNLOCKED_HERO_MISSING_GEAR_WEIGHT;
-        if (IsHeroAlmostUnlocked(gear.belongsTo.id)) return isOwned ? GearData.ALMOST_UNLOCKED_HERO_BOUGHT_GEAR_WEIGHT : GearData.ALMOST_UNLOCKED_HERO_MISSING_GEAR_WEIGHT;
+        if (IsHeroAlmostUnlocked(gear.belongsTo.id))
+            return isOwned ? GearData.ALMOST_UNLOCKED_HERO_BOUGHT_GEAR_WEIGHT : GearData.ALMOST_UNLOCKED_HERO_MISSING_GEAR_WEIGHT;
         return isOwned ? GearData.LOCKED_HERO_BOUGHT_GEAR_WEIGHT : GearData.LOCKED_HERO_MISSING_GEAR_WEIGHT;
     }
 

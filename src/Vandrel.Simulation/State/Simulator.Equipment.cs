@@ -110,10 +110,12 @@ public sealed partial class Simulator
     public List<Gear> GetHeroBoughtGears(Hero hero) => GetHeroBoughtGears(hero.GetData().GetDataBase());
     public List<Gear> GetHeroBoughtGears(HeroDataBase heroDataBase) => boughtGears.FindAll(gear => gear.data.belongsTo == heroDataBase);
     public List<GearData> GetHeroGears(HeroDataBase heroDataBase) => allGears.FindAll(gear => gear.belongsTo == heroDataBase);
-    public Dictionary<string, int> GetHeroNumBoughtGears() => allHeroes.ToDictionary(hero => hero.id, hero => boughtGears.Count(gear => gear.data.belongsTo == hero));
+    public Dictionary<string, int> GetHeroNumBoughtGears() =>
+        allHeroes.ToDictionary(hero => hero.id, hero => boughtGears.Count(gear => gear.data.belongsTo == hero));
 
     /// <summary>What gear adds to a skill.</summary>
-    public int GetSkillEnhancerGearLevel(SkillTreeNode skill) => boughtGears.Find(gear => gear.data.skillToLevelUp.GetType() == skill.GetType())?.level + 1 ?? 0;
+    public int GetSkillEnhancerGearLevel(SkillTreeNode skill) =>
+        boughtGears.Find(gear => gear.data.skillToLevelUp.GetType() == skill.GetType())?.level + 1 ?? 0;
 
     public double GetGearPrice(Gear gear) => GEAR_LEVEL_UP_COSTS[gear.level];
     public bool CanUpgradeGear(Gear gear) => !gear.IsMaxLevel() && scraps.CanAfford(GetGearPrice(gear));
@@ -128,7 +130,8 @@ public sealed partial class Simulator
         activeWorld.shouldSave = true;
         outbox.events.Add(new PlayerEvent("HERO_ITEM_UPGRADED", new Dictionary<string, object>
         {
-            ["hero"] = gear.data.belongsTo.id, ["type"] = gear.data.universalBonusType, ["rarity"] = gear.level, ["spent_currency"] = CurrencyType.SCRAP, ["spent_amount"] = price,
+            ["hero"] = gear.data.belongsTo.id, ["type"] = gear.data.universalBonusType, ["rarity"] = gear.level, ["spent_currency"] = CurrencyType.SCRAP,
+            ["spent_amount"] = price,
         }));
         tutorial.UpgradedGear();
     }

@@ -30,7 +30,8 @@ public sealed partial class Simulator
 
     public bool IsSecondAnniversaryEventEnabled() => secondAnniversaryEventEnabled || !secondAnniversaryEventAlreadyDisabled;
 
-    static readonly DateTime ChristmasFirstPopupDate = new(2019, 1, 14, 10, 0, 0, DateTimeKind.Utc), firstWeekOfTree = new(2018, 12, 3, 23, 59, 59, DateTimeKind.Utc);
+    static readonly DateTime ChristmasFirstPopupDate = new(2019, 1, 14, 10, 0, 0, DateTimeKind.Utc),
+        firstWeekOfTree = new(2018, 12, 3, 23, 59, 59, DateTimeKind.Utc);
     const int WEEKS_OF_TREE = 5;
 
     /// <summary>Whoever comes back in a new week of the feast is led to the tree, once.</summary>
@@ -63,22 +64,26 @@ public sealed partial class Simulator
 
     /// <summary>An offer that nobody has looked at, or a present that can be taken.</summary>
     public bool IsThereNotificationsPendingFromSecondAnniversaryOffer() => !specialOfferBoard.hasAllSeenOutOfShop
-        || secondAnniversaryFlashOffersBundle?.offers.Exists(offer => offer.costType == FlashOffer.CostType.FREE && offer.purchasesLeft > 0 && !IsFlashOfferLocked(offer)) == true;
+        || secondAnniversaryFlashOffersBundle?.offers.Exists(offer => offer.costType == FlashOffer.CostType.FREE && offer.purchasesLeft > 0
+            && !IsFlashOfferLocked(offer)) == true;
 
     public bool CanCollectFreeCandies() => !candyDropAlreadyDisabled && host.trustedNow != null && lastFreeCandyTreatClaimedDate < lastCandyAmountCapDailyReset;
 
     /// <summary>Treats that the player hasn't looked at since they came.</summary>
     public bool HasNewTreats() => !candyDropAlreadyDisabled && host.trustedNow != null
-        && (!christmasFreeCandyNotificationSeen && CanCollectFreeCandies() || !christmasCandyCappedVideoNotificationSeen && CanWatchVideoForFreeCurrency(CurrencyType.CANDY));
+        && (!christmasFreeCandyNotificationSeen && CanCollectFreeCandies() || !christmasCandyCappedVideoNotificationSeen
+            && CanWatchVideoForFreeCurrency(CurrencyType.CANDY));
 
     void UpdateEvents(DateTime now)
     {
         halloweenEnabled = host.titleData.halloweenOfferConfig?.IsOpen(now) ?? false;
         halloweenFlashOfferBundle = halloweenEnabled ? halloweenFlashOfferBundle ?? ServerSideFlashOfferBundle.CreateHalloweenBundle(this) : null;
         // What the calendar doesn't list is over.
-        secondAnniversaryEventEnabled = host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } config && config.startDate <= now && now < config.endDate;
+        secondAnniversaryEventEnabled = host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } config && config.startDate <= now
+            && now < config.endDate;
         secondAnniversaryEventAlreadyDisabled |= !secondAnniversaryEventEnabled;
-        secondAnniversaryFlashOffersBundle = secondAnniversaryEventEnabled ? secondAnniversaryFlashOffersBundle ?? ServerSideFlashOfferBundle.CreateSecondAnniversaryBundle(this) : null;
+        secondAnniversaryFlashOffersBundle = secondAnniversaryEventEnabled ? secondAnniversaryFlashOffersBundle
+            ?? ServerSideFlashOfferBundle.CreateSecondAnniversaryBundle(this) : null;
 
         CheckWeeksOfTree(now);
         var winter = host.titleData.christmasOfferConfig;
@@ -105,7 +110,8 @@ public sealed partial class Simulator
 
     /// <summary>What the candies and items of a past feast are worth.</summary>
     public double GetScrapsForLeftovers() =>
-        Math.Floor((Math.Floor(candies.amount) + worldStandard.eventMerchantItems.Zip(eventItemPrices).Sum(static item => item.First.numInInventory * item.Second)) * SCRAPS_PER_CANDY);
+        Math.Floor((Math.Floor(candies.amount) + worldStandard.eventMerchantItems.Zip(eventItemPrices)
+            .Sum(static item => item.First.numInInventory * item.Second)) * SCRAPS_PER_CANDY);
 
     void AddCappedCandies(double amount)
     {

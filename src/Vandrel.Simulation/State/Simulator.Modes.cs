@@ -95,7 +95,8 @@ public sealed partial class Simulator
     public int GetGameModeNumCollectedUnlocks(GameMode mode) => GetWorld(mode).GetNumCollectedUnlocks();
     public int GetGameModeTotNumUnlocks(GameMode mode) => GetWorld(mode).unlocks.Count;
     public int GetMaxNumOfUnlocks() => allWorlds.Max(world => world.unlocks.Count(unlock => !unlock.isHidden));
-    public HashSet<uint> GetCollectedUnlockIds() => [.. allWorlds.SelectMany(world => world.unlocks).Where(unlock => unlock.isCollected).Select(unlock => unlock.id)];
+    public HashSet<uint> GetCollectedUnlockIds() =>
+        [.. allWorlds.SelectMany(world => world.unlocks).Where(unlock => unlock.isCollected).Select(unlock => unlock.id)];
 
     // ---------------------------------------------------------------- boss and milestones
 
@@ -136,7 +137,8 @@ public sealed partial class Simulator
         prestigedDuringSecondAnniversaryEvent |= IsSecondAnniversaryEventEnabled();
         outbox.events.Add(new PlayerEvent("PRESTIGE_V2", new Dictionary<string, object>
         {
-            ["stage"] = stage, ["ring"] = worldStandard.totem?.GetId() ?? "", ["heroes_used"] = worldStandard.heroes.Select(hero => hero.GetId()).Order(StringComparer.Ordinal).ToList(),
+            ["stage"] = stage, ["ring"] = worldStandard.totem?.GetId() ?? "",
+            ["heroes_used"] = worldStandard.heroes.Select(hero => hero.GetId()).Order(StringComparer.Ordinal).ToList(),
             ["tal"] = artifactsManager.TotalArtifactsLevel, ["isDouble"] = isMega,
         }));
     }

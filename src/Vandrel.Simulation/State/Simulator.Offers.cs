@@ -61,7 +61,8 @@ public sealed partial class Simulator
 
     /// <summary>Seconds; 0 if nothing is to be expected.</summary>
     public double GetTimeForNextShopOffer() =>
-        tutorial.IsShopTabUnlocked() && host.trustedNow is { } now && (specialOfferBoard.standardOffer.IsAlive || specialOfferBoard.reAppearingUniqueOffer.IsAlive)
+        tutorial.IsShopTabUnlocked() && host.trustedNow is { } now
+            && (specialOfferBoard.standardOffer.IsAlive || specialOfferBoard.reAppearingUniqueOffer.IsAlive)
             ? specialOfferBoard.GetNearestNextTimeOffer(now) : 0;
 
     // ---------------------------------------------------------------- flash offers
@@ -114,7 +115,8 @@ public sealed partial class Simulator
     public int GetFlashOfferPurchasesAllowedCount(FlashOffer offer) => offer.type == FlashOffer.Type.CHARM ? 1 : GetInfo(offer).stock;
 
     EventConfig.InternalEvent? GetUnlockEvent(FlashOffer offer) =>
-        offer.isAnniverary && FlashOfferFactory.GetInfo(offer).unlockEvent is { } id ? host.titleData.eventsInfo.GetInternalEventConfig("secondAnniversary", id) : null;
+        offer.isAnniverary && FlashOfferFactory.GetInfo(offer).unlockEvent is { } id ? host.titleData.eventsInfo.GetInternalEventConfig("secondAnniversary", id)
+            : null;
 
     /// <summary>Some presents of a feast wait for their day.</summary>
     public bool IsFlashOfferLocked(FlashOffer offer) =>

@@ -8,7 +8,8 @@ public sealed partial class Simulator
 
     /// <summary>The money in a product of the store.</summary>
     public IEnumerable<(CurrencyType type, double amount)> GetProductMoney(int index) => GetShopPackOfProduct(index)?.money
-        ?? (index < IapManager.CREDIT_PACKS_AMOUNT.Count ? [(CurrencyType.GEM, IapManager.CREDIT_PACKS_AMOUNT[index])] : [(CurrencyType.CANDY, IapManager.CANDY_PACK_AMOUNT)]);
+        ?? (index < IapManager.CREDIT_PACKS_AMOUNT.Count ? [(CurrencyType.GEM, IapManager.CREDIT_PACKS_AMOUNT[index])]
+            : [(CurrencyType.CANDY, IapManager.CANDY_PACK_AMOUNT)]);
 
     /// <summary>The next save knows of it, so that it is granted once, whenever the game ends.</summary>
     internal void GrantPurchase(Purchase purchase, UiState state, Func<int, DropPosition>? getDropPosition)

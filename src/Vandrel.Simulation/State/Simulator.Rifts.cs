@@ -21,7 +21,8 @@ public sealed partial class Simulator
         [0, 0, 40, 44, 48, 53, 58, 63, 69, 76, 83, 91, 99, 110, 120, 130, 140, 160, 170, 190, 200, 220, 250, 270, 290, 320, 350, 390, 420, 460];
 
     const double SECONDS_PER_CURSED_RIFT = 14400;
-    public double GetSecondsUntilNextCursedRift() => host.trustedNow is { } now ? Math.Max(0, SECONDS_PER_CURSED_RIFT - (now - lastAddedCurseChallengeTime).TotalSeconds) : SECONDS_PER_CURSED_RIFT;
+    public double GetSecondsUntilNextCursedRift() =>
+        host.trustedNow is { } now ? Math.Max(0, SECONDS_PER_CURSED_RIFT - (now - lastAddedCurseChallengeTime).TotalSeconds) : SECONDS_PER_CURSED_RIFT;
 
     /// <summary>Rifts up to this set are known.</summary>
     public int riftDiscoveryIndex { get; internal set; }
@@ -40,7 +41,8 @@ public sealed partial class Simulator
     public bool HasRiftDiscover() => riftDiscoveryIndex < maxRiftDiscoveryIndex;
 
     /// <summary>The whole set is beaten.</summary>
-    public bool IsNextRiftsDiscoverable() => HasRiftDiscover() && GetRiftChallengesFromDiscoveryIndex(riftDiscoveryIndex) is { Count: > 0 } set && set.TrueForAll(rift => rift.unlock is { isCollected: true });
+    public bool IsNextRiftsDiscoverable() => HasRiftDiscover() && GetRiftChallengesFromDiscoveryIndex(riftDiscoveryIndex) is { Count: > 0 } set
+        && set.TrueForAll(rift => rift.unlock is { isCollected: true });
     public void DiscoverNextSetOfRifts() => riftDiscoveryIndex++;
 
     /// <summary>It sells charms.</summary>
@@ -95,7 +97,8 @@ public sealed partial class Simulator
     /// <summary>Beaten rifts that have no cursed copy yet.</summary>
     List<int> GetRandomRiftIndexes(int count)
     {
-        List<int> candidates = [.. Enumerable.Range(0, worldRift.cachedLatestBeatenRiftChallengeIndex).Except(GetCursedRiftChallenges().Select(rift => rift.riftData.index))];
+        List<int> candidates = [.. Enumerable.Range(0, worldRift.cachedLatestBeatenRiftChallengeIndex).Except(GetCursedRiftChallenges()
+            .Select(rift => rift.riftData.index))];
         List<int> drawn = [];
         while (drawn.Count < count && candidates.Count > 0) drawn.Add(random.PopRandomItem(candidates, RandType.CursedGate));
         return drawn;
@@ -147,7 +150,8 @@ public sealed partial class Simulator
     public double GetRiftRestBonusPerDay() => 10 * GetCurrentRiftQuestStandardReward();
 
     /// <summary>Grows for a day after each quest but before the first.</summary>
-    public double GetCurrentRiftQuestRestReward() => numRiftQuestsCompleted > 0 ? Math.Clamp(GetDaysPassedSinceLastTimeRiftRestBonusCollected(), 0, 1) * GetRiftRestBonusPerDay() : 0;
+    public double GetCurrentRiftQuestRestReward() =>
+        numRiftQuestsCompleted > 0 ? Math.Clamp(GetDaysPassedSinceLastTimeRiftRestBonusCollected(), 0, 1) * GetRiftRestBonusPerDay() : 0;
     public bool IsRiftQuestRestBonusCapped() => GetDaysPassedSinceLastTimeRiftRestBonusCollected() >= 1;
     public double GetTotalAeonRewardFromRiftQuest() => GetCurrentRiftQuestRestReward() + GetCurrentRiftQuestStandardReward();
     public double GetDaysPassedSinceLastTimeRiftRestBonusCollected() => host.trustedNow is { } now ? (now - riftRestRewardCollectedTime).TotalDays : 0;

@@ -53,7 +53,8 @@ public sealed partial class Simulator
 
     /// <summary>Where the skin costs less than usual.</summary>
     public FlashOffer? GetSkinOfferIfExist(SkinData skin) =>
-        secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id) ?? halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id) ?? flashOfferBundle?.GetSkinOfferWithId(skin.id);
+        secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id) ?? halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id)
+            ?? flashOfferBundle?.GetSkinOfferWithId(skin.id);
 
     /// <summary>Scraps come with the skin.</summary>
     public FlashOffer? GetActiveOfferWithScrapsForSkin(SkinData skin) =>
@@ -84,7 +85,8 @@ public sealed partial class Simulator
     void SendSkinBuyEvent(FlashOffer? offer, double cost, SkinData skin) =>
         outbox.events.Add(new PlayerEvent("HERO_SKIN_PURCHASED", new Dictionary<string, object>
         {
-            ["hero"] = skin.belongsTo.id, ["skin"] = LM.GetFromEN(skin.nameKey), ["spent_currency"] = offer?.costType.ToString() ?? skin.currency.ToString(), ["spent_amount"] = cost,
+            ["hero"] = skin.belongsTo.id, ["skin"] = LM.GetFromEN(skin.nameKey), ["spent_currency"] = offer?.costType.ToString() ?? skin.currency.ToString(),
+            ["spent_amount"] = cost,
             ["placement"] = offer == null ? "HERO_SCREEN" : offer.isAnniverary ? "BIRTHDAY_OFFER" : "FLASH_OFFER",
         }));
 }

@@ -41,7 +41,8 @@ public sealed partial class Simulator
             TrinketSortType.Color => trinket.bodyColorIndex,
             _ => 0,
         };
-        return [.. allTrinkets.OrderBy(trinket => !IsTrinketPinned(trinket)).ThenBy(trinket => isTrinketSortingDescending ? -Key(trinket) : Key(trinket)).ThenBy(trinketsPinned.IndexOf)];
+        return [.. allTrinkets.OrderBy(trinket => !IsTrinketPinned(trinket)).ThenBy(trinket => isTrinketSortingDescending ? -Key(trinket)
+            : Key(trinket)).ThenBy(trinketsPinned.IndexOf)];
     }
 
     void AddTrinket(Trinket trinket)
@@ -54,7 +55,8 @@ public sealed partial class Simulator
 
     /// <param name="isSpecial">Paid with aeon dust.</param>
     public bool CanOpenTrinketPack(ShopPackTrinket pack, bool isSpecial) =>
-        HasEmptyTrinketSlot() && (numTrinketPacks > 0 || (isSpecial ? CanCurrencyAfford(pack.specialCurrency, pack.specialCost) : CanCurrencyAfford(pack.currency, pack.cost)));
+        HasEmptyTrinketSlot() && (numTrinketPacks > 0
+            || (isSpecial ? CanCurrencyAfford(pack.specialCurrency, pack.specialCost) : CanCurrencyAfford(pack.currency, pack.cost)));
 
     public void TryOpenTrinketPack(ShopPackTrinket pack, bool isSpecial)
     {
@@ -69,7 +71,8 @@ public sealed partial class Simulator
             ConsumeCurrency(pack.currency, pack.cost);
             outbox.events.Add(new PlayerEvent("TRINKET_PURCHASED_GEM", new Dictionary<string, object>
             {
-                ["num_total_all"] = stats.totalTrinketPackWithGemOrAeon, ["num_total_gem"] = stats.totalTrinketPackWithGem, ["spent_currency"] = pack.currency, ["spent_amount"] = pack.cost,
+                ["num_total_all"] = stats.totalTrinketPackWithGemOrAeon, ["num_total_gem"] = stats.totalTrinketPackWithGem, ["spent_currency"] = pack.currency,
+                ["spent_amount"] = pack.cost,
             }));
         }
         lootDropRunes.Clear();
@@ -97,7 +100,8 @@ public sealed partial class Simulator
         if (effectIds.Any(id => !disassembledTinketEffects.ContainsKey(id))) throw new InvalidOperationException("Trinket effect is not available");
         credits.Decrement(price);
         foreach (var id in effectIds) disassembledTinketEffects[id]--;
-        AddTrinket(new Trinket([.. effectIds.Select(id => new TrinketEffect(id)).OrderBy(effect => effect.GetGroup())]) { bodySpriteIndex = bodyIndex, bodyColorIndex = colorIndex });
+        AddTrinket(new Trinket([.. effectIds.Select(id => new TrinketEffect(id)).OrderBy(effect => effect.GetGroup())]) { bodySpriteIndex = bodyIndex,
+            bodyColorIndex = colorIndex });
         numTrinketsObtained++;
         activeWorld.shouldSave = true;
         outbox.events.Add(new PlayerEvent("TRINKET_FORGED", new Dictionary<string, object>
@@ -173,7 +177,8 @@ public sealed partial class Simulator
             var reward = owned[i].GetDestroyReward();
             if (dropPositions == null) scraps.Increment(reward);
             else if (owned.Length == 1) activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[0]);
-            else activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[i % dropPositions.Count], 5, 0.5f + 0.1f * i, 0.3f, 0.3f, 0.1f);
+            else activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[i % dropPositions.Count], 5, 0.5f + 0.1f * i,
+                0.3f, 0.3f, 0.1f);
             Disassemble(owned[i]);
         }
         RefreshTrinketEffects();

@@ -23,7 +23,8 @@ public sealed partial class Simulator
         }
         if (tutorial is { missionIndex: >= 0, currentMission: null }) tutorial.missionsFinished = TutorialManager.MissionsFinished.FIN;
         // Whoever closed the game while the cauldron was at work finds everything done.
-        tutorial.artifactOverhaul = OldArtifactsConverter.DoesPlayerNeedsConversion(this) ? TutorialManager.ArtifactOverhaul.BEFORE_BEGIN : tutorial.artifactOverhaul switch
+        tutorial.artifactOverhaul = OldArtifactsConverter.DoesPlayerNeedsConversion(this) ? TutorialManager.ArtifactOverhaul.BEFORE_BEGIN
+            : tutorial.artifactOverhaul switch
         {
             TutorialManager.ArtifactOverhaul.BEFORE_BEGIN => TutorialManager.ArtifactOverhaul.FIN,
             < TutorialManager.ArtifactOverhaul.GIVE_MYTHSTONES => TutorialManager.ArtifactOverhaul.GIVE_MYTHSTONES,

@@ -112,7 +112,8 @@ public sealed partial class Simulator
     {
         InitWorld(worldStandard, [new ChallengeStandard()], null);
         InitWorld(worldCrusade, TimeChallenges.CreateAll(),
-            new Unlock(UnlockIds.UNLOCK_TIME_CHALLENGE, worldStandard, new UnlockReqPrestigeAfterStage(REQUIRED_STAGE_FOR_TIME_CHALLENGE), new UnlockRewardGameModeCrusade()));
+            new Unlock(UnlockIds.UNLOCK_TIME_CHALLENGE, worldStandard, new UnlockReqPrestigeAfterStage(REQUIRED_STAGE_FOR_TIME_CHALLENGE),
+                new UnlockRewardGameModeCrusade()));
         InitWorld(worldRift, RiftFactory.CreateAll().Select(rift => new ChallengeRift(rift)),
             new Unlock(UnlockIds.UNLOCK_RIFT, worldStandard, new UnlockReqPrestigeAfterStage(REQUIRED_STAGE_FOR_RIFT), new UnlockRewardGameModeRift()));
     }
@@ -126,7 +127,8 @@ public sealed partial class Simulator
 
     void InitDataTotem()
     {
-        allTotems.AddRange([new TotemDataBaseLightning { damage = 3 }, new TotemDataBaseFire { damage = 12 }, new TotemDataBaseIce { damage = 10 }, new TotemDataBaseEarth { damage = 80 }]);
+        allTotems.AddRange([new TotemDataBaseLightning { damage = 3 }, new TotemDataBaseFire { damage = 12 }, new TotemDataBaseIce { damage = 10 },
+            new TotemDataBaseEarth { damage = 80 }]);
         foreach (var totem in allTotems)
         {
             (totem.critChance, totem.critFactor) = (0.05f, 2);

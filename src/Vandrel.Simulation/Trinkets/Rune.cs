@@ -23,7 +23,8 @@ public static class RuneIds
 {
     public const string
         LIGHTNING_CHARGE = "lightningCharge", LIGHTNING_BOUNCE = "lightningBounce", LIGHTNING_SHOCK = "lightningShock", LIGHTNING_ZAP = "lightningZap",
-        LIGHTNING_OVERLOAD = "lightningOverload", LIGHTNING_THUNDER = "lightningThunder", LIGHTNING_ENERGY = "lightningEnergy", LIGHTNING_DAZE = "lightningDaze",
+        LIGHTNING_OVERLOAD = "lightningOverload", LIGHTNING_THUNDER = "lightningThunder", LIGHTNING_ENERGY = "lightningEnergy",
+        LIGHTNING_DAZE = "lightningDaze",
         LIGHTNING_RASH = "lightningRash", LIGHTNING_DISCHARGE = "lightningDischarge";
 
     public const string

@@ -54,14 +54,16 @@ public static class Runes
 
     static readonly Kind[] earth =
     [
-        new(RuneIds.EARTH_METEORITE, "METEORITE", () => new BuffDataMeteorite(0.7f, 3), Instant(0.7f), Percent(RuneMeteorite.DMG_METEORITES), Seconds(3), Special),
+        new(RuneIds.EARTH_METEORITE, "METEORITE", () => new BuffDataMeteorite(0.7f, 3), Instant(0.7f), Percent(RuneMeteorite.DMG_METEORITES),
+            Seconds(3), Special),
         new(RuneIds.EARTH_SPIRITUAL, "SPIRITUAL", () => new BuffDataSpiritual(), Special),
         new(RuneIds.EARTH_STARFALL, "STARFALL", () => new BuffDataStarfall(0.15, 3), Percent(0.15), Seconds(3), Special),
         new(RuneIds.EARTH_ENCHANT, "ENCHANT", () => new BuffDataEnchantEarth(3, 1), Percent(1), Seconds(3)),
         new(RuneIds.EARTH_RECYCLE, "RECYCLE", () => new BuffDataRecycleEarth(1.5f), Seconds(1.5f), Special),
         new(RuneIds.EARTH_SMASH, "SMASH", () => new BuffDataSmashEarth(0.03, 3), Percent(0.03), Seconds(3)),
         new(RuneIds.EARTH_WISHFUL, "WISHFUL", () => new BuffDataWishful(0.2f), Instant(0.2f), Percent(RuneWishful.MAX_DURATION_RECHARGE_RATIO)),
-        new(RuneIds.EARTH_REMNANTS, "REMNANTS", () => new BuffDataRemnants(5), Count(RuneRemnants.NUM_METEORITES), Percent(RuneRemnants.DAMAGE_RATIO), Seconds(5), Special),
+        new(RuneIds.EARTH_REMNANTS, "REMNANTS", () => new BuffDataRemnants(5), Count(RuneRemnants.NUM_METEORITES), Percent(RuneRemnants.DAMAGE_RATIO),
+            Seconds(5), Special),
         new(RuneIds.EARTH_ABUDANCE, "ABUDANCE", () => new BuffDataAbundance(120, 15), Seconds(120), Seconds(15)),
     ];
 

@@ -30,10 +30,12 @@ public sealed record TrinketValue(Func<double, string> format, double start, dou
 /// <param name="sprites">Its beads, its hanger or its icon.</param>
 /// <param name="buffs">Each with its id, made for a level.</param>
 public sealed record TrinketEffectKind(
-    int id, string keyWord, TrinketEffectGroup group, int rarity, int maxLevel, int[] sprites, TrinketValue[] values, params (int id, Func<int, BuffData> create)[] buffs)
+    int id, string keyWord, TrinketEffectGroup group, int rarity, int maxLevel, int[] sprites, TrinketValue[] values,
+    params (int id, Func<int, BuffData> create)[] buffs)
 {
     public string GetDesc(int level, bool withUpgrade) => LM.GetFormat("TRINKET_EFFECT_" + keyWord, [.. values.Select(value =>
-        VM.csr(value.format(value.start + value.step * level)) + (withUpgrade && value.step != 0 ? VM.csr($" ({(value.step > 0 ? "+" : "")}{value.format(value.step)})") : ""))]);
+        VM.csr(value.format(value.start + value.step * level))
+            + (withUpgrade && value.step != 0 ? VM.csr($" ({(value.step > 0 ? "+" : "")}{value.format(value.step)})") : ""))]);
 
     /// <summary>At its first level.</summary>
     public string GetDescFirstWithoutColor() => LM.GetFormat("TRINKET_EFFECT_" + keyWord, [.. values.Select(value => value.format(value.start))]);

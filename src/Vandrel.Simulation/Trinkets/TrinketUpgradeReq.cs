@@ -41,13 +41,15 @@ public sealed class TrinketUpgradeReqAttack() : TrinketUpgradeReq("TRINKET_REQ_A
     public override TrinketUpgradeReq GetCopy() => new TrinketUpgradeReqAttack();
 }
 
-public sealed class TrinketUpgradeReqCastSpell() : TrinketUpgradeReq("TRINKET_REQ_CAST_SPELL", "Cast Spell", new BuffDataTrinketCastSpell(), BuffIds.TrinketCastSpell, 1)
+public sealed class TrinketUpgradeReqCastSpell() : TrinketUpgradeReq("TRINKET_REQ_CAST_SPELL", "Cast Spell", new BuffDataTrinketCastSpell(),
+    BuffIds.TrinketCastSpell, 1)
 {
     public override int GetLevelReq(int level) => 20 + 2 * level;
     public override TrinketUpgradeReq GetCopy() => new TrinketUpgradeReqCastSpell();
 }
 
-public sealed class TrinketUpgradeReqTakeDamage() : TrinketUpgradeReq("TRINKET_REQ_TAKE_DAMAGE", "Take Damage", new BuffDataTrinketTakeDamage(), BuffIds.TrinketTakeDamage, 2)
+public sealed class TrinketUpgradeReqTakeDamage() : TrinketUpgradeReq("TRINKET_REQ_TAKE_DAMAGE", "Take Damage", new BuffDataTrinketTakeDamage(),
+    BuffIds.TrinketTakeDamage, 2)
 {
     public override int GetLevelReq(int level) => 60 + 6 * level;
     public override TrinketUpgradeReq GetCopy() => new TrinketUpgradeReqTakeDamage();
@@ -65,13 +67,15 @@ public sealed class TrinketUpgradeReqDie() : TrinketUpgradeReq("TRINKET_REQ_DIE"
     public override TrinketUpgradeReq GetCopy() => new TrinketUpgradeReqDie();
 }
 
-public sealed class TrinketUpgradeReqEpicBoss() : TrinketUpgradeReq("TRINKET_REQ_EPIC_BOSS", "Kill Boss", new BuffDataTrinketEpicBoss(), BuffIds.TrinketEpicBoss, 3)
+public sealed class TrinketUpgradeReqEpicBoss() : TrinketUpgradeReq("TRINKET_REQ_EPIC_BOSS", "Kill Boss", new BuffDataTrinketEpicBoss(),
+    BuffIds.TrinketEpicBoss, 3)
 {
     public override int GetLevelReq(int level) => 3 + level / 3;
     public override TrinketUpgradeReq GetCopy() => new TrinketUpgradeReqEpicBoss();
 }
 
-public sealed class TrinketUpgradeReqCritAttack() : TrinketUpgradeReq("TRINKET_REQ_CRIT_ATTACK", "CritAttack", new BuffDataTrinketCritAttack(), BuffIds.TrinketCritAttack, 5)
+public sealed class TrinketUpgradeReqCritAttack() : TrinketUpgradeReq("TRINKET_REQ_CRIT_ATTACK", "CritAttack", new BuffDataTrinketCritAttack(),
+    BuffIds.TrinketCritAttack, 5)
 {
     public override int GetLevelReq(int level) => 40 + 4 * level;
     public override TrinketUpgradeReq GetCopy() => new TrinketUpgradeReqCritAttack();

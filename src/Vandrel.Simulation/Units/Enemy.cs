@@ -114,7 +114,8 @@ public sealed partial class Enemy : UnitHealthy
     public override void UpdateStats(float dt)
     {
         base.UpdateStats(dt);
-        statCache.UpdateEnemy(data, buffTotalEffect, world.buffTotalEffect, world.universalBonus, world.GetNumHeroesOfClassInTeam(HeroClass.SUPPORTER), IsBoss());
+        statCache.UpdateEnemy(data, buffTotalEffect, world.buffTotalEffect, world.universalBonus,
+            world.GetNumHeroesOfClassInTeam(HeroClass.SUPPORTER), IsBoss());
     }
 
     // ---------------------------------------------------------------- being hit
@@ -158,7 +159,8 @@ public sealed partial class Enemy : UnitHealthy
             dataBase.voices?.summonMinions?.Play(world, id);
         }
         if (newState != State.SPAWN_TRANSLATE || !dataBase.stunHereosWhenSpawn) return;
-        var stun = new BuffDataStun { id = BuffIds.Stun13, isStackable = false, visuals = BuffData.VISUAL_BIT_OFFSET_STUN, dur = dataBase.stunDurationInSeconds };
+        var stun = new BuffDataStun { id = BuffIds.Stun13, isStackable = false, visuals = BuffData.VISUAL_BIT_OFFSET_STUN,
+            dur = dataBase.stunDurationInSeconds };
         foreach (var hero in world.heroes) hero.AddBuff(stun, 0, false);
     }
 

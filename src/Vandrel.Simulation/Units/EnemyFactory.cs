@@ -180,7 +180,8 @@ public static class EnemyFactory
         enemy.soundsAttack = [new TimedSound(0.45f, new SoundVariedSimple("wiseSnakeAttacks", 1))];
         enemy.voices = new EnemyVoices
         {
-            spawn = new("voWiseSnakeSpawn", 1), summonMinions = new("voWiseSnakeSummonMinions", 1), hurt = new("voWiseSnakeScape", 1), death = new("voWiseSnakeDeath", 1),
+            spawn = new("voWiseSnakeSpawn", 1), summonMinions = new("voWiseSnakeSummonMinions", 1), hurt = new("voWiseSnakeScape", 1),
+            death = new("voWiseSnakeDeath", 1),
         };
         return enemy;
     }
@@ -256,6 +257,7 @@ public static class EnemyFactory
 
     static Projectile Throw(Projectile.Type type, float durFly, float height, VisualEffect? impact = null) => new()
     {
-        type = type, targetType = Projectile.TargetType.SINGLE_ALLY_ANY, durFly = durFly, path = new ProjectilePathBomb { heightAddMax = height }, visualEffect = impact,
+        type = type, targetType = Projectile.TargetType.SINGLE_ALLY_ANY, durFly = durFly, path = new ProjectilePathBomb { heightAddMax = height },
+        visualEffect = impact,
     };
 }

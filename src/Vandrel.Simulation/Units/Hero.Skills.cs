@@ -40,7 +40,8 @@ public sealed partial class Hero
 
     public int GetSkillBranchLength(int branch) => tree.branches[branch].Length;
     public bool HasSkillUltiReachedMaxLevel() => tree.ulti.HasReachedMaxLevel(skillTreeProgressGained.ulti);
-    public bool HasSkillReachedMaxLevel(int branch, int index) => tree.branches[branch][index].HasReachedMaxLevel(skillTreeProgressGained.branches[branch][index]);
+    public bool HasSkillReachedMaxLevel(int branch, int index) =>
+        tree.branches[branch][index].HasReachedMaxLevel(skillTreeProgressGained.branches[branch][index]);
 
     public bool HasAllSkillsReachedMaxLevel()
     {
@@ -72,7 +73,8 @@ public sealed partial class Hero
     }
 
     public bool CanUpgradeSkillUlti() => numUnspentSkillPoints > 0 && !HasSkillUltiReachedMaxLevel();
-    public bool CanUpgradeSkill(int branch, int index) => numUnspentSkillPoints > 0 && !HasSkillReachedMaxLevel(branch, index) && CanSeeSkillInSkillScreen(branch, index);
+    public bool CanUpgradeSkill(int branch, int index) => numUnspentSkillPoints > 0 && !HasSkillReachedMaxLevel(branch, index)
+        && CanSeeSkillInSkillScreen(branch, index);
 
     public void TryUpgradeSkillUlti()
     {
@@ -159,7 +161,8 @@ public sealed partial class Hero
         skillTreeProgressTotal.ulti = skillTreeProgressGained.ulti + skillTreeProgressGeared.ulti;
         for (var b = 0; b < 2; b++)
             for (var i = 0; i < tree.branches[b].Length; i++)
-                skillTreeProgressTotal.branches[b][i] = skillTreeProgressGained.branches[b][i] + (IsSkillUpgradableByGear(b, i) ? skillTreeProgressGeared.branches[b][i] : 0);
+                skillTreeProgressTotal.branches[b][i] = skillTreeProgressGained.branches[b][i]
+                    + (IsSkillUpgradableByGear(b, i) ? skillTreeProgressGeared.branches[b][i] : 0);
     }
 
     void RefreshSkillInstances()
@@ -176,7 +179,8 @@ public sealed partial class Hero
         foreach (var (node, level) in GetLearntNodes())
         {
             if (node is SkillActiveDataBase active) AddActive(active, level);
-            else if (node is SkillPassiveDataBase passive) passiveSkills.Add(Array.Find(known, skill => skill.dataBase == passive && skill.level == level) ?? new SkillPassiveData(passive, level));
+            else if (node is SkillPassiveDataBase passive)
+                passiveSkills.Add(Array.Find(known, skill => skill.dataBase == passive && skill.level == level) ?? new SkillPassiveData(passive, level));
         }
 
         void AddActive(SkillActiveDataBase node, int level)
@@ -295,7 +299,8 @@ public sealed partial class Hero
     public void LoadSkillCooldowns(IReadOnlyList<float> saved)
     {
         for (var i = 0; i < skillCooldowns.Count; i++)
-            skillCooldowns[i] = i < saved.Count ? Math.Clamp(saved[i], 0, 2 * activeSkills[i].cooldownMax + NEW_SKILL_COOLDOWN) : GetSkillCoolDownMax(i) * random.GetRandomFloat(0.2f, 1);
+            skillCooldowns[i] = i < saved.Count ? Math.Clamp(saved[i], 0, 2 * activeSkills[i].cooldownMax + NEW_SKILL_COOLDOWN)
+                : GetSkillCoolDownMax(i) * random.GetRandomFloat(0.2f, 1);
     }
 
     public void DecreaseUltiCooldown(float t) => Decrease(0, t);

@@ -38,7 +38,8 @@ public sealed class HeroDataBase : UnitHealthyDataBase
 
     static int[] BuildLevelXps()
     {
-        (int count, int xps)[] bands = [(5, 6), (5, 7), (5, 8), (5, 9), (5, 10), (20, 12), (5, 14), (4, 16), (6, 19), (10, 21), (21, 22), (1, 9999999), (1, -1)];
+        (int count, int xps)[] bands = [(5, 6), (5, 7), (5, 8), (5, 9), (5, 10), (20, 12), (5, 14), (4, 16), (6, 19), (10, 21), (21, 22),
+            (1, 9999999), (1, -1)];
         return [.. bands.SelectMany(band => Enumerable.Repeat(band.xps, band.count))];
     }
 

@@ -167,7 +167,8 @@ public static class HeroSkins
         for (var level = 0; level < evolveKeys.Length; level++)
             sim.allSkins.Add(new SkinData
             {
-                belongsTo = item, id = GetEvolveSkinKey(item.id, level), nameKey = evolveKeys[level], family = Evolve, index = level + 1, targetEvolveLevel = level, cost = level,
+                belongsTo = item, id = GetEvolveSkinKey(item.id, level), nameKey = evolveKeys[level], family = Evolve, index = level + 1,
+                targetEvolveLevel = level, cost = level,
             });
         item.equippedSkin = sim.allSkins[start];
         item.equippedSkin.isNew = false;
@@ -175,7 +176,8 @@ public static class HeroSkins
         foreach (var row in rows.First(row => row.hero == item.id).skins)
             sim.allSkins.Add(new SkinData
             {
-                belongsTo = item, id = row.id, nameKey = row.nameKey, family = row.family, index = row.index, targetEvolveLevel = GetTargetEvolveLevel(row.family), cost = row.gems,
+                belongsTo = item, id = row.id, nameKey = row.nameKey, family = row.family, index = row.index,
+                targetEvolveLevel = GetTargetEvolveLevel(row.family), cost = row.gems,
             });
         sim.skinIndexRangePerHero[item.id] = (start, sim.allSkins.Count);
     }

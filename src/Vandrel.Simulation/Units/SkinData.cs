@@ -9,7 +9,8 @@ public sealed class SkinData : IComparable<SkinData>
 
     const int LAST_EVOLVE_INDEX = 7;
 
-    static readonly string[] levelKeys = ["UI_LEVEL_COMMON", "UI_LEVEL_UNCOMMON", "UI_LEVEL_RARE", "UI_LEVEL_EPIC", "UI_LEVEL_LEGENDARY", "UI_ARTIFACTS_MYTHICAL"];
+    static readonly string[] levelKeys = ["UI_LEVEL_COMMON", "UI_LEVEL_UNCOMMON", "UI_LEVEL_RARE", "UI_LEVEL_EPIC", "UI_LEVEL_LEGENDARY",
+        "UI_ARTIFACTS_MYTHICAL"];
     static readonly string[] levelColors = ["6B7285FF", "3C9A3AFF", "2683CCFF", "8C3CCBFF", "C77A08FF", "B8326BFF"];
 
     public required HeroDataBase belongsTo { get; init; }
@@ -37,7 +38,8 @@ public sealed class SkinData : IComparable<SkinData>
     public bool isChristmasSkin => family == SkinFamily.Christmas;
     public bool isSecondAnniversarySkin => family == SkinFamily.SecondAnniversary;
 
-    public string GetName() => index > LAST_EVOLVE_INDEX ? LM.Get(nameKey) : LM.GetFormat("HERO_EVOLVE_SKIN_COMBINER", LM.Get(nameKey), LM.Get(belongsTo.nameKey));
+    public string GetName() => index > LAST_EVOLVE_INDEX ? LM.Get(nameKey)
+        : LM.GetFormat("HERO_EVOLVE_SKIN_COMBINER", LM.Get(nameKey), LM.Get(belongsTo.nameKey));
 
     /// <summary>Its name in statistics.</summary>
     public string GetKey() => index > LAST_EVOLVE_INDEX ? nameKey : belongsTo.nameKey + "_" + nameKey;

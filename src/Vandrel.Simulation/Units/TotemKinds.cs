@@ -257,7 +257,8 @@ public sealed class TotemIce(TotemDataBase dataBase, int[] levelJumps, int level
     void ThrowShard()
     {
         var at = GetRandomFieldPoint(random);
-        var shard = new Projectile(this, Projectile.Type.TOTEM_ICE_SHARD, Projectile.TargetType.SINGLE_ENEMY, null, 0.5f, new ProjectilePathFromAbove { speedVertical = 2.5f })
+        var shard = new Projectile(this, Projectile.Type.TOTEM_ICE_SHARD, Projectile.TargetType.SINGLE_ENEMY, null, 0.5f,
+            new ProjectilePathFromAbove { speedVertical = 2.5f })
         {
             damageMomentTimeRatio = 0.4f,
             damageArea = MakeRingDamage(GetDamage() * buffTotalEffect.damageAreaFactor),

@@ -18,7 +18,8 @@ public sealed class UnitStatCache
     /// <summary>The ring's damage apart: what buffs add flatly, and what grows with it.</summary>
     public double damageAdded, damageNonAdded;
 
-    public void UpdateHero(HeroData d, BuffTotalUnitEffect u, BuffTotalWorldEffect w, UniversalTotalBonus b, ChallengeUpgradesTotal c, int attackers, int defenders)
+    public void UpdateHero(HeroData d, BuffTotalUnitEffect u, BuffTotalWorldEffect w, UniversalTotalBonus b, ChallengeUpgradesTotal c,
+        int attackers, int defenders)
     {
         attackSpeed = (u.attackSpeedAdd + 1 + w.heroAttackSpeedAdd) * w.heroAttackSpeedFactor * u.attackSpeedFactor;
         damage = d.damage * c.heroDamageFactor * u.damageAddFactor * u.damageMulFactor * u.damageTEFactor * w.heroDamageFactor * w.heroDamageFactorTE
@@ -57,7 +58,8 @@ public sealed class UnitStatCache
         extraDamageTakenFromHeroesFactor = b.extraDamageTakenFromHeroesFactor;
         extraDamageTakenFromRingFactor = b.extraDamageTakenFromRingFactor;
 
-        damage = d.damage * u.damageAddFactor * u.damageMulFactor * u.damageTEFactor * (isBoss ? b.damageBossFactor : w.enemyDamageFactor * b.damageEnemyFactor);
+        damage = d.damage * u.damageAddFactor * u.damageMulFactor * u.damageTEFactor * (isBoss ? b.damageBossFactor
+            : w.enemyDamageFactor * b.damageEnemyFactor);
         healthMax = d.healthMax * u.healthMaxFactor * (isBoss ? b.healthBossFactor : b.healthEnemyFactor);
         goldToDrop = d.goldToDrop * u.dropGoldFactor * b.goldFactor * b.gearGoldFactor * b.charmGoldFactor * b.mineGoldFactor
             * (isBoss ? b.goldBossFactor : b.goldEnemyFactor) * b.GetGoldFactorForCurrentSupportersInTeam(supporters);

@@ -148,7 +148,8 @@ public sealed partial class World
         {
             dragon.pos.X += dragon.speed * warp * dragon.direction * dt;
             dragon.pos.Y = dragon.yOffset + 0.55f + 0.0175f * MathF.Sin((dragon.stateTime + dragon.stateOffset) * 6.23f);
-            if (dragon.pos.X > AD_DRAGON_MAX_X && dragon.direction > 0 || dragon.pos.X < AD_DRAGON_MIN_X && dragon.direction < 0) dragon.direction = -dragon.direction;
+            if (dragon.pos.X > AD_DRAGON_MAX_X && dragon.direction > 0 || dragon.pos.X < AD_DRAGON_MIN_X && dragon.direction < 0)
+                dragon.direction = -dragon.direction;
             var isTapped = taps != null && taps.HasAtLeastOneNew() && GameMath.D2xy(taps.GetAnyNew(), dragon.pos) < AD_DRAGON_TAP_R2_QUART;
             if (!isTapped && dragon.stateTime * warp < dragon.maxTime) return;
             hasJustActivatedCurencyDragon |= isTapped;
@@ -311,7 +312,8 @@ public sealed partial class World
                 else if (dragon.totalTime > 15) dragon.SetState(SwarmDragon.State.DISAPPEAR);
                 break;
             case SwarmDragon.State.HIT:
-                if (distance <= BITE_RANGE && dragon.target != null) dragon.pos = Vector3.Lerp(dragon.pos, dragon.targetPos, Math.Min(1, dragon.stateTime / 0.3f));
+                if (distance <= BITE_RANGE && dragon.target != null)
+                    dragon.pos = Vector3.Lerp(dragon.pos, dragon.targetPos, Math.Min(1, dragon.stateTime / 0.3f));
                 if (dragon.stateTime >= 0.3f) dragon.SetState(SwarmDragon.State.DISAPPEAR);
                 break;
             case SwarmDragon.State.DISAPPEAR:

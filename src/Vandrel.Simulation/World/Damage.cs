@@ -110,7 +110,8 @@ public sealed class GlobalPastDamage(UnitHealthy damaged, Damage damage) : Float
     }
 }
 
-public sealed class GlobalPastHeal(UnitHealthy healed, double heal) : FloatingNumber(healed.pos + new Vector3(0, healed.GetHeight(), 0), -0.06f, -0.03f, -0.03f, -0.05f)
+public sealed class GlobalPastHeal(UnitHealthy healed, double heal)
+    : FloatingNumber(healed.pos + new Vector3(0, healed.GetHeight(), 0), -0.06f, -0.03f, -0.03f, -0.05f)
 {
     public readonly UnitHealthy healed = healed;
     public readonly double heal = heal;

@@ -266,7 +266,8 @@ public sealed class TreasureDrop(World world, double goldToReward, Vector3 pos, 
         {
             var drop = new DropCurrency(CurrencyType.GOLD, goldToReward * random.GetRandomFloat(0.7f, 1.3f) / count, world, false);
             if (world.gameMode == GameMode.CRUSADE) drop.SetTargetTimeChallengeGold();
-            drop.InitVel(0.42f / count * i, start, pos.Y, new Vector3(random.GetRandomFloat(-0.4f, 0.4f) - start.X * 0.25f, random.GetRandomFloat(1.2f, 2.2f), 0));
+            drop.InitVel(0.42f / count * i, start, pos.Y,
+                new Vector3(random.GetRandomFloat(-0.4f, 0.4f) - start.X * 0.25f, random.GetRandomFloat(1.2f, 2.2f), 0));
             if (drop.amount > 0) world.drops.Add(drop);
         }
     }

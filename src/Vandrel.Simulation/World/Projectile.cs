@@ -54,7 +54,8 @@ public sealed class Projectile
     /// <summary>A template, to be copied.</summary>
     public Projectile() { }
 
-    public Projectile(Unit? by, Type type, TargetType targetType, UnitHealthy? target, float durFly, ProjectilePath pathToCopy, Vector3 targetPosition = default)
+    public Projectile(Unit? by, Type type, TargetType targetType, UnitHealthy? target, float durFly, ProjectilePath pathToCopy,
+        Vector3 targetPosition = default)
     {
         (this.by, this.type, this.targetType, this.target, this.durFly) = (by, type, targetType, target, durFly);
         this.targetPosition = targetPosition;

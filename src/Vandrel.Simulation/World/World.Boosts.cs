@@ -35,9 +35,11 @@ public sealed partial class World
     public void StartAutoTap(float dur) => autoTapTimeLeft += dur;
     public void StartPowerUp(float dur, double damageFactorAdd) => (powerUpTimeLeft, powerUpDamageFactorAdd) = (powerUpTimeLeft + dur, damageFactorAdd);
     public void StartGoldBoost(float dur, double goldFactorAdd) => (goldBoostTimeLeft, goldBoostFactor) = (goldBoostTimeLeft + dur, 1 + goldFactorAdd);
-    public void StartRefresherOrb(float dur, float skillCoolFactor) => (refresherOrbTimeLeft, refresherOrbSkillCoolFactor) = (refresherOrbTimeLeft + dur, skillCoolFactor);
+    public void StartRefresherOrb(float dur, float skillCoolFactor) =>
+        (refresherOrbTimeLeft, refresherOrbSkillCoolFactor) = (refresherOrbTimeLeft + dur, skillCoolFactor);
     public void StartShield(float dur) => shieldTimeLeft += dur;
-    public void StartCatalyst(float dur, float progressPercentage) => (catalystTimeLeft, catalystProgressPercentage) = (catalystTimeLeft + dur, progressPercentage);
+    public void StartCatalyst(float dur, float progressPercentage) =>
+        (catalystTimeLeft, catalystProgressPercentage) = (catalystTimeLeft + dur, progressPercentage);
     public void StartVariety() => numCharmSelectionAdd = 1;
     public void EnableRandomCharmsPicker() => pickRandomCharms = true;
     public void StopStageProgression() => canProgressStage = false;
@@ -118,7 +120,8 @@ public sealed partial class World
         if (Count(ref ornamentDropTimeLeft, dt))
         {
             ornamentDropCurrentTime += dt;
-            if ((hasAnyRingTap || autoTapTimeLeft > 0 && totem is { } ring && ring.CanAutoTapOnThisFrame(dt)) && ornamentDropCurrentTime >= ornamentDropTargetTime)
+            if ((hasAnyRingTap || autoTapTimeLeft > 0 && totem is { } ring && ring.CanAutoTapOnThisFrame(dt))
+                && ornamentDropCurrentTime >= ornamentDropTargetTime)
                 throwOrnamentDropsCount = ornamentDropProjectilesCount;
         }
         else (ornamentDropCurrentTime, throwOrnamentDropsCount) = (0, 0);
@@ -194,7 +197,8 @@ public sealed partial class World
             var height = 1.7f + 0.3f * (k - 1);
             var durFly = MathF.Abs(end.Y - height) / 2.5f;
             ornamentDropCurrentTime = -durFly;
-            var ornament = new Projectile(null, Projectile.Type.CHRISTMAS_ORNAMENT, Projectile.TargetType.SINGLE_ENEMY, target, durFly, new ProjectilePathLinear())
+            var ornament = new Projectile(null, Projectile.Type.CHRISTMAS_ORNAMENT, Projectile.TargetType.SINGLE_ENEMY, target, durFly,
+                new ProjectilePathLinear())
             {
                 damage = new Damage(amount),
                 visualEffect = new VisualEffect(VisualEffect.Type.ORNAMENT_DROP, 0.333f),

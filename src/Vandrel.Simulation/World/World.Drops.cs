@@ -131,7 +131,8 @@ public sealed partial class World
         for (var i = 0; i < numDrops; i++)
         {
             var drop = new DropCurrency(currencyType, amount / numDrops, this, false);
-            drop.InitReach(Drop.EaseType.EASE_IN_OUT, delay + 0.02f * i, Near(dropPos.startPos, 0.05f, 0.05f), Near(dropPos.endPos, 0.2f, 0.07f), dropPos.invPos, 0.25f, 1.5f);
+            drop.InitReach(Drop.EaseType.EASE_IN_OUT, delay + 0.02f * i, Near(dropPos.startPos, 0.05f, 0.05f), Near(dropPos.endPos, 0.2f, 0.07f),
+                dropPos.invPos, 0.25f, 1.5f);
             drop.durStayOnGround = durExtraStay + i * durExtraStayEachDropIncrease;
             drop.showSideCurrency = dropPos.showSideCurrency;
             drop.targetToScaleOnReach = dropPos.targetToScaleOnReach;
@@ -161,6 +162,7 @@ public sealed partial class World
         powerupReviveTimeLeft = Math.Min(POWERUP_DURATION_MAX, powerupReviveTimeLeft + universalBonus.powerupReviveDuration);
         foreach (var hero in heroes)
             if (hero.IsAlive())
-                hero.AddBuff(new BuffDataHealthRegen { id = BuffIds.HealthRegen6, dur = 4, healthRegenAdd = 0.25 * universalBonus.powerupReviveHealthRegen }, 0, false);
+                hero.AddBuff(new BuffDataHealthRegen { id = BuffIds.HealthRegen6, dur = 4, healthRegenAdd = 0.25 * universalBonus.powerupReviveHealthRegen }, 0,
+                    false);
     }
 }

@@ -75,7 +75,8 @@ public sealed partial class World
         Say("voGreenManTimeChallengeFail");
         InitRainResult();
         if (gameMode == GameMode.CRUSADE)
-            currentSim.outbox.events.Add(new PlayerEvent("TIME_CHALLENGE_FAILED", new Dictionary<string, object> { ["index"] = allChallenges.IndexOf(activeChallenge) }));
+            currentSim.outbox.events.Add(new PlayerEvent("TIME_CHALLENGE_FAILED", new Dictionary<string,
+                object> { ["index"] = allChallenges.IndexOf(activeChallenge) }));
     }
 
     public void OnTimeChallengeNotCompleted(int challengeId)

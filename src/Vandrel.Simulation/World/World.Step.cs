@@ -100,7 +100,8 @@ public sealed partial class World
         Hero? hero = null;
         var heroPrice = double.MaxValue;
         foreach (var candidate in heroes)
-            if (candidate.GetUpgradeCost(false) <= maxCost && candidate.GetUpgradeCost(true) is var price && price < heroPrice) (hero, heroPrice) = (candidate, price);
+            if (candidate.GetUpgradeCost(false) <= maxCost && candidate.GetUpgradeCost(true) is var price && price < heroPrice)
+                (hero, heroPrice) = (candidate, price);
         var ringPrice = totem != null && totem.GetUpgradeCost(false) <= maxCost ? totem.GetUpgradeCost(true) : double.MaxValue;
         if (gold.CanAfford(Math.Min(heroPrice, ringPrice)))
         {

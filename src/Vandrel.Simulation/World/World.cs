@@ -147,7 +147,8 @@ public sealed partial class World
     {
         GameMode.STANDARD =>
         (
-            [new MerchantItemGoldBag(), new MerchantItemAutoTap(), new MerchantItemTimeWarp(), new MerchantItemShield(), new MerchantItemGoldBoost(), new MerchantItemWaveClear()],
+            [new MerchantItemGoldBag(), new MerchantItemAutoTap(), new MerchantItemTimeWarp(), new MerchantItemShield(), new MerchantItemGoldBoost(),
+                new MerchantItemWaveClear()],
             [new MerchantItemBlizzard(), new MerchantItemHotCocoa(), new MerchantItemOrnamentDrop()]
         ),
         GameMode.CRUSADE => ([new MerchantItemPowerUp(), new MerchantItemRefresherOrb(), new MerchantItemClock()], []),

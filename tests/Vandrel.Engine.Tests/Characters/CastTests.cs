@@ -23,7 +23,8 @@ public class CastTests
                 else
                 {
                     var poses = Poses(actor, movement);
-                    faults.AddRange(known.Where(k => k.poses.Zip(poses, SKPoint.Distance).Average() < SAME_POSES).Select(k => $"{figure}: {name} moves like {k.name}"));
+                    faults.AddRange(known.Where(k => k.poses.Zip(poses, SKPoint.Distance).Average() < SAME_POSES)
+                        .Select(k => $"{figure}: {name} moves like {k.name}"));
                     known.Add((name, poses));
                 }
         }
@@ -55,7 +56,8 @@ public class CastTests
             foreach (var (i, skin) in art.skins.Index().Where(s => s.Item.name != "default"))
             {
                 bool[] outline = Outline(art, i);
-                faults.AddRange(known.Where(k => Difference(k.outline, outline) < SAME_OUTLINE).Select(k => $"{figure}: {skin.name} has the outline of {k.name}"));
+                faults.AddRange(known.Where(k => Difference(k.outline, outline) < SAME_OUTLINE)
+                    .Select(k => $"{figure}: {skin.name} has the outline of {k.name}"));
                 known.Add((skin.name, outline));
             }
         }

@@ -13,6 +13,7 @@ public class IconTests
             .Select(key => kind.icon + key[kind.start.Length..^kind.end.Length].ToLowerInvariant()))];
         Assert.True(wanted.Length > 250);
         Assert.Empty(wanted.Except(Icons.All.Select(row => row.Id)));
-        Assert.Empty(Icons.All.GroupBy(row => row with { Id = "", Family = row.Family.Split(':')[0] }).Where(same => same.Count() > 1).Select(same => string.Join(" = ", same.Select(row => row.Id))));
+        Assert.Empty(Icons.All.GroupBy(row => row with { Id = "", Family = row.Family.Split(':')[0] }).Where(same => same.Count() > 1)
+            .Select(same => string.Join(" = ", same.Select(row => row.Id))));
     }
 }

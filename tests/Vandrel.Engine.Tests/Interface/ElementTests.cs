@@ -64,7 +64,8 @@ public sealed class ElementTests
                 column = new Column
                 {
                     area = (100, 100, 500, 10), pivot = new(.5f, 1), spacing = 12, padding = (10, 20, 10, 20), fit = true, stretch = true,
-                    Children = [first = new Element { sizeDelta = new(0, 100) }, second = new Element { sizeDelta = new(0, 50) }, third = new Row { fit = true }],
+                    Children = [first = new Element { sizeDelta = new(0, 100) }, second = new Element { sizeDelta = new(0, 50) },
+                        third = new Row { fit = true }],
                 },
             ],
         };

@@ -24,7 +24,8 @@ public sealed class TweenTests
     [InlineData(Ease.InBack, .5f, -.0877f)]
     [InlineData(Ease.OutBounce, 1 / 2.75f, 1)]
     [InlineData(Ease.OutElastic, .15f, 1.3536f)]
-    public void Eases_have_their_known_shape(Ease ease, float at, float expected) => Assert.Equal(expected, Easing.At(ease, at, Easing.BACK), ease == Ease.OutElastic ? .3f : .001f);
+    public void Eases_have_their_known_shape(Ease ease, float at, float expected) =>
+        Assert.Equal(expected, Easing.At(ease, at, Easing.BACK), ease == Ease.OutElastic ? .3f : .001f);
 
     [Fact]
     public void Every_ease_starts_at_0_and_ends_at_1()

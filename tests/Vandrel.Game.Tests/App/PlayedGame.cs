@@ -25,9 +25,11 @@ public sealed class PlayedGame : IDisposable
     {
         platform = new QuietPlatform
         {
-            now = now, preferences = new Preferences(savePath, TimeSpan.Zero, TimeSpan.FromDays(1)), account = new Preferences(Path.Combine(folder, "account.json")),
+            now = now, preferences = new Preferences(savePath, TimeSpan.Zero, TimeSpan.FromDays(1)),
+            account = new Preferences(Path.Combine(folder, "account.json")),
         };
-        backend = new LocalBackend(platform.account, Path.Combine(AppContext.BaseDirectory, "assets", "title"), () => platform.now) { isFailing = isBackendFailing, delay = backendDelay };
+        backend = new LocalBackend(platform.account, Path.Combine(AppContext.BaseDirectory, "assets", "title"),
+            () => platform.now) { isFailing = isBackendFailing, delay = backendDelay };
         main = new Main(platform, backend, store);
         sim.random.Reseed(1);
         // These players know the game.

@@ -10,7 +10,8 @@ public sealed class PreLoaderTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, true);
 
-    QuietPlatform CreatePlatform() => new() { preferences = new(Path.Combine(folder, "preferences.json")), account = new(Path.Combine(folder, "account.json")) };
+    QuietPlatform CreatePlatform() =>
+        new() { preferences = new(Path.Combine(folder, "preferences.json")), account = new(Path.Combine(folder, "account.json")) };
 
     [Fact]
     public void The_game_takes_over_as_soon_as_it_is_there()

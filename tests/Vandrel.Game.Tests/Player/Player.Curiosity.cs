@@ -62,8 +62,10 @@ public sealed partial class Player
                 if (tried.Count == 0) ways.Remove(state);
                 return;
             }
-            var button = ui.canvas.Descendants().OfType<GameButton>().OrderBy(ClosesSomething).FirstOrDefault(button => button is { interactable: true, activeInHierarchy: true }
-                && !tried.Contains(button) && kinds.GetValueOrDefault(Describe(button)) < OF_A_KIND && FindPoint(button, out _) != null && !untouched.SelectMany(Find).Any(button.IsInside));
+            var button = ui.canvas.Descendants().OfType<GameButton>()
+                .OrderBy(ClosesSomething).FirstOrDefault(button => button is { interactable: true, activeInHierarchy: true }
+                && !tried.Contains(button) && kinds.GetValueOrDefault(Describe(button)) < OF_A_KIND && FindPoint(button, out _) != null
+                    && !untouched.SelectMany(Find).Any(button.IsInside));
             if (button == null && isFresh) return;
             isFresh = button == null;
             if (button == null)
@@ -90,7 +92,8 @@ public sealed partial class Player
     }
 
     /// <summary>Those are tried last, to see everything before it is gone.</summary>
-    static bool ClosesSomething(GameButton button) => button.symbol is "cross/white" or "back/white" || button.width * button.height > UiCanvas.WIDTH * UiCanvas.HEIGHT / 4;
+    static bool ClosesSomething(GameButton button) => button.symbol is "cross/white" or "back/white"
+        || button.width * button.height > UiCanvas.WIDTH * UiCanvas.HEIGHT / 4;
 
     void TryEscape(UiState state)
     {

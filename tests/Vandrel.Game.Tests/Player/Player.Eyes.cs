@@ -25,7 +25,8 @@ public sealed partial class Player
         List<string> reasons = [];
         foreach (var e in wanted)
         {
-            if (FindPoint(e, out var cover) is not { } at) reasons.Add(!e.activeInHierarchy ? "isn't shown" : cover == null ? "is outside of the window" : $"is covered by {Describe(cover)}");
+            if (FindPoint(e, out var cover) is not { } at)
+                reasons.Add(!e.activeInHierarchy ? "isn't shown" : cover == null ? "is outside of the window" : $"is covered by {Describe(cover)}");
             else if (!IsReady(e)) reasons.Add("is grey");
             else return at;
         }
@@ -77,7 +78,8 @@ public sealed partial class Player
 
     IEnumerable<Element> Find(string path)
     {
-        IEnumerable<object> owners = [ui, .. GetFields(typeof(UiManager)).SelectMany(field => field.GetValue(ui) as IEnumerable<object> ?? []), .. ui.canvas.Descendants()];
+        IEnumerable<object> owners = [ui, .. GetFields(typeof(UiManager)).SelectMany(field => field.GetValue(ui) as IEnumerable<object> ?? []),
+            .. ui.canvas.Descendants()];
         IEnumerable<Element> found = [];
         foreach (var part in path.Split('.'))
         {

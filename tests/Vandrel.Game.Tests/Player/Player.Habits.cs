@@ -68,7 +68,8 @@ public sealed partial class Player
             UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE => "selectButton",
             // Packs are another matter: he only looks at them.
             UiState.SHOP_LOOTPACK_SELECT when Sees("buttonOpenPack") && Find("spineChest").Any(static chest => chest.activeInHierarchy) => "buttonOpenPack",
-            UiState.SHOP_LOOTPACK_OPENING => Find("packShow").Any(static show => show.activeInHierarchy) ? "packShow.buttonCollect" : "shopLootpackOpening.gameButton",
+            UiState.SHOP_LOOTPACK_OPENING => Find("packShow").Any(static show => show.activeInHierarchy) ? "packShow.buttonCollect"
+                : "shopLootpackOpening.gameButton",
             UiState.SHOP_LOOTPACK_SUMMARY => "buttonDone",
             UiState.AD_POPUP => Sees("buttonCollect") ? "buttonCollect" : "buttonWatch",
             _ => null,

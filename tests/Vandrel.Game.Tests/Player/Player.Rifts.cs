@@ -45,7 +45,8 @@ public sealed partial class Player
         return isWon;
     }
 
-    string BestUpgrade() => Enumerable.Range(0, sim.activeWorld.heroes.Count).Select(static i => $"heroPanels[{i}].buttonUpgradeAnim").Where(Sees).LastOrDefault("heroPanels[0].buttonUpgradeAnim");
+    string BestUpgrade() => Enumerable.Range(0, sim.activeWorld.heroes.Count).Select(static i => $"heroPanels[{i}].buttonUpgradeAnim")
+        .Where(Sees).LastOrDefault("heroPanels[0].buttonUpgradeAnim");
 
     public void DoWhatTheGuideSays()
     {

@@ -199,7 +199,8 @@ public sealed partial class Player : IDisposable
         Note($"mission {sim.tutorial.missionIndex + 1}");
         Note($"{ui.state} is open");
         if (CanHire()) Note($"hero {adventure.heroes.Count + 1} can be paid");
-        if (adventure.CanAffordWorldUpgrade() && sim.activeWorld.GetNextChallangeUpgrade() is { } milestone) Note($"milestone {adventure.activeChallenge.allUpgrades.IndexOf(milestone) + 1} can be paid");
+        if (adventure.CanAffordWorldUpgrade() && sim.activeWorld.GetNextChallangeUpgrade() is { } milestone)
+            Note($"milestone {adventure.activeChallenge.allUpgrades.IndexOf(milestone) + 1} can be paid");
         foreach (var hero in adventure.heroes) Note($"{hero.GetId()} is hired");
         foreach (var unlock in adventure.unlocks)
             if (unlock.isCollected) Note($"gift of stage {unlock.GetReqInt()}");

@@ -47,7 +47,8 @@ public sealed class PlaythroughTests
         player.Press("buttonsGameMode[0].gameButton");
         player.WaitFor(UiState.NONE);
 
-        Assert.Superset(new HashSet<UiState> { UiState.HUB, UiState.HUB_OPTIONS, UiState.GENERAL_POPUP, UiState.MODE, UiState.MODE_UNLOCKS, UiState.HEROES, UiState.HUB_OPTIONS_WIKI, UiState.PATCH_NOTES, UiState.HUB_CREDITS, UiState.SHARE_SCREENSHOT_PANEL }, player.Explore().ToHashSet());
+        Assert.Superset(new HashSet<UiState> { UiState.HUB, UiState.HUB_OPTIONS, UiState.GENERAL_POPUP, UiState.MODE, UiState.MODE_UNLOCKS, UiState.HEROES,
+            UiState.HUB_OPTIONS_WIKI, UiState.PATCH_NOTES, UiState.HUB_CREDITS, UiState.SHARE_SCREENSHOT_PANEL }, player.Explore().ToHashSet());
         player.WaitUntil("the ring strikes", () =>
         {
             player.TapEnemy();

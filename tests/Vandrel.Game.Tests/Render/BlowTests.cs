@@ -7,7 +7,8 @@ public class BlowTests
 {
     const float FRAME = 1 / 30f;
 
-    static readonly Dictionary<string, SpineAnimHero> figures = typeof(SpineAnimHero).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(SpineAnimHero)))
+    static readonly Dictionary<string, SpineAnimHero> figures = typeof(SpineAnimHero).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(SpineAnimHero)))
         .Select(type => (SpineAnimHero)Activator.CreateInstance(type)!).ToDictionary(figure => figure.art.name);
 
     /// <summary>The same holds for what the great skills put into their hands.</summary>
@@ -21,7 +22,8 @@ public class BlowTests
         {
             var figure = figures[hero.id.ToLowerInvariant()];
             var ulti = new SkillActiveData(hero.skillTree.ulti, [], 0);
-            var temp = ulti.events.OfType<SkillEventBuffSelf>().SelectMany(e => e.buff.events ?? []).OfType<BuffEventChangeWeaponToTemp>().FirstOrDefault()?.weapon;
+            var temp = ulti.events.OfType<SkillEventBuffSelf>()
+                .SelectMany(e => e.buff.events ?? []).OfType<BuffEventChangeWeaponToTemp>().FirstOrDefault()?.weapon;
             Check(hero.weapon, figure.animsAttack);
             Check(temp, figure.animsAttackUlti ?? figure.animsAttack);
 

@@ -147,7 +147,8 @@ public sealed class RenderManagerTests : IDisposable
         var (hero, battle) = (world.heroes[0], (ChallengeStandard)world.activeChallenge);
         List<EnemyDataBase> folk = battle.activeEnv.enemiesRegular;
         folk.Clear();
-        folk.Add(EnemyFactory.Regular("JELLY", 20, 1, 0.7f, 1, 0.322f, [0.5f, 0, 0.7f, 0.9f, 0.4f, 0.5f], new(0.5f, 0), 1, 5, 1, 1, EnemyFactory.Voice("spider")));
+        folk.Add(EnemyFactory.Regular("JELLY", 20, 1, 0.7f, 1, 0.322f, [0.5f, 0, 0.7f, 0.9f, 0.4f, 0.5f], new(0.5f, 0), 1, 5, 1, 1,
+            EnemyFactory.Voice("spider")));
         battle.LoadTotWave(2);
         for (var time = 0f; time < 20 && hero.HasFullHealth(); time += 0.1f) Play(0.1f);
         Assert.False(hero.HasFullHealth());
@@ -203,7 +204,8 @@ public sealed class RenderManagerTests : IDisposable
             {
                 var anim = art.GetAnimation(attack);
                 var hit = anim.marks["hit"] / anim.duration * enemy.durAttackActive;
-                Assert.True(Math.Abs(hit - enemy.timeDamage) < 1 / 30f, $"{enemy.name} strikes at {hit:0.00} s in {attack}, and it hurts at {enemy.timeDamage:0.00} s");
+                Assert.True(Math.Abs(hit - enemy.timeDamage) < 1 / 30f,
+                    $"{enemy.name} strikes at {hit:0.00} s in {attack}, and it hurts at {enemy.timeDamage:0.00} s");
             }
         }
     }
@@ -212,5 +214,6 @@ public sealed class RenderManagerTests : IDisposable
     [InlineData(0.3f, 4, 0.3f)]
     [InlineData(5, 0.4f, 2)]
     [InlineData(1.53333336f, 2.46666674f, 0.53333336f + 3 / 2.6f - 1)]
-    public void Ida_breathes_a_whole_number_of_times(float time, float timeLeft, float expected) => Assert.Equal(expected, SpineAnimIda.GetBreathTime(time, timeLeft), 4);
+    public void Ida_breathes_a_whole_number_of_times(float time, float timeLeft, float expected) =>
+        Assert.Equal(expected, SpineAnimIda.GetBreathTime(time, timeLeft), 4);
 }

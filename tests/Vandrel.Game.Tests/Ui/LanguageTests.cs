@@ -13,7 +13,8 @@ public sealed partial class LanguageTests : PlayerTests
 {
     static readonly UiState[] pages =
     [
-        UiState.HUB, UiState.HUB_OPTIONS, UiState.HUB_ACHIEVEMENTS, UiState.HUB_DATABASE_HEROES_ITEMS, UiState.HUB_DATABASE_HEROES_SKILLS, UiState.HUB_DATABASE_TOTEMS, UiState.HUB_MODE_SETUP,
+        UiState.HUB, UiState.HUB_OPTIONS, UiState.HUB_ACHIEVEMENTS, UiState.HUB_DATABASE_HEROES_ITEMS, UiState.HUB_DATABASE_HEROES_SKILLS,
+        UiState.HUB_DATABASE_TOTEMS, UiState.HUB_MODE_SETUP,
         UiState.MODE, UiState.MODE_UNLOCKS, UiState.HEROES, UiState.ARTIFACTS, UiState.SHOP, UiState.HUB_LANGUAGES,
     ];
 
@@ -57,7 +58,8 @@ public sealed partial class LanguageTests : PlayerTests
     readonly HashSet<string> english = [.. ReadTexts("en").Except(ReadTexts("de"))];
 
     static IEnumerable<string> ReadTexts(string code) =>
-        File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", code + ".txt")).Select(static line => TextLine().Match(line).Groups[1].Value).Where(static text => text != "");
+        File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", code + ".txt")).Select(static line => TextLine().Match(line).Groups[1].Value)
+            .Where(static text => text != "");
 
     [GeneratedRegex(@"^(?!LANGUAGE_)\w+ = (.*?)\s*$")]
     private static partial Regex TextLine();

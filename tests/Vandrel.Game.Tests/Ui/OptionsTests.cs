@@ -28,7 +28,8 @@ public sealed class OptionsTests : PlayerTests
         ui.state = UiState.HUB;
         game.Play(1);
         var shipped = Open().Length;
-        game.main.playfab.links = Enum.GetValues<OutsidePlace>().ToDictionary(static place => place, static place => new Uri(place == OutsidePlace.Support ? "mailto:help@example.org" : "https://example.org/"));
+        game.main.playfab.links = Enum.GetValues<OutsidePlace>().ToDictionary(static place => place,
+            static place => new Uri(place == OutsidePlace.Support ? "mailto:help@example.org" : "https://example.org/"));
         ui.state = UiState.HUB;
         var doors = Open();
         Assert.Equal(shipped + 3, doors.Length);
@@ -40,11 +41,13 @@ public sealed class OptionsTests : PlayerTests
                 Assert.NotEqual(UiState.HUB_OPTIONS, ui.state);
                 seen.Add(ui.state);
                 if (isByKey) Escape();
-                else Click(Find<GameButton>().Last(static button => button.symbol is "back/white" or "cross/white" || button.label == LM.Get("UI_OKAY") || button.label == LM.Get("UI_CANCEL")));
+                else Click(Find<GameButton>().Last(static button => button.symbol is "back/white" or "cross/white" || button.label == LM.Get("UI_OKAY")
+                    || button.label == LM.Get("UI_CANCEL")));
                 if (ui.state != UiState.HUB_OPTIONS) Escape();
                 Assert.Equal(UiState.HUB_OPTIONS, ui.state);
             }
-        Assert.Superset(new HashSet<UiState> { UiState.HUB_OPTIONS_WIKI, UiState.PATCH_NOTES, UiState.HUB_CREDITS, UiState.SUPPORT_POPUP, UiState.GENERAL_POPUP, UiState.HUB_LANGUAGES }, seen);
+        Assert.Superset(new HashSet<UiState> { UiState.HUB_OPTIONS_WIKI, UiState.PATCH_NOTES, UiState.HUB_CREDITS, UiState.SUPPORT_POPUP, UiState.GENERAL_POPUP,
+            UiState.HUB_LANGUAGES }, seen);
     }
 
     [Fact]

@@ -14,7 +14,8 @@ public sealed class PopupTests : PlayerTests
         public readonly GameButton buttonBuy;
         public bool isBroken { get; set; }
 
-        public PanelKiosk() : base((140, 700, 800, 500), 500) => popupRect.Add(buttonBuy = new GameButton { area = (200, 300, 400, 120), look = "green", label = "Buy" });
+        public PanelKiosk() : base((140, 700, 800, 500), 500) =>
+            popupRect.Add(buttonBuy = new GameButton { area = (200, 300, 400, 120), look = "green", label = "Buy" });
         public override void Paint(SKCanvas canvas, SKRect box) => _ = isBroken ? throw new InvalidOperationException("No paint") : 0;
     }
 

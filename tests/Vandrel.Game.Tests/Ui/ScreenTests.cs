@@ -16,11 +16,14 @@ public sealed partial class ScreenTests
     static IEnumerable<string> ReadCode()
     {
         var root = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(root, "Vandrel.slnx"))) root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The tests have lost their sources.");
-        return Directory.EnumerateFiles(Path.Combine(root, "src"), "*.cs", SearchOption.AllDirectories).SelectMany(File.ReadLines).Where(static line => !line.Contains("base(ui, ") && !line.Contains("(ui, UiState."));
+        while (!File.Exists(Path.Combine(root, "Vandrel.slnx")))
+            root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The tests have lost their sources.");
+        return Directory.EnumerateFiles(Path.Combine(root, "src"), "*.cs", SearchOption.AllDirectories).SelectMany(File.ReadLines)
+            .Where(static line => !line.Contains("base(ui, ") && !line.Contains("(ui, UiState."));
     }
 
-    static UiState[] Find(Regex what) => [.. ReadCode().SelectMany(line => what.Matches(line)).Select(static found => Enum.Parse<UiState>(found.Groups["state"].Value)).Distinct()];
+    static UiState[] Find(Regex what) =>
+        [.. ReadCode().SelectMany(line => what.Matches(line)).Select(static found => Enum.Parse<UiState>(found.Groups["state"].Value)).Distinct()];
 
     [Fact]
     public void Every_screen_is_opened_by_somebody_and_whatever_is_opened_has_one()

@@ -20,7 +20,8 @@ public sealed class ArtifactTests
         return before - sim.mythstones.amount;
     }
 
-    static List<(string field, object? value)> GetBonuses(UniversalTotalBonus bonus) => [.. typeof(UniversalTotalBonus).GetFields().Select(field => (field.Name, field.GetValue(bonus)))];
+    static List<(string field, object? value)> GetBonuses(UniversalTotalBonus bonus) =>
+        [.. typeof(UniversalTotalBonus).GetFields().Select(field => (field.Name, field.GetValue(bonus)))];
 
     [Fact]
     public void Every_unique_effect_improves_one_thing_and_nothing_without_copies()
@@ -87,7 +88,8 @@ public sealed class ArtifactTests
     [InlineData(48, 249, 1, 500.0005)]
     [InlineData(53, 29, 1, 0.06)]
     [InlineData(57, 239, 0, 3000.02)]
-    public void Mythical_values_grow_with_the_rank(int type, int rank, int index, double value) => Assert.Equal(value, MythicalArtifact.Find(type)!.GetValues(rank)[index], value * 1e-4);
+    public void Mythical_values_grow_with_the_rank(int type, int rank, int index, double value) =>
+        Assert.Equal(value, MythicalArtifact.Find(type)!.GetValues(rank)[index], value * 1e-4);
 
     [Fact]
     public void Artifacts_are_crafted_levelled_and_changed_for_the_right_price()
@@ -152,7 +154,8 @@ public sealed class ArtifactTests
         Assert.Equal(0, sim.universalTotalBonus.autoUpgradeMaxCost);
 
         var later = game.Reload().sim;
-        Assert.Equal(GetBonuses(sim.universalTotalBonus).Where(entry => entry.value is not LevelSkipPairs), GetBonuses(later.universalTotalBonus).Where(entry => entry.value is not LevelSkipPairs));
+        Assert.Equal(GetBonuses(sim.universalTotalBonus).Where(entry => entry.value is not LevelSkipPairs), GetBonuses(later.universalTotalBonus)
+            .Where(entry => entry.value is not LevelSkipPairs));
         Assert.Equal(219, later.artifactsManager.TotalArtifactsLevel);
     }
 }

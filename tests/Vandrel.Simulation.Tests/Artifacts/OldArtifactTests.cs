@@ -15,12 +15,14 @@ public sealed class OldArtifactTests
         return artifact;
     }
 
-    static IEnumerable<(string field, object? value)> GetBonuses(UniversalTotalBonus bonus) => typeof(UniversalTotalBonus).GetFields().Select(field => (field.Name, field.GetValue(bonus)));
+    static IEnumerable<(string field, object? value)> GetBonuses(UniversalTotalBonus bonus) =>
+        typeof(UniversalTotalBonus).GetFields().Select(field => (field.Name, field.GetValue(bonus)));
 
     [Fact]
     public void Every_old_kind_has_a_text_and_improved_one_thing()
     {
-        Assert.Equal(Enumerable.Range(0, 67), OldArtifactKind.all.Select(static kind => kind.type).Concat(MythicalArtifact.all.Select(static kind => kind.type)).Order());
+        Assert.Equal(Enumerable.Range(0, 67), OldArtifactKind.all.Select(static kind => kind.type)
+            .Concat(MythicalArtifact.all.Select(static kind => kind.type)).Order());
         HashSet<string> improved = [];
         foreach (var kind in OldArtifactKind.all)
         {
@@ -41,13 +43,15 @@ public sealed class OldArtifactTests
     [InlineData(8, 60, 1.5)]
     [InlineData(19, 10_000, 40)]
     [InlineData(34, 10_000, 1)]
-    public void Quality_decided_how_much_an_effect_gave(int type, double quality, double amount) => Assert.Equal(amount, OldArtifactKind.Find(type)!.GetAmount(quality), 1e-4);
+    public void Quality_decided_how_much_an_effect_gave(int type, double quality, double amount) =>
+        Assert.Equal(amount, OldArtifactKind.Find(type)!.GetAmount(quality), 1e-4);
 
     [Fact]
     public void What_an_artifact_is_called_and_worth_follows_from_its_effects()
     {
         var artifact = Make((8, 2.5), (1, 9));
-        Assert.Equal((5100, ArtifactEffectCategory.GOLD, OldArtifactLevel.EPIC, 2550), (artifact.GetQuality(), artifact.GetCategoryType(), artifact.GetLevel(), artifact.GetRerollCost()));
+        Assert.Equal((5100, ArtifactEffectCategory.GOLD, OldArtifactLevel.EPIC, 2550),
+            (artifact.GetQuality(), artifact.GetCategoryType(), artifact.GetLevel(), artifact.GetRerollCost()));
         Assert.Equal((29200, 5e7), (Math.Round(Make((8, 500)).GetRerollCost()), Make((8, 1e9)).GetRerollCost()));
         Assert.Equal((ArtifactEffectCategory.HERO, OldArtifactLevel.BASIC, 0), (Make().GetCategoryType(), Make().GetLevel(), Make().GetRerollCost()));
         Assert.Equal(1, OldArtifactKind.Find(28)!.GetAmountAllowed([Make((28, 2)), Make((28, 3), (1, 9))]));
@@ -89,7 +93,8 @@ public sealed class OldArtifactTests
         // The next one would cost a hundred thousand million.
         Assert.Equal(35, manager.Artifacts.Count);
         Assert.All(manager.Artifacts, artifact => Assert.True(artifact.Rarity == Artifact.MAX_UNIQUE_EFFECTS || !manager.CanEvolve(artifact)));
-        Assert.InRange(sim.mythstones.amount, 7, 7 + manager.Artifacts.Where(artifact => !manager.IsLevelMaxed(artifact)).Select(artifact => ArtifactsManager.GetUpgradeCostOf(artifact, 1, new())).Min());
+        Assert.InRange(sim.mythstones.amount, 7, 7 + manager.Artifacts.Where(artifact => !manager.IsLevelMaxed(artifact))
+            .Select(artifact => ArtifactsManager.GetUpgradeCostOf(artifact, 1, new())).Min());
         Assert.False(manager.HasUnlockedNewTotalArtifactsLevelMilestone());
     }
 

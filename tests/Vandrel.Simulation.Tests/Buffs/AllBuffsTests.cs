@@ -18,7 +18,8 @@ public sealed class AllBuffsTests
         var constructor = type.GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!;
         var made = constructor.Invoke([.. constructor.GetParameters().Select(parameter => Make(parameter.ParameterType))]);
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
-            if (!field.IsInitOnly && field.DeclaringType != typeof(BuffData) && (field.FieldType.IsSubclassOf(typeof(BuffData)) || field.FieldType.IsPrimitive || field.FieldType == typeof(SoundEvent) || field.FieldType == typeof(Projectile))
+            if (!field.IsInitOnly && field.DeclaringType != typeof(BuffData) && (field.FieldType.IsSubclassOf(typeof(BuffData)) || field.FieldType.IsPrimitive
+                || field.FieldType == typeof(SoundEvent) || field.FieldType == typeof(Projectile))
                 && field.GetValue(made) is null or 0f or 0.0 or 0) field.SetValue(made, Make(field.FieldType));
         return made;
     }

@@ -14,7 +14,8 @@ public sealed class BuffKindTests
         public Scene(string heroId = HeroIds.HORATIO)
         {
             (hero, friend) = (arena.Hire(heroId), arena.Hire(HeroIds.JIM));
-            (enemy, second, third) = (arena.Meet(EnemyFactory.CreateRegularBandit()), arena.Meet(EnemyFactory.CreateRegularBandit()), arena.Meet(EnemyFactory.CreateBossHuman()));
+            (enemy, second, third) = (arena.Meet(EnemyFactory.CreateRegularBandit()), arena.Meet(EnemyFactory.CreateRegularBandit()),
+                arena.Meet(EnemyFactory.CreateBossHuman()));
         }
 
         /// <summary>For good, and known only by its class.</summary>
@@ -31,7 +32,8 @@ public sealed class BuffKindTests
         public double Hit(Unit by, UnitHealthy target, double ratio = 1e-4, bool isCrit = false, bool isMissed = false, DamageType type = DamageType.NONE)
         {
             var meant = ratio * target.GetHealthMax();
-            var damage = new Damage(by is Hero && target is Enemy ? meant / (1 + arena.sim.host.titleData.extraDamageTakenFromHeroes) : meant, isCrit, isMissed: isMissed) { isExact = true, canNotBeDodged = true, type = type };
+            var damage = new Damage(by is Hero && target is Enemy ? meant / (1 + arena.sim.host.titleData.extraDamageTakenFromHeroes) : meant, isCrit,
+                isMissed: isMissed) { isExact = true, canNotBeDodged = true, type = type };
             if (isMissed) by.OnMissed(target, damage);
             world.DamageMain(by, target, damage);
             return damage.amount / meant;
@@ -398,7 +400,8 @@ public sealed class BuffKindTests
             var s = new Scene(HeroIds.SAM);
             s.Give(new BuffDataRainOfAxes { damageInTeamDps = 1, damageBonusPerDeadHero = 2 }, lives: 1);
             s.Kill(s.friend);
-            s.hero.AddProjectile(new Projectile(s.hero, Projectile.Type.SAM_BOTTLE, Projectile.TargetType.SINGLE_ENEMY, s.enemy, 1, new ProjectilePathLinear()) { damage = new Damage(1) });
+            s.hero.AddProjectile(new Projectile(s.hero, Projectile.Type.SAM_BOTTLE, Projectile.TargetType.SINGLE_ENEMY, s.enemy, 1,
+                new ProjectilePathLinear()) { damage = new Damage(1) });
             return s.world.projectiles[0].damage!.amount / s.hero.GetDpsTeam();
         }),
 

@@ -10,7 +10,8 @@ public sealed class BirthdayTests
         {
             ["freeTokens"] = new(start, start.AddDays(10)), ["freeGems"] = new(start.AddDays(5), start.AddDays(10)),
         });
-        RestingHost host = new(start.AddHours(-1), new TitleData { eventsInfo = new() { events = new Dictionary<string, EventConfig> { ["secondAnniversary"] = party } } });
+        RestingHost host = new(start.AddHours(-1),
+            new TitleData { eventsInfo = new() { events = new Dictionary<string, EventConfig> { ["secondAnniversary"] = party } } });
         var sim = SaveText.Read(SaveText.Write(TestGame.New().sim), host, new Profile());
         sim.Update(0, null);
         Assert.Null(sim.secondAnniversaryFlashOffersBundle);
@@ -18,7 +19,8 @@ public sealed class BirthdayTests
         host.deviceNow = start.AddDays(1);
         sim.Update(0, null);
         var offers = sim.secondAnniversaryFlashOffersBundle!.offers;
-        var (tokens, gems) = (offers.Single(static offer => offer.type == FlashOffer.Type.TOKEN), offers.Single(static offer => offer.type == FlashOffer.Type.GEM));
+        var (tokens, gems) = (offers.Single(static offer => offer.type == FlashOffer.Type.TOKEN),
+            offers.Single(static offer => offer.type == FlashOffer.Type.GEM));
         Assert.True(sim.IsThereNotificationsPendingFromSecondAnniversaryOffer());
         sim.Update(0, null, [.. new[] { tokens, tokens, gems }.Select(static offer => new UICommandBuyFlashOffer(offer, new()))]);
         Assert.Equal((0, 1), (tokens.purchasesLeft, gems.purchasesLeft));

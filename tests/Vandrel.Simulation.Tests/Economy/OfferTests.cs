@@ -61,7 +61,8 @@ public sealed class OfferTests
             announced.Add(host.deviceNow);
             sim.OnNewOfferAnnounced(news.offerPack);
         }
-        Assert.Equal([typeof(ShopPackStarter), typeof(ShopPackStage100), typeof(ShopPackStage300), typeof(ShopPackBigGem), typeof(ShopPackStage800), typeof(ShopPackBigGemTwo)], once.Select(static pack => pack.GetType()));
+        Assert.Equal([typeof(ShopPackStarter), typeof(ShopPackStage100), typeof(ShopPackStage300), typeof(ShopPackBigGem), typeof(ShopPackStage800),
+            typeof(ShopPackBigGemTwo)], once.Select(static pack => pack.GetType()));
         Assert.Equal(7, announced.Count);
         AssertRhythm(standard, 24);
         AssertRhythm(again, 7 * 24);
@@ -69,7 +70,8 @@ public sealed class OfferTests
 
         static void Watch(List<(ShopPackOffer pack, DateTime from, DateTime to)> seen, SpecialOfferKeeper place)
         {
-            if (place.offerPack is { } pack && (seen.Count == 0 || seen[^1].to != place.offerEndTime)) seen.Add((pack, place.offerEndTime.AddSeconds(-pack.totalTime), place.offerEndTime));
+            if (place.offerPack is { } pack && (seen.Count == 0 || seen[^1].to != place.offerEndTime))
+                seen.Add((pack, place.offerEndTime.AddSeconds(-pack.totalTime), place.offerEndTime));
         }
 
         static void AssertRhythm(List<(ShopPackOffer pack, DateTime from, DateTime to)> seen, double pause)
@@ -88,7 +90,8 @@ public sealed class OfferTests
     {
         Wait(0);
         var first = sim.flashOfferBundle!;
-        Assert.Equal((FlashOffer.Type.GEM, FlashOffer.CostType.FREE, 1), (first.adventureOffers[0].type, first.adventureOffers[0].costType, first.adventureOffers[0].purchasesLeft));
+        Assert.Equal((FlashOffer.Type.GEM, FlashOffer.CostType.FREE, 1),
+            (first.adventureOffers[0].type, first.adventureOffers[0].costType, first.adventureOffers[0].purchasesLeft));
         Assert.Equal(3, first.adventureOffers.DistinctBy(offer => offer.type).Count());
         Assert.Null(first.offers);
         Wait(10.9);

@@ -59,7 +59,8 @@ public sealed class PurchaseTests
     public void Packs_for_gems_are_paid_for()
     {
         sim.GetShopPack<ShopPackStarter>().OnAppeared(sim);
-        foreach (var (pack, tokens, runes) in new (ShopPackOffer, double, int)[] { (sim.GetShopPack<ShopPackToken>(), 3000, 0), (sim.GetShopPack<ShopPackRune>(), 0, 3) })
+        foreach (var (pack, tokens, runes) in new (ShopPackOffer, double, int)[] { (sim.GetShopPack<ShopPackToken>(), 3000, 0),
+            (sim.GetShopPack<ShopPackRune>(), 0, 3) })
         {
             sim.credits.SetAmountForLoading(pack.cost + 10);
             var (hadTokens, hadRunes) = (sim.tokens.amount, sim.boughtRunes.Count);

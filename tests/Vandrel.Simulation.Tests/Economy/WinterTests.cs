@@ -44,9 +44,11 @@ public sealed class WinterTests
         sim.PrepareForCloseAndSave();
         Assert.True(tree.IsTreeFullyPurchased());
         Assert.Equal((58, 1e6 - cost, 7), (tree.tree.Sum(static row => row.Count), sim.candies.amount, given[FlashOffer.Type.COSTUME]));
-        Assert.Equal((given[FlashOffer.Type.GEM], given[FlashOffer.Type.TOKEN], given[FlashOffer.Type.SCRAP]), (sim.credits.amount, sim.tokens.amount, sim.scraps.amount));
+        Assert.Equal((given[FlashOffer.Type.GEM], given[FlashOffer.Type.TOKEN], given[FlashOffer.Type.SCRAP]),
+            (sim.credits.amount, sim.tokens.amount, sim.scraps.amount));
         Assert.Equal(given[FlashOffer.Type.MERCHANT_ITEM], sim.worldStandard.eventMerchantItems.Sum(static item => item.numInInventory));
-        Assert.All(tree.tree.SelectMany(static row => row).Where(static node => node.offer.IsCostumeOffer()), node => Assert.True(sim.IsSkinBought(node.offer.genericIntId)));
+        Assert.All(tree.tree.SelectMany(static row => row).Where(static node => node.offer.IsCostumeOffer()),
+            node => Assert.True(sim.IsSkinBought(node.offer.genericIntId)));
     }
 
     /// <summary>Each news comes once, and none of them to somebody who was never there.</summary>
@@ -61,7 +63,8 @@ public sealed class WinterTests
     [InlineData(false, 15, 50, 0, 3)]
     public void TheFeastAnnouncesItself(bool isTreeEnabled, int day, double candies, int shown, int expected)
     {
-        RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) { isChristmasTreeEnabled = isTreeEnabled };
+        RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) {
+            isChristmasTreeEnabled = isTreeEnabled };
         var guest = SaveText.Read(SaveText.Write(sim), host, new Profile());
         guest.christmasEventForbidden = false;
         guest.candies.Increment(candies);

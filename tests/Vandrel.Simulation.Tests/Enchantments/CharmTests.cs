@@ -8,21 +8,24 @@ public class CharmTests
         [CharmIds.FieryFire] = (4, (fight, level) => (Hurts(fight, CharmIds.FieryFire, level, 3), 4 * 3 * 1.3)),
         [CharmIds.BootlegFireworks] = (4, (fight, level) => (Hurts(fight, CharmIds.BootlegFireworks, level, 5), 3 * 3 * 2.4)),
         [CharmIds.PowerOverwhelming] = (3, (fight, level) => Grows(fight, CharmIds.PowerOverwhelming, level, f => f.hero.GetDps(), 1.7)),
-        [CharmIds.ProfessionalStrike] = (2, (fight, level) => Adds(fight, CharmIds.ProfessionalStrike, level, f => f.world.buffTotalEffect.critChanceAdd, 0.64)),
+        [CharmIds.ProfessionalStrike] = (2,
+            (fight, level) => Adds(fight, CharmIds.ProfessionalStrike, level, f => f.world.buffTotalEffect.critChanceAdd, 0.64)),
         [CharmIds.Berserk] = (0, (fight, level) => Adds(fight, CharmIds.Berserk, level, f => f.hero.statCache.attackSpeed, 1)),
         [CharmIds.BribedAccuracy] = (1, (fight, level) => Adds(fight, CharmIds.BribedAccuracy, level, f => f.hero.statCache.critChance, 0.3)),
         [CharmIds.LooseLessons] = (1, (fight, level) => (Hurts(fight, CharmIds.LooseLessons, level, 2), 3 * 2)),
         // The dragons are a hero's, and all enemies take three times as much from heroes.
         [CharmIds.ThirstingFiends] = (0, (fight, level) => (Hurts(fight, CharmIds.ThirstingFiends, level, 8), 3 * 1.25 * 3)),
         [CharmIds.BouncingBolt] = (4, (fight, level) => (Hurts(fight, CharmIds.BouncingBolt, level, 2), 7 * 1.3)),
-        [CharmIds.ExplosiveEnergy] = (0, (fight, level) => Adds(fight, CharmIds.ExplosiveEnergy, level, f => f.heroes.Sum(hero => hero.statCache.attackSpeed), 1.4)),
+        [CharmIds.ExplosiveEnergy] = (0,
+            (fight, level) => Adds(fight, CharmIds.ExplosiveEnergy, level, f => f.heroes.Sum(hero => hero.statCache.attackSpeed), 1.4)),
         [CharmIds.CallFromGrave] = (0, (fight, level) => Adds(fight, CharmIds.CallFromGrave, level, f => f.hero.buffTotalEffect.reviveSpeedFactor, 2)),
         [CharmIds.RustyDagger] = (0, (fight, level) => (Hurts(fight, CharmIds.RustyDagger, level, 2), 4 * 1.5)),
         [CharmIds.BodyBlock] = (4, (fight, level) => Adds(fight, CharmIds.BodyBlock, level, f => f.heroes.Sum(hero => hero.shieldRatio), 5 * 0.2)),
         [CharmIds.SweetMoves] = (1, (fight, level) => Adds(fight, CharmIds.SweetMoves, level, f => f.hero.statCache.dodgeChance, 0.3)),
         [CharmIds.SpellShield] = (1, (fight, level) => Adds(fight, CharmIds.SpellShield, level, f => f.hero.shieldRatio, 0.2)),
         [CharmIds.FrostyStorm] = (1, (fight, level) => (Hurts(fight, CharmIds.FrostyStorm, level, 2), 3)),
-        [CharmIds.ProtectiveWard] = (4, (fight, level) => Adds(fight, CharmIds.ProtectiveWard, level, f => -f.world.buffTotalEffect.heroDamageTakenFactor, 0.2)),
+        [CharmIds.ProtectiveWard] = (4,
+            (fight, level) => Adds(fight, CharmIds.ProtectiveWard, level, f => -f.world.buffTotalEffect.heroDamageTakenFactor, 0.2)),
         [CharmIds.StaryStaryDay] = (0, (fight, level) => Heals(fight, CharmIds.StaryStaryDay, level, 3, 2 * 0.28)),
         [CharmIds.AppleADay] = (0, (fight, level) => Heals(fight, CharmIds.AppleADay, level, 8, 5 * 0.16)),
         [CharmIds.Quackatoa] = (4, (fight, level) =>
@@ -36,14 +39,16 @@ public class CharmTests
             }
             return (ducks, 4);
         }),
-        [CharmIds.GrimRewards] = (0, (fight, level) => Adds(fight, CharmIds.GrimRewards, level, f => -f.heroes.Average(hero => hero.costMultiplier), 0.095, 0.6)),
+        [CharmIds.GrimRewards] = (0, (fight, level) => Adds(fight, CharmIds.GrimRewards, level,
+            f => -f.heroes.Average(hero => hero.costMultiplier), 0.095, 0.6)),
         [CharmIds.EndlessSparks] = (0, (fight, level) =>
         {
             var other = fight.Join(CharmIds.SweetMoves, 0);
             fight.Fire(CharmIds.EndlessSparks, level, 0.2f);
             return (other.progress, 0.325f);
         }),
-        [CharmIds.QuickStudy] = (4, (fight, level) => Adds(fight, CharmIds.QuickStudy, level, f => f.heroes.Sum(hero => hero.GetNumUnspentSkillPoints()), 6, seconds: 1.9f)),
+        [CharmIds.QuickStudy] = (4, (fight, level) => Adds(fight, CharmIds.QuickStudy, level, f => f.heroes.Sum(hero => hero.GetNumUnspentSkillPoints()),
+            6, seconds: 1.9f)),
         [CharmIds.VengefulSparks] = (0, (fight, level) =>
         {
             var other = fight.Join(CharmIds.SweetMoves, 0);
@@ -53,7 +58,8 @@ public class CharmTests
         [CharmIds.SpecialDelivery] = (1, (fight, level) => (Gold(fight, CharmIds.SpecialDelivery, level), 1)),
         [CharmIds.ExtremeImpatience] = (0, (fight, level) => Adds(fight, CharmIds.ExtremeImpatience, level, f => f.hero.buffTotalEffect.ultiCoolFactor, 1.8)),
         [CharmIds.WealthFromAbove] = (1, (fight, level) => (Gold(fight, CharmIds.WealthFromAbove, level), 9 * 0.2)),
-        [CharmIds.EmergencyFlute] = (1, (fight, level) => Adds(fight, CharmIds.EmergencyFlute, level, f => f.heroes.Sum(hero => hero.statCache.skillCoolFactor), 3)),
+        [CharmIds.EmergencyFlute] = (1,
+            (fight, level) => Adds(fight, CharmIds.EmergencyFlute, level, f => f.heroes.Sum(hero => hero.statCache.skillCoolFactor), 3)),
         [CharmIds.TimeWarper] = (2, (fight, level) => Adds(fight, CharmIds.TimeWarper, level, f => f.world.buffTotalEffect.timeUpdateFactor, 0.32)),
         [CharmIds.LucrativeLightning] = (1, (fight, level) => (Hurts(fight, CharmIds.LucrativeLightning, level, 5), 8 * 0.5)),
     };
@@ -73,7 +79,8 @@ public class CharmTests
         return (measure(fight) / before, factor);
     }
 
-    static (double, double) Adds(RiftFight fight, int charm, int level, Func<RiftFight, double> measure, double promised, double tolerance = 0, float seconds = 1.5f)
+    static (double, double) Adds(RiftFight fight, int charm, int level, Func<RiftFight, double> measure, double promised, double tolerance = 0,
+        float seconds = 1.5f)
     {
         var before = measure(fight);
         fight.Fire(charm, level, seconds);

@@ -26,7 +26,8 @@ sealed class RiftFight
         rift.enemies.Clear();
         for (var i = 0; i < 3; i++)
             rift.enemies.Add(new Enemy(EnemyFactory.CreateEnemy("CORRUPTED HUMAN", true), 300, world) { pos = world.enemyPoses[2][i] });
-        foreach (Unit unit in (Unit[])[.. heroes, .. rift.enemies]) unit.AddBuff(new BuffDataStun { id = 9999, isPermenant = true, dur = float.MaxValue }, 0, false);
+        foreach (Unit unit in (Unit[])[.. heroes, .. rift.enemies])
+            unit.AddBuff(new BuffDataStun { id = 9999, isPermenant = true, dur = float.MaxValue }, 0, false);
         rift.dur = float.MaxValue;
         Run(2);
     }
@@ -75,7 +76,8 @@ sealed class RiftFight
             case "ENEMY_ATTACKS": world.DamageMain(enemy, hero, hit); break;
             case "COLLECT_GOLD_PIECES": foreach (var enchantment in rift.allEnchantments) enchantment.OnCollectGold(); break;
             case "HERO_HEALTH_RESTORED": foreach (var enchantment in rift.allEnchantments) enchantment.OnHeroHealed(hero, 0.01); break;
-            case "ACTIVATE_OTHER_CHARMS": world.OnAnyCharmTriggered(new CharmBuffSweetMoves { enchantmentData = sim.allCharmEffects[CharmIds.SweetMoves] }); break;
+            case "ACTIVATE_OTHER_CHARMS": world.OnAnyCharmTriggered(new CharmBuffSweetMoves { enchantmentData = sim.allCharmEffects[CharmIds.SweetMoves] });
+            break;
             case "HERO_ATTACKS":
                 world.OnWeaponUsed(hero);
                 world.DamageMain(hero, enemy, hit);

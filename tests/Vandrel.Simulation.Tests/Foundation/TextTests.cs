@@ -151,7 +151,8 @@ public partial class TextTests : IDisposable
         List<string?> texts =
         [
             .. sim.allWorlds.SelectMany(world => world.unlocks).SelectMany(unlock =>
-                new[] { unlock.GetReqString(), unlock.GetReqStringLessDetail(), unlock.GetReqSatisfiedString(), unlock.GetRewardString(), unlock.GetRewardedString() }),
+                new[] { unlock.GetReqString(), unlock.GetReqStringLessDetail(), unlock.GetReqSatisfiedString(), unlock.GetRewardString(),
+                    unlock.GetRewardedString() }),
             .. sim.allWorlds.SelectMany(world => world.merchantItems.Concat(world.eventMerchantItems)).SelectMany(item =>
                 new[] { item.GetTitleString(), item.GetDescriptionString(sim), item.GetSecondaryDescriptionString(sim) }),
             .. Enumerable.Range(1, 36).Select(id => DailyQuest.Create(id)!.GetQuestString()),

@@ -51,10 +51,14 @@ public class RiftRuleTests
             fight.Happen("ENEMY_ATTACKS");
             return 1 + fight.hero.buffs.Count(buff => buff.data.id == BuffIds.Stun12);
         }, 2),
-        (new RiftEffectReflectDamage(), fight => 1 + LostByHeroes(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.hero.GetHealthMax() * 0.1))), 1.15),
-        (new RiftEffectDoubledCrits(), fight => Lost(fight, () => fight.world.DamageMain(null, fight.enemy, new Damage(fight.enemy.GetHealthMax() * 0.01, isCrit: true))), 2),
-        (new RiftEffectHeroHealthToDamage(), fight => Lost(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.hero.GetHealth()))), 1.1),
-        (new RiftEffectNoAbilityDamage(), fight => Lost(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.enemy.GetHealthMax() * 0.01) { type = DamageType.SKILL })), 0),
+        (new RiftEffectReflectDamage(),
+            fight => 1 + LostByHeroes(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.hero.GetHealthMax() * 0.1))), 1.15),
+        (new RiftEffectDoubledCrits(),
+            fight => Lost(fight, () => fight.world.DamageMain(null, fight.enemy, new Damage(fight.enemy.GetHealthMax() * 0.01, isCrit: true))), 2),
+        (new RiftEffectHeroHealthToDamage(), fight => Lost(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.hero.GetHealth()))),
+            1.1),
+        (new RiftEffectNoAbilityDamage(), fight =>
+            Lost(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.enemy.GetHealthMax() * 0.01) { type = DamageType.SKILL })), 0),
         (new RiftEffectDoubleHeal(), Healed, 2),
         (new RiftEffectHalfHeal(), Healed, 0.5),
     ];
@@ -120,6 +124,7 @@ public class RiftRuleTests
     {
         var (effect, measure, change) = cases[rule];
         var (without, with) = (measure(new RiftFight()), measure(new RiftFight(effect.Clone())));
-        Assert.True(with / without >= change * 0.82 && with / without <= change * 1.18 || change == 0 && with == 0, $"{effect.keyWord}: {without} became {with}");
+        Assert.True(with / without >= change * 0.82 && with / without <= change * 1.18 || change == 0
+            && with == 0, $"{effect.keyWord}: {without} became {with}");
     }
 }

@@ -60,8 +60,10 @@ public class RiftRunTests
     public void TheTableHoldsItsExtremes()
     {
         var rifts = TestGame.New().sim.worldRift.allChallenges.ConvertAll(rift => (ChallengeRift)rift);
-        Assert.Equal((78, 0.2, 25, 300f, 9), (rifts[0].baseEnemyPower, rifts[0].incEnemyPowerPerWave, rifts[0].targetTotWaveNo, rifts[0].riftData.setup.duration, rifts[0].riftPointReward));
-        Assert.Equal((615.198, 0.1232, 314070), (Math.Round(rifts[119].baseEnemyPower, 3), Math.Round(rifts[119].incEnemyPowerPerWave, 6), Math.Round(rifts[119].riftPointReward)));
+        Assert.Equal((78, 0.2, 25, 300f, 9),
+            (rifts[0].baseEnemyPower, rifts[0].incEnemyPowerPerWave, rifts[0].targetTotWaveNo, rifts[0].riftData.setup.duration, rifts[0].riftPointReward));
+        Assert.Equal((615.198, 0.1232, 314070), (Math.Round(rifts[119].baseEnemyPower, 3), Math.Round(rifts[119].incEnemyPowerPerWave, 6),
+            Math.Round(rifts[119].riftPointReward)));
         Assert.Equal(120, rifts.Count);
     }
 
@@ -90,8 +92,10 @@ public class RiftRunTests
         again.TryToPickNextCharmEffects();
         Assert.Equal(rift.nextCharmDraftEffects!.Select(charm => charm.id), same.nextCharmDraftEffects!.Select(charm => charm.id));
 
-        static string Tell(ChallengeRift rift) => string.Join(' ', rift.id, rift.IsCursed, rift.state, rift.totWave, rift.numCharmSelection, rift.charmSelectionAddTimer, rift.curseProgress,
-            rift.curseSpawnIndex, rift.timeCounter, string.Join(' ', rift.allEnchantments.Select(e => $"{e.enchantmentData.id}/{e.enchantmentData.level}/{e.progress}")));
+        static string Tell(ChallengeRift rift) =>
+            string.Join(' ', rift.id, rift.IsCursed, rift.state, rift.totWave, rift.numCharmSelection, rift.charmSelectionAddTimer, rift.curseProgress,
+            rift.curseSpawnIndex, rift.timeCounter,
+            string.Join(' ', rift.allEnchantments.Select(e => $"{e.enchantmentData.id}/{e.enchantmentData.level}/{e.progress}")));
     }
 
     [Fact]
@@ -106,7 +110,8 @@ public class RiftRunTests
         var known = ((ChallengeRift)sim.worldRift.activeChallenge).activeCharmEffects[0].id;
         Assert.Contains($"\"worldsActiveCharms\":{{\"RIFT\":[{known}]}}", save);
         var damaged = save.Replace($"\"worldsActiveCharms\":{{\"RIFT\":[{known}]}}", $"\"worldsActiveCharms\":{{\"RIFT\":[777,{known},5555,1004]}}")
-            .Replace("\"worldsCurseLevels\":{\"RIFT\":[]}", "\"worldsCurseLevels\":{\"RIFT\":[3,-2000000000]}").Replace("\"cursedIds\":[]", "\"cursedIds\":[20,77]")
+            .Replace("\"worldsCurseLevels\":{\"RIFT\":[]}", "\"worldsCurseLevels\":{\"RIFT\":[3,-2000000000]}").Replace("\"cursedIds\":[]",
+                "\"cursedIds\":[20,77]")
             .Replace("\"cursedLevs\":[]", "\"cursedLevs\":[-5,1000000]");
         var again = SaveText.Read(damaged, TestGame.New().host, new Profile());
         var rift = (ChallengeRift)again.worldRift.activeChallenge;

@@ -7,7 +7,8 @@ public sealed class SaveCodeTests
     [Fact]
     public void Numbers_that_saves_know_never_change()
     {
-        Assert.Equal((1, 2, 7), (SaveLoadManager.ConvertCurrencyType(CurrencyType.GEM), SaveLoadManager.ConvertCurrencyType(CurrencyType.GOLD), SaveLoadManager.ConvertCurrencyType(CurrencyType.AEON)));
+        Assert.Equal((1, 2, 7), (SaveLoadManager.ConvertCurrencyType(CurrencyType.GEM), SaveLoadManager.ConvertCurrencyType(CurrencyType.GOLD),
+            SaveLoadManager.ConvertCurrencyType(CurrencyType.AEON)));
         Assert.Equal(CurrencyType.MYTHSTONE, SaveLoadManager.ConvertCurrencyType(3));
         Assert.Equal(7, SaveLoadManager.ConverTrinketUpgradeReq(new TrinketUpgradeReqEpicBoss()));
         Assert.IsType<TrinketUpgradeReqEpicBoss>(SaveLoadManager.ConvertTrinketUpgradeReq(7));

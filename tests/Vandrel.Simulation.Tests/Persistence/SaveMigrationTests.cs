@@ -29,7 +29,8 @@ public sealed class SaveMigrationTests
         var day = new DateTime(2018, 1, 1);
         var save = SaveDataMigrationUtility.Migrate(new SaveData
         {
-            gameVersion = "2.2.2", shopPack = 8, shopPackTime = day.Ticks, lastShopPackOffer = 3, lastOfferEndTime = day.Ticks, iapsMade = [0, 0, 0, 0, 0, 0, 0, 0, 0, 1],
+            gameVersion = "2.2.2", shopPack = 8, shopPackTime = day.Ticks, lastShopPackOffer = 3, lastOfferEndTime = day.Ticks,
+            iapsMade = [0, 0, 0, 0, 0, 0, 0, 0, 0, 1],
             collectedUnlockIds = [UnlockIds.RIFT_REWARD_001 + 17, UnlockIds.RIFT_REWARD_001 + 23, UnlockIds.RIFT_REWARD_001 + 117, UnlockIds.RIFT_REWARD_001],
             playerStatLifeTime = 12.7f, disassembledTrinketEffects = { [52] = 3, [4] = 2, [59] = 1 }, worldsGold = { ["STANDARD"] = 5, ["CRUSADE"] = 6 },
             achievements = { [2] = false }, achiColls = { [2] = true }, maxStagePrestigedAt = 1200,
@@ -56,7 +57,8 @@ public sealed class SaveMigrationTests
         var game = TestGame.New();
         var save = SaveLoadManager.GenerateSaveData(game.sim);
         save.gameVersion = "2.6.0";
-        save.flashOfferBundle = new() { adventureOffers = [new() { type = FlashOffer.Type.TRINKET_PACK }, new() { type = FlashOffer.Type.SCRAP }, new() { type = FlashOffer.Type.GEM, costType = FlashOffer.CostType.FREE }] };
+        save.flashOfferBundle = new() { adventureOffers = [new() { type = FlashOffer.Type.TRINKET_PACK }, new() { type = FlashOffer.Type.SCRAP },
+            new() { type = FlashOffer.Type.GEM, costType = FlashOffer.CostType.FREE }] };
         var offers = SaveText.Read(SaveText.Write(save), game.host, new Profile()).flashOfferBundle!.adventureOffers;
         Assert.Equal([FlashOffer.Type.SCRAP, FlashOffer.Type.GEM], offers.Take(2).Select(offer => offer.type));
         Assert.Equal(3, offers.Count);

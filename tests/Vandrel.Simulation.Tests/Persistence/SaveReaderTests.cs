@@ -136,12 +136,14 @@ public sealed class SaveReaderTests
         save.flashOfferBundle = new()
         {
             timeCreated = late.Value.host.deviceNow.Ticks,
-            adventureOffers = [new() { type = FlashOffer.Type.SCRAP }, new() { type = FlashOffer.Type.COSTUME, genericIntId = 99_999 }, new() { type = (FlashOffer.Type)40 }],
+            adventureOffers = [new() { type = FlashOffer.Type.SCRAP }, new() { type = FlashOffer.Type.COSTUME, genericIntId = 99_999 },
+                new() { type = (FlashOffer.Type)40 }],
         };
         var sim = SaveText.Read(SaveText.Write(save), late.Value.host, new Profile());
 
         var loaded = sim.worldStandard.heroes[0];
-        Assert.Equal((loaded.GetSkillTree().ulti.maxLevel, -1, 1), (loaded.GetSkillTreeProgressGained().ulti, loaded.GetSkillTreeProgressGained().branches[0][0], loaded.GetSkillTreeProgressGained().branches[1][0]));
+        Assert.Equal((loaded.GetSkillTree().ulti.maxLevel, -1, 1),
+            (loaded.GetSkillTreeProgressGained().ulti, loaded.GetSkillTreeProgressGained().branches[0][0], loaded.GetSkillTreeProgressGained().branches[1][0]));
         Assert.All(loaded.GetSkillCooldowns(), static time => Assert.InRange(time, 0, 1000));
         Assert.InRange(sim.GetHeroDataBase("THOUR").trinketEquipTimer, 0, 60);
         Assert.Equal((0, 2), (sim.allTrinkets[0].bodyColorIndex, sim.allTrinkets.Count));

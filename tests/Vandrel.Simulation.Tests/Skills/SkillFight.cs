@@ -102,7 +102,8 @@ sealed class SkillFight
 
     public SkillFight Hits(int count, bool isCrit = false) => Do(fight => fight.Hit(isCrit), count);
     public SkillFight Suffer(int count = 1) => Do(fight => fight.Hit(by: enemy, target: hero), count);
-    public SkillFight Kill(int count = 1, EnemyDataBase? kind = null) => Do(fight => fight.world.DamageMain(fight.hero, fight.Meet(kind: kind), new Damage(1e9)), count);
+    public SkillFight Kill(int count = 1, EnemyDataBase? kind = null) =>
+        Do(fight => fight.world.DamageMain(fight.hero, fight.Meet(kind: kind), new Damage(1e9)), count);
 
     public SkillFight Fall(Hero hero)
     {

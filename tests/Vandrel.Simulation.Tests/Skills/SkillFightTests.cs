@@ -15,7 +15,8 @@ public sealed class SkillFightTests
     public void Every_hero_fights_through_50_stages_alone_and_in_a_team()
     {
         var ids = HeroFactory.CreateAll([]).ConvertAll(hero => hero.id);
-        List<string[]> teams = [.. ids.Select(id => new[] { id }), .. Enumerable.Range(0, ids.Count).Select(i => Enumerable.Range(0, 5).Select(k => ids[(i + 4 * k) % ids.Count]).ToArray())];
+        List<string[]> teams = [.. ids.Select(id => new[] { id }), .. Enumerable.Range(0, ids.Count)
+            .Select(i => Enumerable.Range(0, 5).Select(k => ids[(i + 4 * k) % ids.Count]).ToArray())];
         var faults = new ConcurrentBag<string>();
         Parallel.ForEach(from team in teams from seed in Enumerable.Range(0, steps.Length) select (team, seed), run =>
         {
@@ -80,7 +81,8 @@ public sealed class SkillFightTests
                 else if (!hero.buffs.Contains(buff))
                 {
                     // Death and stuns take them away, and a new cast begins anew.
-                    Assert.True(!hero.IsAlive() || hero.HasBuffStun() || hero.buffs.Exists(other => other.data == buff.data), $"{hero.GetId()} lost {buff.data.events![buff.atEvent]}");
+                    Assert.True(!hero.IsAlive() || hero.HasBuffStun() || hero.buffs.Exists(other => other.data == buff.data),
+                        $"{hero.GetId()} lost {buff.data.events![buff.atEvent]}");
                     timelines.Remove(buff);
                 }
         }

@@ -7,8 +7,10 @@ public sealed class SkillNodeTests
     /// <param name="tolerance">For what depends on chance; a part of the difference.</param>
     sealed record Row(Type node, Func<SkillFight, double> measure, double first, double top, double tolerance, Type? needed);
 
-    static Row Node<T>(Func<SkillFight, double> measure, double first, double top, double tolerance = 1e-4) where T : SkillTreeNode => new(typeof(T), measure, first, top, tolerance, null);
-    static Row With<TNeeded, T>(Func<SkillFight, double> measure, double first, double top, double tolerance = 1e-4) where TNeeded : SkillTreeNode where T : SkillTreeNode =>
+    static Row Node<T>(Func<SkillFight, double> measure, double first, double top, double tolerance = 1e-4) where T : SkillTreeNode =>
+        new(typeof(T), measure, first, top, tolerance, null);
+    static Row With<TNeeded, T>(Func<SkillFight, double> measure, double first, double top,
+        double tolerance = 1e-4) where TNeeded : SkillTreeNode where T : SkillTreeNode =>
         new(typeof(T), measure, first, top, tolerance, typeof(TNeeded));
 
     /// <summary>Damage varies by 15 %, which several hits even out.</summary>
@@ -22,7 +24,8 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseHeHasThePower>(f => f.Wait(2).hero.buffTotalEffect.damageAddFactor, 3, 5),
         Node<SkillDataBaseDodge>(f => f.hero.statCache.dodgeChance, 0.06, 0.24),
         Node<SkillDataBaseSonOfForest>(f => f.Wait(0.1f).world.buffTotalEffect.ringDamageFactor, 0.18, 0.5),
-        With<SkillDataBaseHeHasThePower, SkillDataBaseParanoia>(f => f.Wait(5).Do(f => f.hero.OnDodged(f.enemy, new Damage(1))).Cooldown<SkillDataBaseHeHasThePower>(), -5, -20),
+        With<SkillDataBaseHeHasThePower,
+        SkillDataBaseParanoia>(f => f.Wait(5).Do(f => f.hero.OnDodged(f.enemy, new Damage(1))).Cooldown<SkillDataBaseHeHasThePower>(), -5, -20),
         Node<SkillDataBaseReversedExcalibur>(f => f.Wait(2.2f).Dealt, 3 * 4, 3 * 16, SPREAD),
         Node<SkillDataBaseReversedExcalibur>(f => SkillFight.TimeLeft<BuffDataStun>(f.Wait(2).enemy), 2, 8, SPREAD),
         Node<SkillDataBaseLuckyBoy>(f => f.hero.GetCritChance(), 0.03, 0.15),
@@ -53,7 +56,8 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseConcentration>(f => f.Wait(5).DealtByTeam, 3 * 3, 3 * 12, SPREAD),
         Node<SkillDataBaseVillageGirl>(f => f.hero.buffTotalEffect.heatMaxFactor, 0.25, 0.85),
         Node<SkillDataBaseMadGirl>(f => f.Hits(9).hero.GetAttackSpeed(), 5 * 0.3, 5 * 0.9),
-        Node<SkillDataBaseChillDown>(f => f.Do(f => { while (!f.hero.GetWeapon().IsOverheated()) f.Attack(0.1f); }).Kill().hero.GetWeapon().GetBarTimeRatio(), 0.1, 0.6, 0.1),
+        Node<SkillDataBaseChillDown>(f => f.Do(f => { while (!f.hero.GetWeapon().IsOverheated()) f.Attack(0.1f); }).Kill().hero.GetWeapon().GetBarTimeRatio(),
+            0.1, 0.6, 0.1),
         Node<SkillDataBaseCollectScraps>(f => f.Kill(1).hero.statCache.upgradeCostFactor, -0.03, -0.1),
         Node<SkillDataBaseCollectScraps>(f => f.Kill(30).hero.statCache.upgradeCostFactor, -0.45, -0.8),
         Node<SkillDataBaseFastCheerful>(f => f.Wait(2.5f).hero.GetAttackSpeed(), 1, 1),
@@ -106,7 +110,8 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseHiddenDaggers>(f => f.hero.GetWeaponLoadExtra(), 1, 5),
         Node<SkillDataBaseHiddenDaggers>(f => f.hero.buffTotalEffect.damageAddFactor, 0.1, 0.5),
         Node<SkillDataBaseCityThief>(f => f.Wait(0.1f).world.buffTotalEffect.goldFactor, 0.25, 0.85),
-        Node<SkillDataBaseWeakPoint>(f => f.Do(f => f.enemy.AddBuff(new BuffDataStun { dur = 9 }, 0, false)).Hit() * SkillFight.HIT / f.world.GetHeroTeamDps(), 0.7, 1.6),
+        Node<SkillDataBaseWeakPoint>(f => f.Do(f => f.enemy.AddBuff(new BuffDataStun { dur = 9 }, 0, false)).Hit() * SkillFight.HIT / f.world.GetHeroTeamDps(),
+            0.7, 1.6),
         Node<SkillDataBaseRunEmmetRun>(f => f.Wait(2.8f).Gold, 2, 6, 0.3),
         Node<SkillDataBaseTreasureHunter>(f => f.Wait(0.1f).world.buffTotalEffect.goldChestFactor, 0.4, 0.7),
         With<SkillDataBaseRunEmmetRun, SkillEnhancerBaseSwiftEmmet>(f => f.CooldownMax<SkillDataBaseRunEmmetRun>(), -15, -75),
@@ -135,7 +140,8 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseShieldAll>(f => f.Wait(1).friend.shieldRatio, 0.2, 0.83),
         Node<SkillDataBaseBlock>(f => f.Share(f => f.Hit(by: f.enemy, target: f.hero) < 1), 0.6, 0.78, 0.05),
         Node<SkillDataBaseBlock>(f => Enumerable.Range(0, 50).Min(_ => f.Hit(by: f.enemy, target: f.hero)), -0.3, -0.57),
-        Node<SkillDataBaseRepel>(f => f.Do(f => f.friend.GainShield(0.01, 9)).Do(f => f.friend.TakeDamage(new Damage(0.02 * f.friend.GetHealthMax()), f.enemy, 0)).friend.buffTotalEffect.damageMulFactor, 0.28, 1),
+        Node<SkillDataBaseRepel>(f => f.Do(f => f.friend.GainShield(0.01, 9)).Do(f => f.friend.TakeDamage(new Damage(0.02 * f.friend.GetHealthMax()), f.enemy,
+            0)).friend.buffTotalEffect.damageMulFactor, 0.28, 1),
         Node<SkillDataBaseHoldYourGround>(f => f.hero.GetTaunt(), 0.5, 4),
         With<SkillDataBaseShieldAll, SkillEnhancerMasterShielder>(f => f.CooldownMax<SkillDataBaseShieldAll>(), -8, -40),
         Node<SkillDataBaseSlam>(f => f.Wait(1).Dealt, 3 * 5, 3 * 17.5, SPREAD),
@@ -160,7 +166,8 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseSwiftMoves>(f => f.Wait(1.5f).hero.statCache.dodgeChance, 0.8, 0.8),
         Node<SkillDataBaseSwiftMoves>(f => SkillFight.TimeLeft<BuffDataSwiftMoves>(f.Wait(1.1f).hero), 8, 13, 0.02),
         Node<SkillDataBaseAccuracy>(f => f.Do(f => f.hero.OnMissed(f.enemy, new Damage(1))).Hit(), 0.4, 2.5),
-        With<SkillDataBaseSwiftMoves, SkillDataBaseElegance>(f => SkillFight.TimeLeft<BuffDataSwiftMoves>(f.Wait(2).Do(f => f.hero.OnDodged(f.enemy, new Damage(1))).hero), 1, 3),
+        With<SkillDataBaseSwiftMoves, SkillDataBaseElegance>(f =>
+            SkillFight.TimeLeft<BuffDataSwiftMoves>(f.Wait(2).Do(f => f.hero.OnDodged(f.enemy, new Damage(1))).hero), 1, 3),
         Node<SkillDataBaseTracker>(f => f.Wait(0.1f).world.buffTotalEffect.chestChanceAdd, 0.05, 0.29),
         Node<SkillDataBaseMultiShot>(f => f.Share(f => ThrowOne(f, Projectile.Type.BLIND_ARCHER_ATTACK) == 3), 0.1, 0.35, 0.1),
 
@@ -183,12 +190,15 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseRoar>(f => SkillFight.TimeLeft<BuffDataStun>(f.Ulti(0.7f).enemy), 5, 5, 0.02),
         Node<SkillDataBaseFlare>(f => f.Wait(4.5f).enemy.statCache.damageTakenFactor, 0.3, 0.6),
         Node<SkillDataBaseMark>(f => f.Share(f => { f.Hit(); return f.Take<BuffDataMarked>(f.enemy); }), 0.14, 0.3, 0.1),
-        Node<SkillDataBasePreparation>(f => f.Do(f => ((ChallengeStandard)f.world.activeChallenge).LoadTotWave(11)).friend.statCache.damageTakenFactor, -0.2, -0.4),
+        Node<SkillDataBasePreparation>(f => f.Do(f => ((ChallengeStandard)f.world.activeChallenge).LoadTotWave(11)).friend.statCache.damageTakenFactor, -0.2,
+            -0.4),
         Node<SkillDataBaseBandage>(f => f.Wound(0.1).Wait(72).world.heroes.Sum(hero => hero.healthRatio), 0.3, 2 * 0.6, 0.01),
-        Node<SkillDataBaseFeignDeath>(f => SkillFight.TimeLeft<BuffDataInvulnerability>(f.Do(f => f.world.DamageMain(f.enemy, f.hero, new Damage(1e9))).hero), 11, 20),
+        Node<SkillDataBaseFeignDeath>(f => SkillFight.TimeLeft<BuffDataInvulnerability>(f.Do(f => f.world.DamageMain(f.enemy, f.hero, new Damage(1e9))).hero),
+            11, 20),
         Node<SkillDataBaseCrowAttack>(f => f.Wait(2).enemy.GetMissChance(), 0.6, 0.81),
         With<SkillDataBaseCrowAttack, SkillDataBaseFrenzy>(f => f.Wait(1).hero.GetAttackSpeed(), 0.5, 1.5),
-        With<SkillDataBaseCrowAttack, SkillEnhancerBaseInstincts>(f => f.Do(f => f.hero.LoadSkillCooldowns([300, 0])).Wait(1).Cooldown<SkillDataBaseRoar>(), -8, -20),
+        With<SkillDataBaseCrowAttack, SkillEnhancerBaseInstincts>(f => f.Do(f => f.hero.LoadSkillCooldowns([300, 0])).Wait(1).Cooldown<SkillDataBaseRoar>(), -8,
+            -20),
         With<SkillDataBaseCrowAttack, SkillEnhancerBaseDeathFromAbove>(f => f.Wait(2).Dealt, 3 * 9, 3 * 36, SPREAD),
         With<SkillDataBaseCrowAttack, SkillDataBaseCallOfWild>(f => f.Wait(4).Hits(1).Cooldown<SkillDataBaseCrowAttack>(), -0.1, -1),
 
@@ -210,11 +220,14 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseGreedGrenade>(f => f.Ulti(2.4f).Gold, 2, 5, 0.15),
         Node<SkillDataBaseNegotiate>(f => f.Wait(4).enemy.GetMissChance(), 0.4, 0.4),
         Node<SkillDataBaseNegotiate>(f => f.Wait(3.2f).Gold, 1, 2.5, 0.3),
-        Node<SkillDataBaseFormerFriends>(f => f.Do(f => f.Meet(true, EnemyFactory.CreateBossHuman())).Do(f => f.hero.OnNewEnemies()).world.activeChallenge.enemies[^1].buffTotalEffect.damageAddFactor, -0.1, -0.22),
-        Node<SkillDataBaseEasyTargets>(f => f.Do(f => f.enemy.AddBuff(new BuffDataMissChanceAdd { dur = 9, missChanceAdd = 1 }, 0, false)).Wait(0.1f).enemy.statCache.damageTakenFactor, 0.6, 1.5),
+        Node<SkillDataBaseFormerFriends>(f => f.Do(f => f.Meet(true, EnemyFactory.CreateBossHuman())).Do(f =>
+            f.hero.OnNewEnemies()).world.activeChallenge.enemies[^1].buffTotalEffect.damageAddFactor, -0.1, -0.22),
+        Node<SkillDataBaseEasyTargets>(f => f.Do(f => f.enemy.AddBuff(new BuffDataMissChanceAdd { dur = 9, missChanceAdd = 1 }, 0,
+            false)).Wait(0.1f).enemy.statCache.damageTakenFactor, 0.6, 1.5),
         Node<SkillDataBaseConfusingPresence>(f => f.Share(f => { f.hero.OnNewWave(); return f.Take<BuffDataAttackSpeed>(f.enemy); }), 0.03, 0.15, 0.15),
         Node<SkillEnhancerBaseDistraction>(f => f.Ulti(3).enemy.statCache.damageTakenFactor, 0.1, 0.7),
-        Node<SkillDataBaseCommonAffinities>(f => f.Wait(3.1f).world.currencyDragons.Sum(dragon => dragon.dropAmount) / f.world.activeChallenge.GetTotalGoldOfWave(), 2 * 2, 6 * 2),
+        Node<SkillDataBaseCommonAffinities>(f =>
+            f.Wait(3.1f).world.currencyDragons.Sum(dragon => dragon.dropAmount) / f.world.activeChallenge.GetTotalGoldOfWave(), 2 * 2, 6 * 2),
         Node<SkillDataBaseTradeSecret>(f => f.Hits(1).Hit(by: f.friend, target: f.Meet(true, EnemyFactory.CreateChest())), 1, 2),
         Node<SkillDataBaseKeenNose>(f => f.Wait(0.1f).world.buffTotalEffect.chestChanceAdd, 0.1, 0.6),
         With<SkillDataBaseCommonAffinities, SkillDataBaseTimidFriends>(f => f.Wait(30).Cooldown<SkillDataBaseCommonAffinities>(), -25 * 0.14, -25 * 0.5, 0.05),
@@ -224,7 +237,8 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseTakeOneForTheTeam>(f => f.Wound(0.1).Ulti(3).Suffer(10).Wait(8).friend.healthRatio, 10 * 0.01, 10 * 0.07),
         Node<SkillDataBaseGoodCupOfTea>(f => f.Wait(3).world.heroes.Max(hero => hero.statCache.dodgeChance), 0.4, 0.7),
         Node<SkillDataBaseToughLove>(f => f.Share(f => { f.Suffer(); return f.Take<BuffDataStun>(f.enemy); }), 0.1, 0.18, 0.1),
-        Node<SkillDataBaseMoraleBooster>(f => f.Do(f => f.enemy.AddBuff(new BuffDataStun { dur = 9 }, 0, false)).Wait(0.1f).enemy.statCache.damageTakenFactor, 0.3, 0.9),
+        Node<SkillDataBaseMoraleBooster>(f => f.Do(f => f.enemy.AddBuff(new BuffDataStun { dur = 9 }, 0, false)).Wait(0.1f).enemy.statCache.damageTakenFactor,
+            0.3, 0.9),
         Node<SkillDataBaseParticipationTrophy>(f => f.Do(f => Throw(f, Projectile.Type.BABU_SOUP)).Wait(5).DealtByTeam, 2, 5, SPREAD),
         Node<SkillEnhancerLongWinded>(f => SkillFight.TimeLeft<BuffDataTaunt>(f.Ulti(2.1f).hero), 2, 6),
         Node<SkillDataBaseGotYourBack>(f => f.Wound(0.01).Wait(2).friend.healthRatio, 0.2, 0.99),
@@ -250,7 +264,8 @@ public sealed class SkillNodeTests
 
     static Projectile Throw(SkillFight f, Projectile.Type type)
     {
-        var thrown = new Projectile(f.hero, type, Projectile.TargetType.SINGLE_ENEMY, f.enemy, 0.1f, new ProjectilePathLinear()) { targetLocked = true, damage = new Damage(0) };
+        var thrown = new Projectile(f.hero, type, Projectile.TargetType.SINGLE_ENEMY, f.enemy, 0.1f, new ProjectilePathLinear()) { targetLocked = true,
+            damage = new Damage(0) };
         f.hero.AddProjectile(thrown);
         return thrown;
     }
@@ -282,5 +297,6 @@ public sealed class SkillNodeTests
 
     [Fact]
     public void No_skill_is_left_out() =>
-        Assert.Empty(HeroFactory.CreateAll([]).SelectMany(hero => SkillFight.GetNodes(hero.skillTree)).Select(node => node.GetType()).Except(rows.Select(row => row.node)));
+        Assert.Empty(HeroFactory.CreateAll([]).SelectMany(hero => SkillFight.GetNodes(hero.skillTree))
+            .Select(node => node.GetType()).Except(rows.Select(row => row.node)));
 }

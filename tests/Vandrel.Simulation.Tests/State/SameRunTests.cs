@@ -14,7 +14,8 @@ public sealed class SameRunTests
     [InlineData(2, "1098 77624956.74224684 TAM 30 0 0 GOBLIN 30 0 0 BABU 30 0 0 WARLOCK 30 0 0.01 DRUID 30 0 0 4 1382 13174229339.77709 34255187214.522675 300107451")]
     public void A_seed_gives_the_run_that_it_always_gave(int team, string result)
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux() && RuntimeInformation.ProcessArchitecture == Architecture.X64, "Other systems round the last digit of a power differently.");
+        Assert.SkipUnless(OperatingSystem.IsLinux() && RuntimeInformation.ProcessArchitecture == Architecture.X64,
+            "Other systems round the last digit of a power differently.");
         var game = TestGame.New(seed: team + 1);
         var (sim, world) = (game.sim, game.world);
         sim.UnlockAllHeroes();

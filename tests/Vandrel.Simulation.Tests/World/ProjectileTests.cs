@@ -15,7 +15,8 @@ public sealed class ProjectileTests
     }
 
     static Projectile Throw(UnitHealthy target, float durFly) =>
-        new(null, Projectile.Type.METEOR, Projectile.TargetType.SINGLE_ENEMY, target, durFly, new ProjectilePathLinear()) { damage = new Damage(0.1 * target.GetHealthMax()) { isExact = true } };
+        new(null, Projectile.Type.METEOR, Projectile.TargetType.SINGLE_ENEMY, target, durFly,
+            new ProjectilePathLinear()) { damage = new Damage(0.1 * target.GetHealthMax()) { isExact = true } };
 
     static int Hits(Enemy enemy) => (int)Math.Round((1 - enemy.healthRatio) / 0.1);
 

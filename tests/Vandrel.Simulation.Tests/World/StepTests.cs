@@ -32,7 +32,8 @@ public sealed class StepTests
         var enemy = arena.Meet(EnemyFactory.CreateRegularBandit());
         (string, Unit)[] units = [("hero", arena.Hire(HeroIds.HORATIO)), ("ring", arena.Wear<TotemFire>(new TotemDataBaseFire())), ("enemy", enemy)];
         foreach (var (who, unit) in units) unit.AddBuff(new Witness(log, who) { dur = 9, events = [new Act(log, who)] }, 0, false);
-        world.AddProjectile(new Projectile(null, Projectile.Type.METEOR, Projectile.TargetType.NONE, null, 0.1f, new ProjectilePathLinear()) { onHit = _ => log.Add("projectile: lands") });
+        world.AddProjectile(new Projectile(null, Projectile.Type.METEOR, Projectile.TargetType.NONE, null, 0.1f,
+            new ProjectilePathLinear()) { onHit = _ => log.Add("projectile: lands") });
         var drop = new Parcel(log, world.random);
         drop.InitVel(0, Vector3.Zero, 0, Vector3.Zero);
         drop.CollectManually();

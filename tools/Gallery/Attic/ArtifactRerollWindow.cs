@@ -32,7 +32,8 @@ sealed class ArtifactRerollWindow : Element
                 area = (70, 1260, 940, 150),
                 Children =
                 [
-                    rerollButton = new ButtonUpgradeAnim { area = (0, 0, 460, 150), iconUpType = ButtonUpgradeAnim.IconType.MYTHSTONES, spriteNormal = "button/blue" },
+                    rerollButton = new ButtonUpgradeAnim { area = (0, 0, 460, 150), iconUpType = ButtonUpgradeAnim.IconType.MYTHSTONES,
+                        spriteNormal = "button/blue" },
                     rerollSelect = new GameButton { area = (480, 0, 460, 150), look = "green", label = "" },
                 ],
             },
@@ -77,7 +78,8 @@ sealed class ArtifactRerollWindow : Element
         widget.SetDetails(rerolled, sim.universalTotalBonus);
         widget.SetScale(0);
         widget.SetAnchorPosX(home);
-        Tweens.Sequence().SetTarget(this).AppendInterval(.2f).Append(widget.ScaleTo(1, .4f).SetEase(Ease.OutBack)).Append(buttons.ScaleTo(1, .2f).SetEase(Ease.OutBack)).Play();
+        Tweens.Sequence().SetTarget(this).AppendInterval(.2f).Append(widget.ScaleTo(1, .4f).SetEase(Ease.OutBack))
+            .Append(buttons.ScaleTo(1, .2f).SetEase(Ease.OutBack)).Play();
     }
 
     public void SetSelectedArtifact(int index)
@@ -103,7 +105,8 @@ sealed class ArtifactRerollWindow : Element
                 new Card(),
                 artifactStone = new ArtifactStone { area = (36, 30, 220, 220) },
                 artifactQP = new LevelPlate { area = (66, 262, 160, 46) },
-                uniqueStatDesc = new Label { area = (290, 24, 610, CARD - 48), style = Styles.CardBody.At(34), align = Align.Left, wrap = true, onPaper = true },
+                uniqueStatDesc = new Label { area = (290, 24, 610, CARD - 48), style = Styles.CardBody.At(34), align = Align.Left,
+                    wrap = true, onPaper = true },
             ],
         });
 

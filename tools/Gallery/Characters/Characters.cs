@@ -134,7 +134,8 @@ sealed class Characters : IArea
         using var paint = new SKPaint();
         paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, 330), [new(0xBF, 0xE6, 0xF2), new(0xF4, 0xF6, 0xDE)], SKShaderTileMode.Clamp);
         c.DrawRect(0, 0, w, h, paint);
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, 320), new SKPoint(0, 760), [new(0xC2, 0xE4, 0xA2), new(0x9E, 0xD2, 0x8A)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, 320), new SKPoint(0, 760), [new(0xC2, 0xE4, 0xA2), new(0x9E, 0xD2, 0x8A)],
+            SKShaderTileMode.Clamp);
         c.DrawRect(0, 330, w, h, paint);
     }
 
@@ -145,7 +146,8 @@ sealed class Characters : IArea
             foreach (var animation in art.animations)
             {
                 if (Jump(art, animation) is { } jump) yield return $"{folder}/{art.name}: {animation.name} {jump}";
-                if (Stands(art) && animation.name.StartsWith("attack") && !animation.marks.ContainsKey("hit")) yield return $"{folder}/{art.name}: {animation.name} has no mark \"hit\"";
+                if (Stands(art) && animation.name.StartsWith("attack") && !animation.marks.ContainsKey("hit"))
+                    yield return $"{folder}/{art.name}: {animation.name} has no mark \"hit\"";
             }
     }
 

@@ -10,7 +10,8 @@ sealed class Pictures : IArea
     {
         foreach (var row in Icons.All)
             yield return new($"icons/{row.Id}", 128, 128, c => Icons.Paint(c, row.Id, Paints.Box(4, 4, 120, 120)));
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "backgrounds"), "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "backgrounds"), "*.json",
+            SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var place = Backdrop.Load(file);
             string name = Path.GetFileName(Path.GetDirectoryName(file)) + (file.EndsWith("cursed.json") ? "-cursed" : "");

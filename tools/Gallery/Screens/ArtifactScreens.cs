@@ -74,7 +74,8 @@ sealed class ArtifactScreens : IArea
         Lesson("select", 4, 45, UiState.ARTIFACTS),
     ];
 
-    static Exhibit Show(string name, Func<Simulator> start, Action<UiManager, Action<float>> play, float seconds = 1) => UiStage.Show("artifacts/" + name, start, play, seconds);
+    static Exhibit Show(string name, Func<Simulator> start, Action<UiManager, Action<float>> play, float seconds = 1) =>
+        UiStage.Show("artifacts/" + name, start, play, seconds);
 
     static void Open(UiManager ui, Action<float> run) => ui.state = UiState.ARTIFACTS;
     static PanelArtifactScroller Panel(UiManager ui) => ui.Get<ArtifactsScreen>().panelArtifactScroller;
@@ -163,7 +164,8 @@ sealed class ArtifactScreens : IArea
             var (artifact, quality) = (new OldArtifact(), 40 * Math.Pow(1.35, i));
             while (artifact.effects.Count < 1 + i % 4)
             {
-                OldArtifactKind[] kinds = [.. OldArtifactKind.all.Where(kind => quality >= kind.reqMinQuality && (!kind.IsLimited || kind.GetAmountAllowed(old) >= kind.amountMin))];
+                OldArtifactKind[] kinds = [.. OldArtifactKind.all.Where(kind => quality >= kind.reqMinQuality
+                    && (!kind.IsLimited || kind.GetAmountAllowed(old) >= kind.amountMin))];
                 var kind = kinds[random.Next(kinds.Length)];
                 var at = random.NextSingle() * kinds.Sum(static kind => kind.chanceWeight);
                 foreach (var next in kinds)
@@ -230,7 +232,8 @@ sealed class ArtifactScreens : IArea
         ui.state = state;
     }
 
-    static Exhibit Lesson(string name, int step, double mythstones, UiState state = UiState.NONE) => UiStage.Show("guide/artifacts-" + name, () => Own(step == 4 ? 1 : 0, mythstones), (ui, _) =>
+    static Exhibit Lesson(string name, int step, double mythstones, UiState state = UiState.NONE) =>
+        UiStage.Show("guide/artifacts-" + name, () => Own(step == 4 ? 1 : 0, mythstones), (ui, _) =>
     {
         var tutorial = ui.sim.tutorial;
         tutorial.Reset();

@@ -21,7 +21,8 @@ static class BattleFilm
         {
             Shoot(folder);
             var palette = "split[a][b];[a]palettegen=max_colors=96:stats_mode=diff[p];[b][p]paletteuse=dither=none:diff_mode=rectangle";
-            using var maker = Process.Start(new ProcessStartInfo("ffmpeg", ["-v", "error", "-y", "-framerate", $"{60 / STEPS_PER_PICTURE}", "-i", Path.Combine(folder, "%04d.png"), "-vf", palette, file]))!;
+            using var maker = Process.Start(new ProcessStartInfo("ffmpeg",
+                ["-v", "error", "-y", "-framerate", $"{60 / STEPS_PER_PICTURE}", "-i", Path.Combine(folder, "%04d.png"), "-vf", palette, file]))!;
             maker.WaitForExit();
             return maker.ExitCode;
         }

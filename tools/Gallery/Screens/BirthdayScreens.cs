@@ -14,7 +14,8 @@ sealed class BirthdayScreens : IArea
             ui.Get<ShopScreen>().LookAt(isOffers: true);
         }),
         Show("party", static (_, _) => { }),
-        Show("presents", static (ui, run) => ui.canvas.Descendants().OfType<SecondAnniversaryPopup>().Single().contentScroll.scrollRect.normalizedPosition = default),
+        Show("presents", static (ui, run) =>
+            ui.canvas.Descendants().OfType<SecondAnniversaryPopup>().Single().contentScroll.scrollRect.normalizedPosition = default),
         Show("outfit", static (ui, run) => ui.canvas.Descendants().OfType<SecondAnniversaryPopup>().Single().skinOfferPacks.cards[0].onClick!()),
         Show("present", static (ui, run) => ui.canvas.Descendants().OfType<SecondAnniversaryPopup>().Single().freeStuffPacks.cards[0].onClick!()),
     ];
@@ -28,7 +29,9 @@ sealed class BirthdayScreens : IArea
         {
             ["freeTokens"] = Days(0, 10), ["freeScraps"] = Days(3, 10), ["freeGems"] = Days(5, 10), ["currencyBundle"] = Days(1, 5),
         });
-        var sim = SaveText.Read(SaveText.Write(team), new RestingHost(team.host.deviceNow, new TitleData { eventsInfo = new() { events = new Dictionary<string, EventConfig> { ["secondAnniversary"] = party } } }), new Profile());
+        var sim = SaveText.Read(SaveText.Write(team),
+            new RestingHost(team.host.deviceNow,
+            new TitleData { eventsInfo = new() { events = new Dictionary<string, EventConfig> { ["secondAnniversary"] = party } } }), new Profile());
         sim.tutorial.Done();
         sim.credits.SetAmountForLoading(1840);
         sim.UnlockSkin(HeroSkins.HILT_VIKING);

@@ -12,7 +12,8 @@ sealed class CollectionScreens : IArea
         Show("skills", UiState.HUB_DATABASE_HEROES_SKILLS, static (_, _) => { }),
         Show("skill", UiState.HUB_DATABASE_HEROES_SKILLS, static (ui, run) =>
         {
-            ui.canvas.Descendants().OfType<ButtonSkillUpgrade>().First(static button => button.activeInHierarchy && button.gameButton.interactable).gameButton.onClick!();
+            ui.canvas.Descendants().OfType<ButtonSkillUpgrade>().First(static button => button.activeInHierarchy
+                && button.gameButton.interactable).gameButton.onClick!();
             run(.1f);
         }),
         Show("stranger", UiState.HUB_DATABASE_HEROES_ITEMS, static (ui, run) => Choose(ui, 5)),
@@ -88,10 +89,13 @@ sealed class CollectionScreens : IArea
         play(ui, run);
     }, seconds);
 
-    static void Try(UiManager ui, int index) => ui.canvas.Descendants().OfType<SkinInventoryButton>().Where(static button => button.activeInHierarchy).ElementAt(index).gameButton.onClick!();
-    static void Buy(UiManager ui) => ui.canvas.Descendants().OfType<ButtonUpgradeAnim>().Last(static button => button.gameButton.activeInHierarchy && button.textDown.text == LM.Get("UI_BUY")).gameButton.onClick!();
+    static void Try(UiManager ui, int index) => ui.canvas.Descendants().OfType<SkinInventoryButton>()
+        .Where(static button => button.activeInHierarchy).ElementAt(index).gameButton.onClick!();
+    static void Buy(UiManager ui) => ui.canvas.Descendants().OfType<ButtonUpgradeAnim>().Last(static button => button.gameButton.activeInHierarchy
+        && button.textDown.text == LM.Get("UI_BUY")).gameButton.onClick!();
 
-    static void Choose(UiManager ui, int index) => ui.canvas.Descendants().OfType<ButtonNewHeroSelect>().Where(static button => button.activeInHierarchy).ElementAt(index).gameButton.onClick!();
+    static void Choose(UiManager ui, int index) => ui.canvas.Descendants().OfType<ButtonNewHeroSelect>()
+        .Where(static button => button.activeInHierarchy).ElementAt(index).gameButton.onClick!();
 
     static Exhibit Show(string name, UiState state, Action<UiManager, Action<float>> play) => UiStage.Show("collection/" + name, Equipped, (ui, run) =>
     {

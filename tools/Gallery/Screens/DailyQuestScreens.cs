@@ -35,7 +35,8 @@ sealed class DailyQuestScreens : IArea
         for (var i = 0; i < times; i++) quest.Did(quest.deed);
     }
 
-    static Exhibit Show(string name, int id, double gems, Action<DailyQuest> deeds) => UiStage.Show("daily/" + name, () => Start(id, gems, deeds), static (ui, _) => ui.state = UiState.DAILY_QUEST, 2);
+    static Exhibit Show(string name, int id, double gems, Action<DailyQuest> deeds) =>
+        UiStage.Show("daily/" + name, () => Start(id, gems, deeds), static (ui, _) => ui.state = UiState.DAILY_QUEST, 2);
 
     /// <summary>The guide has told everything else already.</summary>
     static Exhibit Lesson(string name, int id, UiState state, Action<DailyQuest> deeds) => UiStage.Show("daily/" + name, () =>

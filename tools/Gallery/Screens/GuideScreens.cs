@@ -35,7 +35,8 @@ sealed class GuideScreens : IArea
         Later("gear-okay", MenuScreens.Equipped, UiState.HEROES_GEAR),
     ];
 
-    static Exhibit First(string name, int step, Func<Simulator> start, UiState state = UiState.NONE, float seconds = 3, float mission = .4f) => UiStage.Show("guide/" + name, start, (ui, run) =>
+    static Exhibit First(string name, int step, Func<Simulator> start, UiState state = UiState.NONE, float seconds = 3, float mission = .4f) =>
+        UiStage.Show("guide/" + name, start, (ui, run) =>
     {
         var tutorial = ui.sim.tutorial;
         tutorial.Reset();

@@ -83,7 +83,8 @@ sealed class MerchantScreens : IArea
         Show("too-dear", 2, 12, 3),
     ];
 
-    static Exhibit Show(string name, int item, int bought, double tokens) => UiStage.Show("merchant/" + name, static () => BattleScreens.Start(29, 8, 3, atBoss: false), (ui, run) =>
+    static Exhibit Show(string name, int item, int bought, double tokens) =>
+        UiStage.Show("merchant/" + name, static () => BattleScreens.Start(29, 8, 3, atBoss: false), (ui, run) =>
     {
         for (var i = 0; i < bought; i++) ui.sim.profile.stats.numUsedMerchantItems["GOLD_PACK"] = i;
         ui.sim.tokens.SetAmountForLoading(tokens);

@@ -15,7 +15,8 @@ sealed class MarketScreens : IArea
         Street("stalls", 0),
         Street("flash", 760),
         Street("flash-more", 1),
-        UiStage.Show("offers/none", static () => Load(new() { standardOffer = new() { nextOfferApperTime = today.AddDays(1).Ticks } }, new TitleData(), isNew: true), static (ui, run) =>
+        UiStage.Show("offers/none", static () => Load(new() { standardOffer = new() { nextOfferApperTime = today.AddDays(1).Ticks } },
+            new TitleData(), isNew: true), static (ui, run) =>
         {
             ui.state = UiState.HUB_SHOP;
             run(.3f);
@@ -33,9 +34,12 @@ sealed class MarketScreens : IArea
             run(.3f);
             ui.Get<StoreScreen>().OnClickedIAP(IapIds.STARTER_PACK);
         }),
-        Look("pack", OfferId.STARTER_PACK), Look("pack-tokens", OfferId.TOKEN_PACK), Look("pack-runes", OfferId.RUNE_PACK), Look("pack-gate", OfferId.ONE_TIME_PURCHASE_RIFT_OFFER_02), Look("pack-outfits", OfferId.THREE_PIJAMA_PACK),
-        Open("open-start", OfferId.STARTER_PACK, 1.95f), Open("open-rims", OfferId.STARTER_PACK, 2.95f), Open("open-end", OfferId.STARTER_PACK, 5.1f), Open("open-runes", OfferId.RUNE_PACK, 5.1f),
-        Open("outfit-shadow", OfferId.THREE_PIJAMA_PACK, .9f), Open("outfit", OfferId.THREE_PIJAMA_PACK, 2.4f), Open("outfits", OfferId.THREE_PIJAMA_PACK, 10.2f),
+        Look("pack", OfferId.STARTER_PACK), Look("pack-tokens", OfferId.TOKEN_PACK), Look("pack-runes", OfferId.RUNE_PACK),
+        Look("pack-gate", OfferId.ONE_TIME_PURCHASE_RIFT_OFFER_02), Look("pack-outfits", OfferId.THREE_PIJAMA_PACK),
+        Open("open-start", OfferId.STARTER_PACK, 1.95f), Open("open-rims", OfferId.STARTER_PACK, 2.95f), Open("open-end", OfferId.STARTER_PACK, 5.1f),
+        Open("open-runes", OfferId.RUNE_PACK, 5.1f),
+        Open("outfit-shadow", OfferId.THREE_PIJAMA_PACK, .9f), Open("outfit", OfferId.THREE_PIJAMA_PACK, 2.4f),
+        Open("outfits", OfferId.THREE_PIJAMA_PACK, 10.2f),
         Small("skin", new() { type = FlashOffer.Type.COSTUME, genericIntId = HeroSkins.VEXX_PIJAMA, tier = 1 }),
         Small("skin-hidden", new() { type = FlashOffer.Type.COSTUME_PLUS_SCRAP, genericIntId = HeroSkins.BABU_WITCH, isHalloween = true }),
         Small("box", new() { type = FlashOffer.Type.TRINKET_PACK, tier = 1 }),
@@ -47,7 +51,8 @@ sealed class MarketScreens : IArea
             ui.state = UiState.OFFER_POPUP;
             run(.1f);
             var parcel = PackLook.GetView(ui.sim, ui.sim.GetShopPack<ShopPackRegional01>(), today.AddDays(6));
-            ui.canvas.Descendants().OfType<PanelOfferPopup>().Single().SetOffer(new(parcel, LM.Get("UI_REGIONAL_OFFER_1_DESC_2", LM.Get("UI_BRAZIL")), LM.Get("UI_REGIONAL_OFFER_1_DESC_1"), "parcel/parcel"));
+            ui.canvas.Descendants().OfType<PanelOfferPopup>().Single().SetOffer(new(parcel, LM.Get("UI_REGIONAL_OFFER_1_DESC_2", LM.Get("UI_BRAZIL")),
+                LM.Get("UI_REGIONAL_OFFER_1_DESC_1"), "parcel/parcel"));
         }),
         UiStage.Show("offers/button", Market, static (ui, run) =>
         {
@@ -61,10 +66,12 @@ sealed class MarketScreens : IArea
     /// <summary>Everything that could ever be offered at once, on the eve of Halloween.</summary>
     static Simulator Market()
     {
-        SpecialOfferKeeperSeralizable Place(OfferId id, double hours) => new() { offerPack = SaveLoadManager.ConvertShopPack(Rich().GetShopPack(id)), offerEndTime = today.AddHours(hours).Ticks };
+        SpecialOfferKeeperSeralizable Place(OfferId id, double hours) =>
+            new() { offerPack = SaveLoadManager.ConvertShopPack(Rich().GetShopPack(id)), offerEndTime = today.AddHours(hours).Ticks };
         return Load(new()
         {
-            standardOffer = Place(OfferId.TOKEN_PACK, 7.7), reAppearingUniqueOffer = Place(OfferId.ONE_TIME_PURCHASE_RIFT_OFFER_02, 22.1), uniqueOffers = [Place(OfferId.ONE_TIME_MIDEGAME_GEM_OFFER, 9), Place(OfferId.STARTER_PACK, 44)],
+            standardOffer = Place(OfferId.TOKEN_PACK, 7.7), reAppearingUniqueOffer = Place(OfferId.ONE_TIME_PURCHASE_RIFT_OFFER_02, 22.1),
+            uniqueOffers = [Place(OfferId.ONE_TIME_MIDEGAME_GEM_OFFER, 9), Place(OfferId.STARTER_PACK, 44)],
         }, new TitleData { halloweenOfferConfig = new(today.AddDays(-2), today.AddDays(3)) });
     }
 
@@ -117,7 +124,8 @@ sealed class MarketScreens : IArea
         run(.3f);
         ui.sim.credits.SetAmountForLoading(5000);
         var pack = ui.sim.GetShopPack(id)!;
-        ui.Get<LootpackScreen>().Open(pack, pack.isIAP ? new UiCommandGrantPurchase(new("", pack.iapIndex), UiState.HUB_SHOP, null) : new UiCommandBuyShopPack(pack, UiState.HUB_SHOP, null));
+        ui.Get<LootpackScreen>().Open(pack, pack.isIAP ? new UiCommandGrantPurchase(new("", pack.iapIndex), UiState.HUB_SHOP, null)
+            : new UiCommandBuyShopPack(pack, UiState.HUB_SHOP, null));
     }, after);
 
     static Exhibit Small(string name, FlashOffer offer) => UiStage.Show("offers/flash-" + name, Market, (ui, run) =>

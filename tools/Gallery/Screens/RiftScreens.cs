@@ -74,7 +74,8 @@ sealed class RiftScreens : IArea
         new("rifts/rules", 1080, 1920, DrawRules),
     ];
 
-    static Exhibit Show(string name, int won, Action<UiManager, Action<float>> play, float seconds = 1) => UiStage.Show("rifts/" + name, () => Start(won), play, seconds);
+    static Exhibit Show(string name, int won, Action<UiManager, Action<float>> play, float seconds = 1) =>
+        UiStage.Show("rifts/" + name, () => Start(won), play, seconds);
 
     static Exhibit Fight(string name, int won, float seconds, Action<UiManager, Action<float>> play, float after = 1) => UiStage.Show("rifts/" + name, () =>
     {
@@ -120,7 +121,8 @@ sealed class RiftScreens : IArea
             sim.Update(1 / 60f, null);
             sim.ClearSounds();
             sim.outbox.Clear();
-            EnchantmentBuff? found = isCurse ? rift.curseBuffs.FirstOrDefault(curse => curse.sinceStrike >= t) : rift.charmBuffs.FirstOrDefault(charm => charm.sinceStrike >= t && CharmLook.GetAim(charm.enchantmentData.id) != CharmAim.None);
+            EnchantmentBuff? found = isCurse ? rift.curseBuffs.FirstOrDefault(curse => curse.sinceStrike >= t)
+                : rift.charmBuffs.FirstOrDefault(charm => charm.sinceStrike >= t && CharmLook.GetAim(charm.enchantmentData.id) != CharmAim.None);
             if (found is { sinceStrike: < 2 }) break;
         }
         return sim;
@@ -196,7 +198,8 @@ sealed class RiftScreens : IArea
     static void DrawRules(SKCanvas c)
     {
         c.Night(Paints.Box(0, 0, 1080, 1920), Mood.Plain);
-        var rules = UiStage.Team().worldRift.allChallenges.Cast<ChallengeRift>().SelectMany(static rift => rift.riftEffects).DistinctBy(static rule => rule.keyWord);
+        var rules = UiStage.Team().worldRift.allChallenges.Cast<ChallengeRift>()
+            .SelectMany(static rift => rift.riftEffects).DistinctBy(static rule => rule.keyWord);
         foreach (var (i, rule) in rules.OrderBy(static rule => rule.difficultyFactor).Index())
         {
             float x = 20 + i % 2 * 524, top = 12 + i / 2 * 104;

@@ -9,7 +9,9 @@ sealed class TestLanguage : IArea
     static readonly string[] words = ["Щедрый", "漢字", "größer", "ежик", "勇者", "plutôt", "жук"];
 
     /// <summary>Languages that were asked for, such as IN=de,fr.</summary>
-    public static Language[] wanted => [.. Enum.GetValues<Language>().Where(static language => System.Environment.GetEnvironmentVariable("IN")?.Split(',').Contains(LM.GetCode(language)) == true)];
+    public static Language[] wanted =>
+        [.. Enum.GetValues<Language>()
+        .Where(static language => System.Environment.GetEnvironmentVariable("IN")?.Split(',').Contains(LM.GetCode(language)) == true)];
 
     /// <summary>Shows nothing itself: all other screens are drawn in it.</summary>
     public IEnumerable<Exhibit> Exhibits()
@@ -23,7 +25,8 @@ sealed class TestLanguage : IArea
     {
         var lines = new StringBuilder();
         foreach (var line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "en.txt")))
-            lines.Append(line).AppendLine(line.StartsWith("//") || line.StartsWith("HERO_NAME") || line.IndexOf('=') is not (> 0 and var at) ? "" : Filler(line[(at + 1)..].Count(char.IsLetter), at));
+            lines.Append(line).AppendLine(line.StartsWith("//") || line.StartsWith("HERO_NAME")
+                || line.IndexOf('=') is not (> 0 and var at) ? "" : Filler(line[(at + 1)..].Count(char.IsLetter), at));
         LM.Load(Language.KR, lines.ToString());
         LM.SelectLanguage(Language.KR);
     }

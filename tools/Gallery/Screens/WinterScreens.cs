@@ -16,11 +16,14 @@ sealed class WinterScreens : IArea
     static Simulator Guest(bool isWhole = false, int day = 1, double candies = 2840)
     {
         var start = UiStage.Team().host.deviceNow.AddDays(-day);
-        RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) { isChristmasTreeEnabled = day < 14, isVideoAvailable = true };
-        var sim = SaveText.Read(SaveText.Write(UiStage.Team()).Replace("\"christmasEventForbidden\":true", "\"christmasEventForbidden\":false"), host, new Profile());
+        RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) {
+            isChristmasTreeEnabled = day < 14, isVideoAvailable = true };
+        var sim = SaveText.Read(SaveText.Write(UiStage.Team()).Replace("\"christmasEventForbidden\":true", "\"christmasEventForbidden\":false"),
+            host, new Profile());
         sim.tutorial.Done();
         sim.candies.SetAmountForLoading(candies);
-        sim.christmasOfferBundle.InitTreeState([.. sim.christmasOfferBundle.tree.Select((row, i) => row.Select((_, j) => isWhole || i < taken.Length && taken[i].Contains(j) ? 0 : 1).ToList())]);
+        sim.christmasOfferBundle.InitTreeState([.. sim.christmasOfferBundle.tree.Select((row, i) => row.Select((_, j) => isWhole || i < taken.Length
+            && taken[i].Contains(j) ? 0 : 1).ToList())]);
         return sim;
     }
 
@@ -43,13 +46,16 @@ sealed class WinterScreens : IArea
     static ChristmasTree Tree(bool isWhole = false, (int, int)? taken = null, float since = 0)
     {
         var sim = Guest(isWhole);
-        if (taken is (int row, int place)) sim.christmasOfferBundle.InitTreeState([.. sim.christmasOfferBundle.tree.Select((nodes, i) => nodes.Select((node, j) => (i, j) == (row, place) ? 0 : node.offer.purchasesLeft).ToList())]);
+        if (taken is (int row, int place))
+            sim.christmasOfferBundle.InitTreeState([.. sim.christmasOfferBundle.tree.Select((nodes, i) =>
+            nodes.Select((node, j) => (i, j) == (row, place) ? 0 : node.offer.purchasesLeft).ToList())]);
         var tree = new ChristmasTree { candies = 2840, taken = taken, sinceTaken = since };
         tree.Init(sim);
         return tree;
     }
 
-    static Exhibit Show(string name, Func<Simulator> guest, Action<UiManager, Action<float>> play, float seconds = 1) => UiStage.Show("winter/" + name, guest, (ui, run) =>
+    static Exhibit Show(string name, Func<Simulator> guest, Action<UiManager, Action<float>> play, float seconds = 1) =>
+        UiStage.Show("winter/" + name, guest, (ui, run) =>
     {
         ui.state = UiState.CHRISTMAS_PANEL;
         run(.5f);
@@ -60,7 +66,8 @@ sealed class WinterScreens : IArea
     static Exhibit Learn(int step) => UiStage.Show($"guide/winter-{step}", () =>
     {
         var sim = Guest();
-        return SaveText.Read(SaveText.Write(sim).Replace("\"tutStateChristmasTreeEventUnlocked\":7", "\"tutStateChristmasTreeEventUnlocked\":0"), sim.host, new Profile());
+        return SaveText.Read(SaveText.Write(sim).Replace("\"tutStateChristmasTreeEventUnlocked\":7", "\"tutStateChristmasTreeEventUnlocked\":0"),
+            sim.host, new Profile());
     }, (ui, run) =>
     {
         ui.state = step > 1 ? UiState.CHRISTMAS_PANEL : UiState.NONE;
@@ -77,9 +84,11 @@ sealed class WinterScreens : IArea
 
     public IEnumerable<Exhibit> Exhibits()
     {
-        yield return Show("tree", static () => Guest(), static (ui, _) => ui.canvas.Descendants().OfType<PanelChristmasOffers>().Single().treeScroll.scrollRect.normalizedPosition = new(0, .4f));
+        yield return Show("tree", static () => Guest(),
+            static (ui, _) => ui.canvas.Descendants().OfType<PanelChristmasOffers>().Single().treeScroll.scrollRect.normalizedPosition = new(0, .4f));
         yield return Show("foot", static () => Guest(), static (_, _) => { });
-        yield return Show("star", static () => Guest(true), static (ui, _) => ui.canvas.Descendants().OfType<PanelChristmasOffers>().Single().treeScroll.scrollRect.normalizedPosition = new(0, 1));
+        yield return Show("star", static () => Guest(true),
+            static (ui, _) => ui.canvas.Descendants().OfType<PanelChristmasOffers>().Single().treeScroll.scrollRect.normalizedPosition = new(0, 1));
         yield return Show("treats", static () => Guest(), static (ui, _) => ui.Get<ChristmasScreen>().RedirectToCandiesShop());
         yield return Show("info", static () => Guest(), static (ui, _) => ui.Push(UiState.CHRISTMAS_OFFERS_INFO_POPUP));
         yield return Show("video", static () => Guest(), static (ui, run) => Treat(ui, run, CandyTreatScreen.Treat.VIDEO));

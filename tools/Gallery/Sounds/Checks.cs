@@ -31,7 +31,8 @@ internal static class Checks
             if (f.HarshShare > 0.35f && family.Name != "instrument") yield return $"{label}: {f.HarshShare:P0} of its energy lies above 5 kHz and will tire";
             float loudness = family.Name == "music" ? f.IntegratedLufs : f.MomentaryLufs;
             float target = library.TargetOf(name);
-            if (loudness < target - 3f) yield return $"{label}: {loudness:0.0} LUFS instead of {target:0}; its peak stands in the way, so give it more body and less attack";
+            if (loudness < target - 3f)
+                yield return $"{label}: {loudness:0.0} LUFS instead of {target:0}; its peak stands in the way, so give it more body and less attack";
         }
     }
 

@@ -17,7 +17,8 @@ internal static class Roll
         string[] tracks = [.. notes.Select(note => note.Track).Distinct()];
         for (int line = 0; line < lines; line++)
         {
-            for (int pitch = low; pitch <= high; pitch++) picture.Fill(0, Row(line, pitch), picture.Width, rowHeight - 1, pitch % 12 is 1 or 3 or 6 or 8 or 10 ? 0x1A1730 : 0x252140);
+            for (int pitch = low; pitch <= high; pitch++)
+                picture.Fill(0, Row(line, pitch), picture.Width, rowHeight - 1, pitch % 12 is 1 or 3 or 6 or 8 or 10 ? 0x1A1730 : 0x252140);
             for (int bar = 0; bar < barsPerLine; bar++)
             {
                 picture.Fill(bar * beatsPerBar * beatWidth, line * lineHeight + 20, 1, lineHeight - rowHeight, 0x6A6490);
@@ -28,7 +29,8 @@ internal static class Roll
         {
             int line = (int)(note.Beat / lineBeats);
             int x = (int)((note.Beat - line * lineBeats) * beatWidth);
-            picture.Fill(x, Row(line, note.Pitch), Math.Max(3, (int)(note.Beats * beatWidth) - 1), rowHeight - 1, Colours[Array.IndexOf(tracks, note.Track) % Colours.Length]);
+            picture.Fill(x, Row(line, note.Pitch), Math.Max(3, (int)(note.Beats * beatWidth) - 1), rowHeight - 1,
+                Colours[Array.IndexOf(tracks, note.Track) % Colours.Length]);
         }
         for (int i = 0; i < tracks.Length; i++) picture.Text(4 + i * 110, 4, tracks[i], Colours[i % Colours.Length]);
         picture.Save(path);

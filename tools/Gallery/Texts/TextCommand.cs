@@ -21,7 +21,8 @@ static class TextCommand
 
     static IEnumerable<(string, string)> ReadGlossary(string language)
     {
-        string[][] rows = [.. File.ReadLines(Path.Combine("tools", "Gallery", "Texts", "glossary.tsv")).Where(static line => !line.StartsWith('#')).Select(static line => line.Split('\t'))];
+        string[][] rows = [.. File.ReadLines(Path.Combine("tools", "Gallery", "Texts", "glossary.tsv")).Where(static line => !line.StartsWith('#'))
+            .Select(static line => line.Split('\t'))];
         var column = Array.IndexOf(rows[0], language);
         return column < 0 ? [] : rows[1..].Select(row => (row[0], row[column]));
     }

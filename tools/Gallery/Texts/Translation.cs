@@ -14,10 +14,12 @@ sealed partial class Translation(string english, string translated)
     readonly Dictionary<string, Line> lines = Read(translated);
 
     /// <summary>Lines of the English file that are missing in the other, or were written for an older English.</summary>
-    public IEnumerable<string> GetUnfinished() => Split(english).Where(line => GetKey(line) is { } key && !(lines.TryGetValue(key, out var own) && own.mark == GetMark(line) && !IsCopy(line, own.text)));
+    public IEnumerable<string> GetUnfinished() =>
+        Split(english).Where(line => GetKey(line) is { } key && !(lines.TryGetValue(key, out var own) && own.mark == GetMark(line) && !IsCopy(line, own.text)));
 
     /// <summary>Lines that would show a wrong value, or none. Their English is the newest, so nothing but the translation can be wrong.</summary>
-    public IEnumerable<string> GetMistakes() => Split(english).Where(line => GetKey(line) is { } key && lines.TryGetValue(key, out var own) && own.mark == GetMark(line)
+    public IEnumerable<string> GetMistakes() =>
+        Split(english).Where(line => GetKey(line) is { } key && lines.TryGetValue(key, out var own) && own.mark == GetMark(line)
         && !GetPlaces(GetText(line)).SetEquals(GetPlaces(own.text))).Select(line => $"{GetKey(line)} = {lines[GetKey(line)!].text}");
 
     /// <summary>Lines that may call something by another name than the rest of the game. Some are right: jokes, and words with two meanings.</summary>

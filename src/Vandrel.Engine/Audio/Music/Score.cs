@@ -62,7 +62,8 @@ internal sealed class Score
                 }
                 beat += length;
             }
-            if (Math.Abs(beat - song.Beats) > 0.01) throw new SoundTextException(line.Place, $"bar {bar + 1} of {track.Name} has {beat:0.##} beats instead of {song.Beats}");
+            if (Math.Abs(beat - song.Beats) > 0.01)
+                throw new SoundTextException(line.Place, $"bar {bar + 1} of {track.Name} has {beat:0.##} beats instead of {song.Beats}");
         }
     }
 

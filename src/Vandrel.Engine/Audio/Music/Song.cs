@@ -97,7 +97,8 @@ internal sealed class Song
         string name = names.FirstOrDefault() ?? throw new SoundTextException(place, "a track needs a name");
         Tracks[name] = new Track(
             name, settings.Word("instrument", name), settings.Number("level", 0f), settings.Number("pan", 0f), settings.Number("room", -12f),
-            settings.Number("human", 0.006f), settings.Number("gate", 0.95f), (int)MathF.Round(Values.HertzToNote(settings.Number("around", Values.NoteToHertz(60)))),
+            settings.Number("human", 0.006f), settings.Number("gate", 0.95f),
+            (int)MathF.Round(Values.HertzToNote(settings.Number("around", Values.NoteToHertz(60)))),
             settings.Number("strum", 0.012f), settings.Word("plays", "notes") == "chords");
         settings.RejectUnread();
     }

@@ -43,7 +43,8 @@ internal sealed class SoundRecipe
         if (plain.Count is 0 or > 2) throw new SoundTextException(line.Place, "a line is: layer name, kind (if the layer is new), key=value ...");
         if (plain[0] == "remove")
         {
-            if (plain.Count < 2 || layers.RemoveAll(layer => layer.Name == plain[1]) == 0) throw new SoundTextException(line.Place, "remove needs the name of an inherited layer");
+            if (plain.Count < 2 || layers.RemoveAll(layer => layer.Name == plain[1]) == 0)
+                throw new SoundTextException(line.Place, "remove needs the name of an inherited layer");
             return;
         }
         if (shared.TryGetValue(plain[0], out var part))

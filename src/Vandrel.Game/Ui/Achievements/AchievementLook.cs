@@ -7,7 +7,8 @@ namespace Vandrel.Game;
 /// <param name="desc">The key for the first tier, and for all others if they read differently.</param>
 public sealed record AchievementLook(string chain, string sprite, string title, params string[] desc)
 {
-    static readonly string[] evolveLevels = ["UI_LEVEL_COMMON", "UI_LEVEL_UNCOMMON", "UI_LEVEL_RARE", "UI_LEVEL_EPIC", "UI_LEVEL_LEGENDARY", "UI_LEVEL_MYTHICAL"];
+    static readonly string[] evolveLevels = ["UI_LEVEL_COMMON", "UI_LEVEL_UNCOMMON", "UI_LEVEL_RARE", "UI_LEVEL_EPIC", "UI_LEVEL_LEGENDARY",
+        "UI_LEVEL_MYTHICAL"];
 
     static readonly AchievementLook[] all =
     [
@@ -22,7 +23,8 @@ public sealed record AchievementLook(string chain, string sprite, string title, 
         new("COMPLETE_SIDEQUEST", "scroll/scroll", "COMPLETE_SIDE_QUEST", "COMPLETE_SIDE_QUEST_1", "COMPLETE_SIDE_QUEST_2"),
     ];
 
-    public static AchievementLook Of(AchievementChain chain) => Array.Find(all, look => look.chain == chain.id) ?? throw new NotImplementedException($"{chain.id} has no look.");
+    public static AchievementLook Of(AchievementChain chain) =>
+        Array.Find(all, look => look.chain == chain.id) ?? throw new NotImplementedException($"{chain.id} has no look.");
 
     public string GetAchievementTitle(int tier)
     {
@@ -31,5 +33,6 @@ public sealed record AchievementLook(string chain, string sprite, string title, 
     }
 
     public string GetAchievementDesc(AchievementChain achievements, int tier) =>
-        LM.Get("ACHIEVEMENT_DESC_" + desc[Math.Min(tier, desc.Length - 1)], chain.StartsWith("EVOLVE", StringComparison.Ordinal) ? LM.Get(evolveLevels[tier]) : achievements.targets[tier].ToString("N0", LM.culture));
+        LM.Get("ACHIEVEMENT_DESC_" + desc[Math.Min(tier, desc.Length - 1)], chain.StartsWith("EVOLVE", StringComparison.Ordinal) ? LM.Get(evolveLevels[tier])
+            : achievements.targets[tier].ToString("N0", LM.culture));
 }

@@ -25,7 +25,9 @@ public sealed class AchievementsScreen : Screen
             badge.Badge!.DimissNotification();
             badge.notification.numNotifications = 0;
         };
-        panelAchievements.panelQuestOfUpdate.buttonCollect.gameButton.onClick = () => ui.command = new UiCommandCollectQuestOfUpdate(SideCurrencies.GetFlight(panelAchievements.panelQuestOfUpdate.buttonCollect, panelAchievements.menuShowCurrencyGem));
+        panelAchievements.panelQuestOfUpdate.buttonCollect.gameButton.onClick = () =>
+            ui.command = new UiCommandCollectQuestOfUpdate(SideCurrencies.GetFlight(panelAchievements.panelQuestOfUpdate.buttonCollect,
+            panelAchievements.menuShowCurrencyGem));
         for (var i = 0; i < panelAchievements.panels.Length; i++)
         {
             var chain = i;
@@ -74,7 +76,8 @@ public sealed class AchievementsScreen : Screen
             shownGems = sim.credits.amount;
         }
         panelAchievements.menuShowCurrencyAeon.active = sim.hasDailies;
-        if (shownAeons != sim.aeons.amount) panelAchievements.menuShowCurrencyAeon.SetCurrency(CurrencyType.AEON, GameMath.GetDoubleString(shownAeons = sim.aeons.amount), setColor: true);
+        if (shownAeons != sim.aeons.amount)
+            panelAchievements.menuShowCurrencyAeon.SetCurrency(CurrencyType.AEON, GameMath.GetDoubleString(shownAeons = sim.aeons.amount), setColor: true);
     }
 
     static void Swell(Element icon)
@@ -96,19 +99,23 @@ public sealed class AchievementsScreen : Screen
     {
         int done = GetTier(chain), tier = Math.Min(done, chain.targets.Length - 1);
         var (id, look) = (chain.GetId(tier), AchievementLook.Of(chain));
-        return new(look.GetAchievementTitle(tier), look.GetAchievementDesc(chain, tier), look.sprite, done, chain.targets.Length, Math.Min(1, sim.profile.stats.GetAchievementProgress(id, sim)),
+        return new(look.GetAchievementTitle(tier), look.GetAchievementDesc(chain, tier), look.sprite, done, chain.targets.Length,
+            Math.Min(1, sim.profile.stats.GetAchievementProgress(id, sim)),
             done == chain.targets.Length ? "" : GameMath.GetDoubleString(sim.achievementRewards[id]), sim.CanCollectAchievement(id));
     }
 
     PanelAchievement.View GetView(QuestOfUpdate quest)
     {
         var time = quest.IsCompleted() ? LM.Get("QUEST_OF_UPDATE_COMPLETED_WARNING")
-            : sim.host.trustedNow is { } now ? LM.Get("QUEST_OF_UPDATE_TIME_WARNING", GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(quest.GetRemainingDuration(now)))) : LM.Get("UI_SHOP_CHEST_0_WAIT");
-        return new($"{QuestOfUpdate.GetQuestName(quest.id)} · {time}", QuestOfUpdate.GetQuestDesc(quest.id), "cake/cake", 6, 0, quest.GetProgress(), GameMath.GetDoubleString(quest.reward.amount), quest.IsCompleted());
+            : sim.host.trustedNow is { } now ? LM.Get("QUEST_OF_UPDATE_TIME_WARNING",
+                GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(quest.GetRemainingDuration(now)))) : LM.Get("UI_SHOP_CHEST_0_WAIT");
+        return new($"{QuestOfUpdate.GetQuestName(quest.id)} · {time}", QuestOfUpdate.GetQuestDesc(quest.id), "cake/cake", 6, 0, quest.GetProgress(),
+            GameMath.GetDoubleString(quest.reward.amount), quest.IsCompleted());
     }
 
     void ShowStats() =>
-        panelAchievements.ShowStats([.. PlayerStat.GetActiveStats(sim).Select((stat, i) => new StatWidget.View(LM.Get(stat.nameKey), newStats.Contains(stat.id) ? null : stat.GetValue(sim), i % 2 == 0))]);
+        panelAchievements.ShowStats([.. PlayerStat.GetActiveStats(sim)
+            .Select((stat, i) => new StatWidget.View(LM.Get(stat.nameKey), newStats.Contains(stat.id) ? null : stat.GetValue(sim), i % 2 == 0))]);
 
     // ---------------------------------------------------------------- what the player does
 
@@ -135,7 +142,8 @@ public sealed class AchievementsScreen : Screen
     void OnClickedCollectAchievement(int index)
     {
         var chain = PlayerStats.achievements[index];
-        ui.command = new UiCommandCollectAchievement(chain.GetId(GetTier(chain)), SideCurrencies.GetFlight(panelAchievements.panels[index].buttonCollect, panelAchievements.menuShowCurrencyGem));
+        ui.command = new UiCommandCollectAchievement(chain.GetId(GetTier(chain)),
+            SideCurrencies.GetFlight(panelAchievements.panels[index].buttonCollect, panelAchievements.menuShowCurrencyGem));
         ui.AddUiSound("uiPurchaseGemPack");
     }
 }

@@ -113,7 +113,8 @@ public sealed class BadgeShelf : Element
         var y = SIDE;
         for (var i = 0; i < count; i++)
         {
-            if (i > 0 && i % BadgesPerRow == 0) y += SIZE + GapBetweenBadgeRows + (selected >= 0 && selected / BadgesPerRow == i / BadgesPerRow - 1 ? DESCRIPTION : 0);
+            if (i > 0 && i % BadgesPerRow == 0)
+                y += SIZE + GapBetweenBadgeRows + (selected >= 0 && selected / BadgesPerRow == i / BadgesPerRow - 1 ? DESCRIPTION : 0);
             Tweens.Kill(badges[i]);
             badges[i].MoveYTo(-y - SIZE / 2, seconds).SetEase(Ease.OutBack);
             badges[i].ScaleTo(i == selected ? 1.1f : 1, seconds).SetEase(Ease.OutBack);

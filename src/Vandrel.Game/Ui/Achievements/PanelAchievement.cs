@@ -28,7 +28,8 @@ public sealed class PanelAchievement : Element
         stars = new EvolveStars { anchor = new(0, 1), pivot = new(1, 1), anchoredPosition = new(726, -19) },
         textDesc = new Label { area = (172, 78, 556, 60), style = Styles.CardBody.At(30), align = Align.Left },
         barProgress = new Bar { area = (172, 88, 556, 48), color = Col.Gold },
-        buttonCollect = new ButtonUpgradeAnim { area = (744, 17, 274, 126), iconUpType = ButtonUpgradeAnim.IconType.CREDITS, textCantAffordColorChange = false },
+        buttonCollect = new ButtonUpgradeAnim { area = (744, 17, 274, 126), iconUpType = ButtonUpgradeAnim.IconType.CREDITS,
+            textCantAffordColorChange = false },
         imageCheck = new Picture { area = (830, 28, 100, 100), sprite = "check/green" },
     ];
 

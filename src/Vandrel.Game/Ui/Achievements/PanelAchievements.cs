@@ -19,7 +19,8 @@ public sealed class PanelAchievements : HubPage
     readonly ScrollView tabAchievements, tabStats;
     readonly Element parentAchievements;
     readonly Label badgesHeader, achievementsSectionHeader;
-    readonly StatWidget[] stats = [.. PlayerStat.playerStats.Select(static (_, i) => new StatWidget { area = (LEFT, i * StatWidget.HEIGHT, WIDTH, StatWidget.HEIGHT) })];
+    readonly StatWidget[] stats = [.. PlayerStat.playerStats.Select(static (_, i) =>
+        new StatWidget { area = (LEFT, i * StatWidget.HEIGHT, WIDTH, StatWidget.HEIGHT) })];
 
     public PanelAchievements(int numBadges) : base("trophy/trophy")
     {
@@ -40,7 +41,8 @@ public sealed class PanelAchievements : HubPage
                     parentAchievements = new Element
                     {
                         pivot = new(.5f, 1), area = (LEFT - 6, 0, WIDTH, 100),
-                        Children = [panelQuestOfUpdate = new PanelAchievement(), achievementsSectionHeader = new Label { style = Styles.Heading, align = Align.Left }, .. panels],
+                        Children = [panelQuestOfUpdate = new PanelAchievement(),
+                            achievementsSectionHeader = new Label { style = Styles.Heading, align = Align.Left }, .. panels],
                     },
                 ],
             },

@@ -12,7 +12,8 @@ public sealed class ArtifactEffectsScreen : PopupScreen
 
     readonly PanelArtifactEffects panel;
 
-    public ArtifactEffectsScreen(UiManager ui) : base(ui, UiState.ARTIFACTS_INFO, UiState.POSSIBLE_ARTIFACT_EFFECTS_POPUP, UiState.NEW_TAL_MILESTONE_REACHED_POPUP)
+    public ArtifactEffectsScreen(UiManager ui)
+        : base(ui, UiState.ARTIFACTS_INFO, UiState.POSSIBLE_ARTIFACT_EFFECTS_POPUP, UiState.NEW_TAL_MILESTONE_REACHED_POPUP)
     {
         panel = Add(new PanelArtifactEffects(), Layer.WARNING);
         panel.onClose = panel.buttonOk.onClick = Close;
@@ -31,50 +32,61 @@ public sealed class ArtifactEffectsScreen : PopupScreen
                 panel.Show("UI_OLD_ARTIFACTS_HEADER", LM.Get("UI_OLD_ARTIFACTS_DESC"), ListOld());
                 break;
             case UiState.ARTIFACTS_INFO:
-                panel.Show("UI_ARTIFACTS_INFO_HEADER", LM.GetFormat("UI_ARTIFACTS_QP_PER_ARTIFACT", manager.TotalArtifactsLevel, manager.GetMaxLevelCap()), ListAll());
+                panel.Show("UI_ARTIFACTS_INFO_HEADER", LM.GetFormat("UI_ARTIFACTS_QP_PER_ARTIFACT", manager.TotalArtifactsLevel, manager.GetMaxLevelCap()),
+                    ListAll());
                 break;
             case UiState.POSSIBLE_ARTIFACT_EFFECTS_POPUP:
-                panel.Show("POSSIBLE_EFFECTS_HEADER", LM.Get("POSSIBLE_EFFECTS_DESC"), manager.GetCopyCountsOfAllUniqueEffects().Select(id => Describe(id, "")));
+                panel.Show("POSSIBLE_EFFECTS_HEADER", LM.Get("POSSIBLE_EFFECTS_DESC"), manager.GetCopyCountsOfAllUniqueEffects()
+                    .Select(id => Describe(id, "")));
                 break;
             default:
                 manager.UpdateCurrentTotalArtifactsLevelMilestone();
-                panel.Show("UI_TAL_MILESTONE_REACHED_POPUP_HEADER", $"{LM.Get("UI_TOTAL_ARTIFACT_LEVEL_FORMAT", manager.GetTotalArtifactsLevelOfCurrentMilestone())}\n{LM.Get("UI_TAL_MILESTONE_DESCRIPTION")}",
-                    manager.GetEffectUnlocksInfoForCurrentTotalLevelMilestone().SelectMany(effect => Enumerable.Repeat(Describe(effect.id, ""), effect.copies)));
+                panel.Show("UI_TAL_MILESTONE_REACHED_POPUP_HEADER",
+                    $"{LM.Get("UI_TOTAL_ARTIFACT_LEVEL_FORMAT", manager.GetTotalArtifactsLevelOfCurrentMilestone())}\n{LM.Get("UI_TAL_MILESTONE_DESCRIPTION")}",
+                    manager.GetEffectUnlocksInfoForCurrentTotalLevelMilestone()
+                        .SelectMany(effect => Enumerable.Repeat(Describe(effect.id, ""), effect.copies)));
                 break;
         }
         return Over(panel);
     }
 
-    EffectLine Describe(int id, string count) => new(EffectsDatabase.Unique[id].Effect.GetDescription(), EffectsDatabase.Unique[id].Effect.GetSignedValue(1, bonus)) { count = count };
+    EffectLine Describe(int id, string count) =>
+        new(EffectsDatabase.Unique[id].Effect.GetDescription(), EffectsDatabase.Unique[id].Effect.GetSignedValue(1, bonus)) { count = count };
 
     IEnumerable<EffectLine> ListAll()
     {
         yield return new(LM.Get("UI_COMMON_EFFECTS"), "") { isHeader = true };
-        foreach (var id in EffectIds.Common) yield return new(EffectsDatabase.Common[id].GetDescription(), "+" + GameMath.GetPercentString(manager.GetCommonEffectTotalValue(id, bonus), false));
+        foreach (var id in EffectIds.Common)
+            yield return new(EffectsDatabase.Common[id].GetDescription(), "+" + GameMath.GetPercentString(manager.GetCommonEffectTotalValue(id, bonus), false));
 
         yield return new(LM.Get("UI_UNIQUE_STATS"), $"{manager.ownedUniqueEffectStock}/{manager.totalUniqueEffectStock}") { isHeader = true };
         foreach (var (id, most) in manager.GetInfoOfAllUniqueEffectsAvailableAtCurrentTotalLevelMilestone())
         {
             var copies = manager.GetCurrentCopiesOfUniqueEffect(id);
-            yield return new(EffectsDatabase.Unique[id].Effect.GetDescription(), copies == 0 ? "-" : EffectsDatabase.Unique[id].Effect.GetSignedValueUsingPercentage(copies, bonus)) { count = $"{copies}/{most}", isMaxed = copies == most };
+            yield return new(EffectsDatabase.Unique[id].Effect.GetDescription(), copies == 0 ? "-"
+                : EffectsDatabase.Unique[id].Effect.GetSignedValueUsingPercentage(copies, bonus)) { count = $"{copies}/{most}", isMaxed = copies == most };
         }
         if (manager.GetEffectUnlocksInfoForNextTotalLevelMilestone() is { } next)
         {
-            yield return new(LM.Get("UI_NEXT_EFFECTS"), LM.Get("UI_TOTAL_ARTIFACT_LEVEL_FORMAT", manager.GetTotalArtifactsLevelOfNextMilestone())) { isHeader = true };
+            yield return new(LM.Get("UI_NEXT_EFFECTS"), LM.Get("UI_TOTAL_ARTIFACT_LEVEL_FORMAT", manager.GetTotalArtifactsLevelOfNextMilestone())) {
+                isHeader = true };
             foreach (var (id, copies) in next) yield return Describe(id, $"+{copies}") with { isFaint = true };
         }
         if (manager.MythicalArtifacts.Count == 0) yield break;
         yield return new(LM.Get("UI_MYTHICAL_EFFECTS"), "") { isHeader = true };
-        foreach (var artifact in manager.MythicalArtifacts) yield return new(artifact.GetName(), artifact.GetMythicalLevelStringSimple()) { isMaxed = artifact.IsLegendaryPlusMaxRanked() };
+        foreach (var artifact in manager.MythicalArtifacts)
+            yield return new(artifact.GetName(), artifact.GetMythicalLevelStringSimple()) { isMaxed = artifact.IsLegendaryPlusMaxRanked() };
     }
 
     /// <summary>Each of those from the first versions, and what they gave together.</summary>
     IEnumerable<EffectLine> ListOld()
     {
-        OldArtifact[] old = [.. manager.OldArtifacts.Where(static artifact => !artifact.IsLegendaryPlus()).OrderByDescending(static artifact => artifact.GetQuality())];
+        OldArtifact[] old = [.. manager.OldArtifacts.Where(static artifact => !artifact.IsLegendaryPlus())
+            .OrderByDescending(static artifact => artifact.GetQuality())];
         foreach (var artifact in old)
         {
-            yield return new(artifact.GetName(), GameMath.GetDoubleString(artifact.GetQuality())) { isHeader = true, stone = (ArtifactLook.GetEffectTypeSprite(artifact.GetCategoryType()), (int)artifact.GetLevel()) };
+            yield return new(artifact.GetName(), GameMath.GetDoubleString(artifact.GetQuality())) { isHeader = true,
+                stone = (ArtifactLook.GetEffectTypeSprite(artifact.GetCategoryType()), (int)artifact.GetLevel()) };
             foreach (var effect in artifact.effects)
                 if (effect.kind is { } kind) yield return new(kind.GetString(), kind.GetAmountString(artifact.GetValue(effect, bonus)));
         }
@@ -82,7 +94,8 @@ public sealed class ArtifactEffectsScreen : PopupScreen
         foreach (var kind in OldArtifactKind.all)
         {
             var total = old.SelectMany(static artifact => artifact.effects).Where(effect => effect.kind == kind).Sum(static effect => effect.amount);
-            if (total > 0) yield return new(kind.GetString(), kind.GetAmountString(total)) { isMaxed = kind.IsLimited && total >= kind.amountAllowed * NEARLY_ALL };
+            if (total > 0)
+                yield return new(kind.GetString(), kind.GetAmountString(total)) { isMaxed = kind.IsLimited && total >= kind.amountAllowed * NEARLY_ALL };
         }
     }
 }
@@ -167,7 +180,8 @@ sealed class PanelArtifactEffects : Popup
                 left += 84;
             }
             canvas.Fit(line.text, new SKRect(left, box.Top, box.Right - 210, box.Bottom), style, Align.Left, alpha);
-            canvas.Fit(line.value, new SKRect(box.Right - 200, box.Top, box.Right - 20, box.Bottom), Styles.Number.At(32).With(line.isMaxed ? Col.Gold.Light(.3f) : new(0x8B, 0xEA, 0x74)), Align.Right, alpha);
+            canvas.Fit(line.value, new SKRect(box.Right - 200, box.Top, box.Right - 20, box.Bottom),
+                Styles.Number.At(32).With(line.isMaxed ? Col.Gold.Light(.3f) : new(0x8B, 0xEA, 0x74)), Align.Right, alpha);
         }
     }
 }

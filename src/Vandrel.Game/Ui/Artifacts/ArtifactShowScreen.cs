@@ -101,13 +101,16 @@ public sealed class ArtifactShowScreen : PopupScreen
         if (isMythical)
         {
             var artifact = manager.MythicalArtifacts[^1];
-            panel.PlayCraft(ArtifactLook.GetEffectTypeSprite(artifact.mythical!), ArtifactLook.MYTHICAL, artifact.GetName(), artifact.GetStringSelf(1, sim), () => Say("voAlchemistCraft"));
+            panel.PlayCraft(ArtifactLook.GetEffectTypeSprite(artifact.mythical!), ArtifactLook.MYTHICAL, artifact.GetName(), artifact.GetStringSelf(1, sim),
+                () => Say("voAlchemistCraft"));
         }
         else
         {
             var artifact = manager.Artifacts[^1];
-            panel.PlayCraft(ArtifactLook.GetThing(artifact), artifact.Rarity, $"{LM.Get("UI_ARTIFACT_X", manager.Artifacts.Count)}  ({LM.Get("UI_HEROES_LV")} {artifact.Level})",
-                EffectsDatabase.Common[artifact.CommonEffectId].GetDescriptionWithValue(artifact.Level, sim.universalTotalBonus), () => Say("voAlchemistCraft"));
+            panel.PlayCraft(ArtifactLook.GetThing(artifact), artifact.Rarity,
+                $"{LM.Get("UI_ARTIFACT_X", manager.Artifacts.Count)}  ({LM.Get("UI_HEROES_LV")} {artifact.Level})",
+                EffectsDatabase.Common[artifact.CommonEffectId].GetDescriptionWithValue(artifact.Level, sim.universalTotalBonus), () =>
+                    Say("voAlchemistCraft"));
         }
         ui.sounds.Add(new SoundEventUiDelayed("uiArtifactCraft", PanelArtifactShow.BREW_BEGINS, 1));
     }

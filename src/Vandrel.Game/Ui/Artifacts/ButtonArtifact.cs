@@ -92,6 +92,7 @@ public sealed class ArtifactShelf : Element
         canvas.DrawRect(board, Paints.Fill(board, wood, edge));
         canvas.DrawRect(board with { Bottom = board.Top + 7 }, Paints.Fill(wood.Light(.45f)));
         for (var line = 0; line < 3; line++)
-            canvas.Round(Paints.Box(board.Left + 40 + Paints.Rnd(line, 3) * 600, board.Top + 20 + line * 20, 160 + 160 * Paints.Rnd(line, 4), 3), 2, edge.Fade(.55f));
+            canvas.Round(Paints.Box(board.Left + 40 + Paints.Rnd(line, 3) * 600, board.Top + 20 + line * 20, 160 + 160 * Paints.Rnd(line, 4), 3),
+                2, edge.Fade(.55f));
     }
 }

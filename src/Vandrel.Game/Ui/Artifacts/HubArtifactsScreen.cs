@@ -32,7 +32,8 @@ public sealed class HubArtifactsScreen(UiManager ui) : ArtifactsScreen(ui, UiSta
         {
             if (count <= FEW) ui.AddUiSound("uiArtifactAppearConversionSingle");
         });
-        Tweens.To(() => page.scrollRect.normalizedPosition.Y, y => page.scrollRect.normalizedPosition = new(0, y), 1, (count - 1) / FEW * SECONDS_PER_ROW).SetEase(Ease.InOutSine);
+        Tweens.To(() => page.scrollRect.normalizedPosition.Y, y => page.scrollRect.normalizedPosition = new(0, y), 1,
+            (count - 1) / FEW * SECONDS_PER_ROW).SetEase(Ease.InOutSine);
         Tweens.Wait(seconds).OnComplete(() => ui.sounds.Add(new SoundEventCancelBy(LOOP)));
         Tweens.Wait(seconds + LAST_LOOK).OnComplete(() => isFilling = false);
     }
@@ -64,7 +65,8 @@ public sealed class HubArtifactsScreen(UiManager ui) : ArtifactsScreen(ui, UiSta
         var from = SideCurrencies.ToBattle(panelArtifactScroller.cauldron.centre);
         ui.command = new UiCommandArtifactOverhaulCollect(new DropPosition
         {
-            startPos = from, endPos = from + new Vector3(-.03f, .01f, 0), invPos = SideCurrencies.ToBattle(panelHubArtifacts!.menuShowCurrencyMythstone.GetCurrencyTransform().centre), showSideCurrency = false,
+            startPos = from, endPos = from + new Vector3(-.03f, .01f, 0),
+            invPos = SideCurrencies.ToBattle(panelHubArtifacts!.menuShowCurrencyMythstone.GetCurrencyTransform().centre), showSideCurrency = false,
         });
         ui.AddUiSound("uiPurchaseGemPack");
     }

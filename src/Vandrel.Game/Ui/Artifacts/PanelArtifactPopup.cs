@@ -27,7 +27,8 @@ public sealed class PanelArtifactPopup : Popup
 
     public PanelArtifactPopup() : base((30, 286, 1020, 1330), 520)
     {
-        uniqueStatWidgets = [.. Enumerable.Range(0, Artifact.MAX_UNIQUE_EFFECTS).Select(i => new ArtifactUniqueStatWidget { area = At(56, 1116 + i * 116, 968, 108) })];
+        uniqueStatWidgets = [.. Enumerable.Range(0, Artifact.MAX_UNIQUE_EFFECTS)
+            .Select(i => new ArtifactUniqueStatWidget { area = At(56, 1116 + i * 116, 968, 108) })];
         popupRect.Add(new Element
         {
             Children =
@@ -83,7 +84,8 @@ public sealed class PanelArtifactPopup : Popup
 
     /// <param name="cost">Null at the highest level.</param>
     /// <param name="step">Null until several levels can be bought at once.</param>
-    public sealed record View(int index, string icon, int rarity, int level, string desc, string? cost, string upgrade, bool canUpgrade, UpgradeSift? step, float evolveProgress, bool canEvolve, bool isAlone, string mythstones);
+    public sealed record View(int index, string icon, int rarity, int level, string desc, string? cost, string upgrade, bool canUpgrade, UpgradeSift? step,
+        float evolveProgress, bool canEvolve, bool isAlone, string mythstones);
 
     public void SetArtifact(View view)
     {

@@ -22,7 +22,8 @@ public sealed class PanelArtifactScroller : Element
     public Element cauldron => workshop.boiler;
 
     readonly Element artifactsParent, tabButtonsParent, noMythicalParent;
-    readonly ArtifactShelf[] shelves = [.. Enumerable.Range(0, ArtifactsManager.MAX_ARTIFACT_SLOTS / artifactsCollumnCount).Select(static _ => new ArtifactShelf())];
+    readonly ArtifactShelf[] shelves = [.. Enumerable.Range(0, ArtifactsManager.MAX_ARTIFACT_SLOTS / artifactsCollumnCount)
+        .Select(static _ => new ArtifactShelf())];
     readonly LevelBoard levels;
     readonly EffectBoard effects;
     readonly Label textAllArtifactsCrafted, textMythicalHint, textUnlockSlot;
@@ -63,7 +64,8 @@ public sealed class PanelArtifactScroller : Element
                 textUnlockSlot = new Label { style = Styles.Label.At(25), wrap = true },
             ],
         },
-        noMythicalParent = new Well { Children = [new Picture { area = (436, 40, 160, 160), sprite = "lock/lock" }, textMythicalHint = new Label { area = (60, 220, 912, 110), style = Styles.PanelBody.At(36), wrap = true }] },
+        noMythicalParent = new Well { Children = [new Picture { area = (436, 40, 160, 160), sprite = "lock/lock" },
+            textMythicalHint = new Label { area = (60, 220, 912, 110), style = Styles.PanelBody.At(36), wrap = true }] },
     ];
 
     public void InitStrings()
@@ -82,7 +84,8 @@ public sealed class PanelArtifactScroller : Element
     {
         this.places = places;
         rows = Math.Max(1, (places + (canBuyPlace ? 1 : 0) + artifactsCollumnCount - 1) / artifactsCollumnCount);
-        float y = hasTabs ? 8 + TABS : 8, height = Math.Clamp(page - y - 2 * GAP - LEVELS - rows * ROW - 14, MIN_WORKSHOP, MAX_WORKSHOP), shelf = y + height + 2 * GAP + LEVELS;
+        float y = hasTabs ? 8 + TABS : 8, height = Math.Clamp(page - y - 2 * GAP - LEVELS - rows * ROW - 14, MIN_WORKSHOP, MAX_WORKSHOP),
+            shelf = y + height + 2 * GAP + LEVELS;
         tabButtonsParent.active = hasTabs;
         workshop.area = (LEFT, y, WIDTH, height);
         craftButton.area = (300, y + height - 158, 480, 138);
@@ -107,7 +110,8 @@ public sealed class PanelArtifactScroller : Element
             shelves[i].active = i < rows;
             shelves[i].area = (0, GetTop(i), WIDTH, ROW - 4);
         }
-        for (var i = 0; i < buttonArtifacts.Length; i++) buttonArtifacts[i].area = (GetLeft(i), GetTop(i / artifactsCollumnCount) + ArtifactShelf.RIM, ButtonArtifact.WIDTH, ButtonArtifact.HEIGHT);
+        for (var i = 0; i < buttonArtifacts.Length; i++)
+            buttonArtifacts[i].area = (GetLeft(i), GetTop(i / artifactsCollumnCount) + ArtifactShelf.RIM, ButtonArtifact.WIDTH, ButtonArtifact.HEIGHT);
         buttonUnlockSlot.area = (GetLeft(places) + 11, GetTop(places / artifactsCollumnCount) + 42, ButtonArtifact.WIDTH - 22, 108);
         textUnlockSlot.area = (GetLeft(places), GetTop(places / artifactsCollumnCount) + 166, ButtonArtifact.WIDTH, 70);
         panelSelectedArtifact.active = trayRow >= 0;
@@ -227,8 +231,10 @@ public sealed class PanelArtifactScroller : Element
         {
             canvas.Well(box);
             var line = next < 0 ? box : box with { Bottom = box.Top + 62 };
-            var word = canvas.Fit(LM.Get("UI_ARTIFACTS_TOTAL_ARTIFACTS_LEVEL"), Paints.Box(box.Left + 30, line.Top + 4, 460, line.Height), Styles.Heading.At(38), Align.Left);
-            canvas.Fit(total.ToString(LM.culture), Paints.Box(box.Left + 50 + word, line.Top + 4, 240, line.Height), Styles.Number.At(48).With(Col.Lime), Align.Left);
+            var word = canvas.Fit(LM.Get("UI_ARTIFACTS_TOTAL_ARTIFACTS_LEVEL"), Paints.Box(box.Left + 30, line.Top + 4, 460, line.Height),
+                Styles.Heading.At(38), Align.Left);
+            canvas.Fit(total.ToString(LM.culture), Paints.Box(box.Left + 50 + word, line.Top + 4, 240, line.Height),
+                Styles.Number.At(48).With(Col.Lime), Align.Left);
             if (next >= 0) canvas.Fit(LM.Get("ARTIFACT_NEXT_TAL", next), Paints.Box(box.Left + 30, box.Top + 58, 740, 36), Styles.PanelNote.At(28), Align.Left);
         }
     }
@@ -264,7 +270,8 @@ public sealed class PanelArtifactScroller : Element
                     // The name needs all of a narrow tile.
                     Icons.Named(canvas, sprite, tile.Left + 44, tile.MidY + 18, 54);
                     canvas.Fit(name, new SKRect(tile.Left + 16, tile.Top + 12, tile.Right - 16, tile.Top + 46), Styles.PanelBody.At(26), Align.Left);
-                    canvas.Fit(values[i], new SKRect(tile.Left + 80, tile.MidY - 10, tile.Right - 14, tile.MidY + 46), Styles.Number.At(34).With(green), Align.Left);
+                    canvas.Fit(values[i], new SKRect(tile.Left + 80, tile.MidY - 10, tile.Right - 14, tile.MidY + 46),
+                        Styles.Number.At(34).With(green), Align.Left);
                     continue;
                 }
                 var icon = Math.Min(row - 48, 116);

@@ -63,7 +63,8 @@ public sealed class DatabaseScreen : Screen
     void Show(ButtonNewHeroSelect button, HeroDataBase hero, Dictionary<string, GameMode> teams)
     {
         if (sim.IsHeroUnlocked(hero.id))
-            button.Show(hero, sim.newHeroIconSelectedHeroIds.Contains(hero.id) || teams.ContainsKey(hero.id) ? ButtonNewHeroSelect.Look.FREE : ButtonNewHeroSelect.Look.NEW, "");
+            button.Show(hero, sim.newHeroIconSelectedHeroIds.Contains(hero.id)
+                || teams.ContainsKey(hero.id) ? ButtonNewHeroSelect.Look.FREE : ButtonNewHeroSelect.Look.NEW, "");
         else
         {
             var hint = heroUnlockHintKeys.GetValueOrDefault(hero.id);

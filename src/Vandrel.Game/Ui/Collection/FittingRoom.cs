@@ -9,8 +9,10 @@ public sealed class FittingRoom : Element
 {
     const float FLOOR = 92, ARCH = 250;
 
-    static readonly SKColor wallTop = new(0x4B, 0x2F, 0x7E), wallBottom = new(0x7A, 0x45, 0x98), stripe = new(0xFF, 0xD9, 0xF2), boards = new(0x8A, 0x55, 0x2F), boardsFar = new(0x5E, 0x36, 0x24),
-        glassTop = new(0xE8, 0xF8, 0xFF), glassBottom = new(0x9C, 0xC4, 0xEC), velvet = new(0xD8, 0x3E, 0x54), velvetDark = new(0x8E, 0x1F, 0x3E), lamp = new(0xFF, 0xF2, 0xB8), rug = new(0xE0, 0x4C, 0x7C);
+    static readonly SKColor wallTop = new(0x4B, 0x2F, 0x7E), wallBottom = new(0x7A, 0x45, 0x98), stripe = new(0xFF, 0xD9, 0xF2), boards = new(0x8A, 0x55, 0x2F),
+    boardsFar = new(0x5E, 0x36, 0x24),
+        glassTop = new(0xE8, 0xF8, 0xFF), glassBottom = new(0x9C, 0xC4, 0xEC), velvet = new(0xD8, 0x3E, 0x54), velvetDark = new(0x8E, 0x1F, 0x3E),
+            lamp = new(0xFF, 0xF2, 0xB8), rug = new(0xE0, 0x4C, 0x7C);
 
     readonly HeroAnimation heroAnimation;
     readonly EvolveLight revealFX;
@@ -24,7 +26,8 @@ public sealed class FittingRoom : Element
         [
             revealFX = new EvolveLight(),
             heroAnimation = new HeroAnimation { insets = (0, 0, 0, FLOOR + 34), zoom = 1.26f },
-            randomSkinImage = new Picture { anchor = new(.5f, .5f), sizeDelta = new(300, 300), anchoredPosition = new(0, 20), sprite = "dice/dice", active = false },
+            randomSkinImage = new Picture { anchor = new(.5f, .5f), sizeDelta = new(300, 300), anchoredPosition = new(0, 20),
+                sprite = "dice/dice", active = false },
             buyFx = new EvolveSparks(),
         ];
     }

@@ -26,7 +26,8 @@ public sealed class HeroSkinChanger : Popup
     public readonly GameButton soloEquipButton;
     public readonly SkinInventoryButton[] skinInvButtons = [.. Enumerable.Range(0, BUTTONCOUNT).Select(static i => new SkinInventoryButton
     {
-        anchor = new(.5f, .5f), sizeDelta = new(SIZE, SIZE), anchoredPosition = new((i % COLUMNS - (COLUMNS - 1) / 2f) * collumnGap, rowGap * (i < COLUMNS ? .5f : -.5f)),
+        anchor = new(.5f, .5f), sizeDelta = new(SIZE, SIZE),
+        anchoredPosition = new((i % COLUMNS - (COLUMNS - 1) / 2f) * collumnGap, rowGap * (i < COLUMNS ? .5f : -.5f)),
     })];
     public readonly FittingRoom fittingRoom;
 
@@ -119,7 +120,8 @@ public sealed class PanelSkinBuyingPopup : Popup
     {
         popupRect.Add(stage = new HeroStage { area = At(166, 506, 748, 560), place = "background-2" });
         popupRect.Add(skinName = new NamePlate { area = At(240, 1024, 600, 84) });
-        popupRect.Add(halloweenScrap = new Chip { area = At(420, 1122, 240, 60), color = Col.PanelLight, symbol = UiData.currencySprites[(int)CurrencyType.SCRAP] });
+        popupRect.Add(halloweenScrap = new Chip { area = At(420, 1122, 240, 60), color = Col.PanelLight,
+            symbol = UiData.currencySprites[(int)CurrencyType.SCRAP] });
         popupRect.Add(buttonNo = new GameButton { area = At(170, 1204, 350, 140), look = "blue" });
         popupRect.Add(buttonYes = new ButtonUpgradeAnim { area = At(560, 1204, 350, 140) });
     }

@@ -28,12 +28,14 @@ public sealed class HeroSkinScreen : PopupScreen
     }
 
     /// <summary>What can be worn first, and the most precious last.</summary>
-    List<SkinData> skins => [.. sim.GetHeroSkins(selectedHero.id).OrderByDescending(skin => skin.IsUnlockRequirementSatisfied(sim)).ThenBy(static skin => skin.targetEvolveLevel).ThenBy(static skin => skin.index)];
+    List<SkinData> skins => [.. sim.GetHeroSkins(selectedHero.id)
+        .OrderByDescending(skin => skin.IsUnlockRequirementSatisfied(sim)).ThenBy(static skin => skin.targetEvolveLevel).ThenBy(static skin => skin.index)];
 
     /// <summary>Null while chance is to decide.</summary>
     public SkinData? selectedSkin => heroSkinChanger.selectedButtonIndex is > 0 and var index ? skins[index - 1] : null;
 
-    static SKColor GetColor(SkinData? skin) => skin is { unlockType: SkinData.UnlockType.HERO_EVOLVE_LEVEL } ? HeroPortrait.colorsHeroLevel[skin.targetEvolveLevel] : Engine.Col.Purple;
+    static SKColor GetColor(SkinData? skin) =>
+        skin is { unlockType: SkinData.UnlockType.HERO_EVOLVE_LEVEL } ? HeroPortrait.colorsHeroLevel[skin.targetEvolveLevel] : Engine.Col.Purple;
 
     public override void InitStrings()
     {
@@ -89,10 +91,12 @@ public sealed class HeroSkinScreen : PopupScreen
         if (selectedSkin is not { } skin)
         {
             heroSkinChanger.fittingRoom.ShowRandom();
-            heroSkinChanger.Show(new(LM.GetFormat("RANDOM_SKIN_NAME", LM.Get(selectedHero.nameKey)), LM.Get("RANDOM_SKIN_DESC"), true, selectedHero.randomSkinsEnabled, null), GetColor(null));
+            heroSkinChanger.Show(new(LM.GetFormat("RANDOM_SKIN_NAME", LM.Get(selectedHero.nameKey)), LM.Get("RANDOM_SKIN_DESC"), true,
+                selectedHero.randomSkinsEnabled, null), GetColor(null));
             return;
         }
-        heroSkinChanger.fittingRoom.Show(selectedHero, skin, skin.IsUnlockRequirementSatisfied(sim), selectedHero.id == HeroIds.DRUID ? sim.GetNumHeroSkins(selectedHero.id) : 0);
+        heroSkinChanger.fittingRoom.Show(selectedHero, skin, skin.IsUnlockRequirementSatisfied(sim),
+            selectedHero.id == HeroIds.DRUID ? sim.GetNumHeroSkins(selectedHero.id) : 0);
         heroSkinChanger.Show(GetDetails(skin), GetColor(skin));
         heroSkinChanger.ShowCurrency(skin.currency, shownAmount);
         if (skin.isNew && skin.IsUnlockRequirementSatisfied(sim)) ui.command = new UiCommandSkinSelected(skin.id);
@@ -120,7 +124,8 @@ public sealed class HeroSkinScreen : PopupScreen
     }
 
     /// <summary>Only whoever may wear it gets it cheaper.</summary>
-    public double GetPrice(SkinData skin) => skin.IsUnlockRequirementSatisfied(sim) && sim.GetSkinOfferIfExist(skin) is { } offer ? sim.GetFlashOfferCost(offer) : skin.cost;
+    public double GetPrice(SkinData skin) => skin.IsUnlockRequirementSatisfied(sim) && sim.GetSkinOfferIfExist(skin) is { } offer
+        ? sim.GetFlashOfferCost(offer) : skin.cost;
     bool CanAfford(SkinData skin) => sim.CanCurrencyAfford(skin.currency, GetPrice(skin));
 
     void UpdateSkinBuyingWarningPopup(SkinData skin)
@@ -180,7 +185,8 @@ public sealed class HeroSkinScreen : PopupScreen
         if (sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer)
         {
             var start = SideCurrencies.ToBattle(heroSkinChanger.fittingRoom.centre);
-            ui.command = new UICommandBuyFlashOffer(offer, new() { startPos = start, endPos = start with { Y = start.Y - .2f }, invPos = SideCurrencies.ToBattle(heroSkinChanger.currency.GetCurrencyTransform().centre) });
+            ui.command = new UICommandBuyFlashOffer(offer, new() { startPos = start, endPos = start with { Y = start.Y - .2f },
+                invPos = SideCurrencies.ToBattle(heroSkinChanger.currency.GetCurrencyTransform().centre) });
         }
         else ui.command = new UiCommandBuyHeroSkin(skin.id);
         ui.Close(this);

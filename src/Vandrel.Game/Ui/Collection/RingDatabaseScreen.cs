@@ -74,10 +74,12 @@ public sealed class RingDatabaseScreen : Screen
         {
             var (button, isLocked) = (panelHubTotems.buttonTotems[i], !sim.IsTotemUnlocked(totem.id));
             button.Show(totem, isLocked, used.TryGetValue(totem, out var where) ? where : null, i == selectedTotem, isTakeable: true);
-            if (isLocked && sim.worldStandard.unlocks.Find(unlock => unlock.GetTotemId() == totem.id) is { } gift) button.ShowHint(LM.Get("STAGE_ADVENTURE", gift.GetReqAmount()));
+            if (isLocked && sim.worldStandard.unlocks.Find(unlock => unlock.GetTotemId() == totem.id) is { } gift)
+                button.ShowHint(LM.Get("STAGE_ADVENTURE", gift.GetReqAmount()));
         }
         panelHubTotems.panelRunes.SetRing(ring, sim.GetWornRunes(ring));
-        panelHubTotems.panelRunes.SetRunes(sim, [.. sim.GetBoughtRunes(ring), .. sim.GetUnboughtRunesOfTotem(ring.id)], ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked());
+        panelHubTotems.panelRunes.SetRunes(sim, [.. sim.GetBoughtRunes(ring), .. sim.GetUnboughtRunesOfTotem(ring.id)], ui.HasScreen(UiState.HUB_SHOP)
+            && sim.tutorial.IsShopTabUnlocked());
     }
 
     void OnClickedButtonSelectTotemDatabase(int index)

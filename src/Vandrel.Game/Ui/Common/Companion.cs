@@ -19,8 +19,10 @@ public sealed class Companion : Element
         clipRadius = 24;
         Children =
         [
-            who = new SkeletonGraphic { anchor = new(0, 0), pivot = new(.5f, 0), sizeDelta = new(300, 500), anchoredPosition = new(190, 78), art = Graphics.current.Character(figure) },
-            text = new Label { anchor = new(0, 0), pivot = new(0, 1), sizeDelta = new(580, SAY - 20), style = Styles.CardBody.At(34), wrap = true, onPaper = true },
+            who = new SkeletonGraphic { anchor = new(0, 0), pivot = new(.5f, 0), sizeDelta = new(300, 500), anchoredPosition = new(190, 78),
+                art = Graphics.current.Character(figure) },
+            text = new Label { anchor = new(0, 0), pivot = new(0, 1), sizeDelta = new(580, SAY - 20), style = Styles.CardBody.At(34),
+                wrap = true, onPaper = true },
         ];
         who.SetAnimation("idle_1", true);
     }

@@ -17,7 +17,8 @@ public sealed class DailyQuestIndicator : Element
         Add(button = new GameButton());
         button.face.Add(disc = new Disc());
         button.face.Add(dailyIcon = new Picture { insets = (22, 22, 22, 22) });
-        button.face.Add(checkMark = new Picture { anchor = new(1, 0), sizeDelta = new(44, 44), anchoredPosition = new(-12, 14), sprite = "check/green", active = false });
+        button.face.Add(checkMark = new Picture { anchor = new(1, 0), sizeDelta = new(44, 44), anchoredPosition = new(-12, 14), sprite = "check/green",
+            active = false });
     }
 
     public GameButton button { get; }

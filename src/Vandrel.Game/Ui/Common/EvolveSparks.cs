@@ -17,7 +17,8 @@ sealed class EvolveSparks : EvolveEffect
             var way = (time * (.7f + .5f * Paints.Rnd(i, 1)) + Paints.Rnd(i, 2)) % 1;
             if (Paints.Rnd(i, 3) > share * 1.4f + .15f) continue;
             var (angle, distance) = (i * 2.4f + way * 1.6f, 600 * (1 - way * way));
-            float x = middle.X + distance * MathF.Cos(angle), y = middle.Y + distance * .9f * MathF.Sin(angle), size = 5 + 9 * Paints.Rnd(i, 4), alpha = Math.Min(1, way * 4) * (1 - way * .4f);
+            float x = middle.X + distance * MathF.Cos(angle), y = middle.Y + distance * .9f * MathF.Sin(angle), size = 5 + 9 * Paints.Rnd(i, 4),
+                alpha = Math.Min(1, way * 4) * (1 - way * .4f);
             canvas.Glow(x, y, size * 3.4f, color.Fade(alpha * .8f));
             canvas.Disc(x, y, size * .55f, Col.White.Fade(alpha));
         }
@@ -29,7 +30,8 @@ sealed class EvolveSparks : EvolveEffect
         for (var i = 0; i < STARS; i++)
         {
             var (angle, distance) = (i * MathF.Tau / STARS + Paints.Rnd(i, 5) * .5f, (260 + 420 * Paints.Rnd(i, 6)) * way);
-            float x = middle.X + distance * MathF.Cos(angle), y = middle.Y + distance * MathF.Sin(angle) + 260 * share * share, size = (34 + 46 * Paints.Rnd(i, 7)) * Math.Min(1, (1 - share) * 2.2f);
+            float x = middle.X + distance * MathF.Cos(angle), y = middle.Y + distance * MathF.Sin(angle) + 260 * share * share,
+                size = (34 + 46 * Paints.Rnd(i, 7)) * Math.Min(1, (1 - share) * 2.2f);
             if (size < 2) continue;
             canvas.Save();
             canvas.Translate(x, y);

@@ -10,7 +10,8 @@ public sealed class GameTitle : Element
     const int NAME_LENGTH = 7;
     const float SIZE = 250, FIRST = 1.34f, RISE = 46;
 
-    static readonly SKColor top = new(0xFF, 0xF7, 0xCF), bottom = new(0xFF, 0xA9, 0x1F), side = new(0xB5, 0x3F, 0x2A), raw = new(0xD2, 0xC8, 0xEC), rawSide = new(0x8A, 0x7C, 0xB4);
+    static readonly SKColor top = new(0xFF, 0xF7, 0xCF), bottom = new(0xFF, 0xA9, 0x1F), side = new(0xB5, 0x3F, 0x2A), raw = new(0xD2, 0xC8, 0xEC),
+        rawSide = new(0x8A, 0x7C, 0xB4);
 
     /// <summary>How many letters are gold already. The others wait for their paint.</summary>
     public int painted { get; init; } = NAME_LENGTH;

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Vandrel.Game;
 
 /// <summary>Colours and signs of one kind of ring.</summary>
-public sealed record RingLook(SKColor glow, SKColor rim, SKColor rimShade, SKColor face, SKColor faceShade, SKColor bar, SKColor barShade, string ring, string sign)
+public sealed record RingLook(SKColor glow, SKColor rim, SKColor rimShade, SKColor face, SKColor faceShade, SKColor bar, SKColor barShade,
+    string ring, string sign)
 {
     static readonly Dictionary<string, RingLook> all = new()
     {
@@ -18,6 +19,7 @@ public sealed record RingLook(SKColor glow, SKColor rim, SKColor rimShade, SKCol
     static RingLook Of(string colors, string ring, string sign)
     {
         var c = colors.Split(' ');
-        return new(SKColor.Parse(c[0]), SKColor.Parse(c[1]), SKColor.Parse(c[2]), SKColor.Parse(c[3]), SKColor.Parse(c[4]), SKColor.Parse(c[5]), SKColor.Parse(c[6]), ring, sign);
+        return new(SKColor.Parse(c[0]), SKColor.Parse(c[1]), SKColor.Parse(c[2]), SKColor.Parse(c[3]), SKColor.Parse(c[4]), SKColor.Parse(c[5]),
+            SKColor.Parse(c[6]), ring, sign);
     }
 }

@@ -12,7 +12,8 @@ public sealed class Tableau : Element
 
     /// <param name="zoom">At 1 a hero fits in, with some air above.</param>
     /// <param name="from">Where in its animation it begins, as a share.</param>
-    public sealed record Actor(string figure, float x, float y, string animation = "idle_1", float zoom = 1, bool flip = false, int skin = 0, float from = 0, bool still = false) : Item(x, y);
+    public sealed record Actor(string figure, float x, float y, string animation = "idle_1", float zoom = 1, bool flip = false, int skin = 0, float from = 0,
+        bool still = false) : Item(x, y);
 
     /// <summary>A symbol such as "coin/gold", or an icon of the table.</summary>
     public sealed record Thing(string sprite, float x, float y, float size, float turn = 0) : Item(x, y);
@@ -73,7 +74,8 @@ public sealed class Tableau : Element
     {
         canvas.Round(box.In(-4), clipRadius + 4, Col.Ink);
         // Kept, so that it is there when its page opens.
-        Sprite.Draw(canvas, (place, scroll, clipRadius), box, 0, static (c, r, what) => c.Scene(r, Graphics.current.Place(what.place), what.clipRadius, what.scroll, 1.23f));
+        Sprite.Draw(canvas, (place, scroll, clipRadius), box, 0,
+            static (c, r, what) => c.Scene(r, Graphics.current.Place(what.place), what.clipRadius, what.scroll, 1.23f));
         if (veil.Alpha > 0) canvas.Round(box, clipRadius, veil);
     }
 
@@ -85,7 +87,8 @@ public sealed class Tableau : Element
             case Actor actor:
                 var figure = new SkeletonGraphic
                 {
-                    pivot = new(.5f, 0), sizeDelta = new(240, 300), art = Graphics.current.Character(actor.figure), skinIndex = actor.skin, zoom = actor.zoom * FIGURE, flip = actor.flip,
+                    pivot = new(.5f, 0), sizeDelta = new(240, 300), art = Graphics.current.Character(actor.figure), skinIndex = actor.skin,
+                    zoom = actor.zoom * FIGURE, flip = actor.flip,
                 };
                 figure.SetAnimation(actor.animation, true);
                 figure.Advance(actor.from * figure.art.GetAnimation(actor.animation).duration);

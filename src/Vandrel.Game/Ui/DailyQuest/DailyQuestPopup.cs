@@ -42,8 +42,10 @@ public sealed class DailyQuestPopup : Popup
             [
                 progressBar = new Scaler { area = (28, 514, 804, 56), color = Col.Gold },
                 textProgressBar = new Label { area = (28, 514, 804, 56), style = Styles.Label.At(34) },
-                buttonSkip = new ButtonUpgradeAnim { area = (24, 594, 400, 150), iconUpType = ButtonUpgradeAnim.IconType.CREDITS, spriteNormal = "button/blue" },
-                buttonCollect = new ButtonUpgradeAnim { area = (436, 594, 400, 150), iconUpType = ButtonUpgradeAnim.IconType.AEONS, textCantAffordColorChange = false },
+                buttonSkip = new ButtonUpgradeAnim { area = (24, 594, 400, 150), iconUpType = ButtonUpgradeAnim.IconType.CREDITS,
+                    spriteNormal = "button/blue" },
+                buttonCollect = new ButtonUpgradeAnim { area = (436, 594, 400, 150), iconUpType = ButtonUpgradeAnim.IconType.AEONS,
+                    textCantAffordColorChange = false },
             ],
         });
     }

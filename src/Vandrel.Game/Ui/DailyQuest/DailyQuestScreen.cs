@@ -88,8 +88,10 @@ public sealed class DailyQuestScreen : PopupScreen
 
     void ShowCurrencies()
     {
-        if (shownAeons != sim.aeons.amount) dailyQuestPopup.currencyAeon.SetCurrency(CurrencyType.AEON, GameMath.GetFlooredDoubleString(shownAeons = sim.aeons.amount), setColor: true);
-        if (shownGems != sim.credits.amount) dailyQuestPopup.currencyCredits.SetCurrency(CurrencyType.GEM, GameMath.GetFlooredDoubleString(shownGems = sim.credits.amount), setColor: true);
+        if (shownAeons != sim.aeons.amount)
+            dailyQuestPopup.currencyAeon.SetCurrency(CurrencyType.AEON, GameMath.GetFlooredDoubleString(shownAeons = sim.aeons.amount), setColor: true);
+        if (shownGems != sim.credits.amount)
+            dailyQuestPopup.currencyCredits.SetCurrency(CurrencyType.GEM, GameMath.GetFlooredDoubleString(shownGems = sim.credits.amount), setColor: true);
     }
 
     // ---------------------------------------------------------------- what the player does
@@ -100,7 +102,8 @@ public sealed class DailyQuestScreen : PopupScreen
         ui.command = new UiCommandCollectDailyQuest(SideCurrencies.GetFlight(dailyQuestPopup.buttonCollect, dailyQuestPopup.currencyAeon));
     }
 
-    void OnClickedDailySkip() => ui.Get<GeneralPopup>().Ask(new(LM.Get("DAILY_QUEST_SKIP_POPUP_TITLE"), LM.Get("DAILY_QUEST_SKIP_POPUP_DESC"), LM.Get("UI_SKIP"), () =>
+    void OnClickedDailySkip() => ui.Get<GeneralPopup>().Ask(new(LM.Get("DAILY_QUEST_SKIP_POPUP_TITLE"),
+        LM.Get("DAILY_QUEST_SKIP_POPUP_DESC"), LM.Get("UI_SKIP"), () =>
     {
         ui.command = new UiCommandSkipDaily();
         ui.AddUiSound("uiWorldUpgrade");

@@ -47,11 +47,14 @@ public sealed class DLogConsole : Element
                 [
                     .. filters,
                     new Chip { area = (UiCanvas.WIDTH - 2 * FILTER, 0, FILTER, compactHeight), text = "Clear", color = disabledColor, onClick = Clear },
-                    new Chip { area = (UiCanvas.WIDTH - FILTER, 0, FILTER, compactHeight), text = "Close", color = disabledColor, onClick = () => Flip(IS_OPENED) },
-                    scrollRect = new ScrollView { area = (0, compactHeight, UiCanvas.WIDTH, logCountToShow * perObjectSize), fade = 0, content = new Element { Children = rows } },
+                    new Chip { area = (UiCanvas.WIDTH - FILTER, 0, FILTER, compactHeight), text = "Close", color = disabledColor,
+                        onClick = () => Flip(IS_OPENED) },
+                    scrollRect = new ScrollView { area = (0, compactHeight, UiCanvas.WIDTH, logCountToShow * perObjectSize), fade = 0,
+                        content = new Element { Children = rows } },
                 ],
             },
-            stackTrace = new Label { area = (16, 2 * compactHeight + logCountToShow * perObjectSize + 8, UiCanvas.WIDTH - 32, 420), style = letters.At(22), align = Align.Left, valign = 1, wrap = true },
+            stackTrace = new Label { area = (16, 2 * compactHeight + logCountToShow * perObjectSize + 8, UiCanvas.WIDTH - 32, 420), style = letters.At(22),
+                align = Align.Left, valign = 1, wrap = true },
         ];
         for (var i = 0; i < kinds.Length; i++)
         {
@@ -102,7 +105,8 @@ public sealed class DLogConsole : Element
         list.active = stackTrace.active = isOpen && IsOn(IS_EXPANDED);
         if (!isChanged) return;
         filteredlogs = [.. logs.Where(entry => IsOn(kinds[(int)entry.type].key))];
-        for (var i = 0; i < kinds.Length; i++) (filters[i].text, filters[i].color) = ($"{kinds[i].sign}({counts[i]})", IsOn(kinds[i].key) ? kinds[i].color : disabledColor);
+        for (var i = 0; i < kinds.Length; i++)
+            (filters[i].text, filters[i].color) = ($"{kinds[i].sign}({counts[i]})", IsOn(kinds[i].key) ? kinds[i].color : disabledColor);
         mainLog.Show(filteredlogs.LastOrDefault(), darkColor);
         var wasAtEnd = scrollRect.normalizedPosition.Y < .001f || scrollRect.content.height <= logCountToShow * perObjectSize;
         scrollRect.content.sizeDelta = new(0, Math.Max(filteredlogs.Length, logCountToShow) * perObjectSize);

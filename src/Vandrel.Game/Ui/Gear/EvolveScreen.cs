@@ -18,8 +18,10 @@ public sealed class EvolveScreen : PopupScreen
     public void DoEvolve(HeroDataBase hero)
     {
         // The show begins with the hero as they still are.
-        var outfits = sim.GetSkinDataToBeUnlocked(hero, hero.evolveLevel, hero.evolveLevel + 1).Where(skin => skin.unlockType == SkinData.UnlockType.CURRENCY && !sim.IsSkinBought(skin));
-        panel.DoEvolve(hero.id, hero.equippedSkin.index, hero.evolveLevel, [.. outfits.Select(skin => (skin, GameMath.GetDoubleString(ui.Get<HeroSkinScreen>().GetPrice(skin))))]);
+        var outfits = sim.GetSkinDataToBeUnlocked(hero, hero.evolveLevel, hero.evolveLevel + 1)
+            .Where(skin => skin.unlockType == SkinData.UnlockType.CURRENCY && !sim.IsSkinBought(skin));
+        panel.DoEvolve(hero.id, hero.equippedSkin.index, hero.evolveLevel,
+            [.. outfits.Select(skin => (skin, GameMath.GetDoubleString(ui.Get<HeroSkinScreen>().GetPrice(skin))))]);
         ui.command = new UiCommandEvolveHero(hero.id);
         ui.Push(UiState.HEROES_EVOLVE);
         ui.AddUiSound("uiPopupAppear");

@@ -35,7 +35,8 @@ sealed class HeroGear
         for (var i = 0; i < gears.Count; i++)
         {
             var panel = panelGearScreen.panelGears[i];
-            if (sim.GetBoughtGearFromData(gears[i]) is { } gear) panel.SetDetails(gear, sim.CanUpgradeGear(gear), GameMath.GetDoubleString(sim.GetGearPrice(gear)));
+            if (sim.GetBoughtGearFromData(gears[i]) is { } gear)
+                panel.SetDetails(gear, sim.CanUpgradeGear(gear), GameMath.GetDoubleString(sim.GetGearPrice(gear)));
             else panel.SetUnLooted(gears[i], ui.HasScreen(shop) && sim.tutorial.IsShopTabUnlocked());
         }
     }
@@ -53,7 +54,8 @@ sealed class HeroGear
         var (canAfford, canEvolve) = (!isMaxed && sim.CanAffordHeroEvolve(hero), sim.CanHeroEvolve(hero));
         panelGearScreen.SetDetails(hero, LM.Get(sim.GetHeroEvolveSkin(hero.id, level).nameKey));
         panelGearScreen.SetEvolve(
-            isMaxed ? "" : canEvolve && !canAfford ? LM.Get("UI_GEAR_NO_SCRAPS") : LM.Get(canEvolve ? "UI_GEAR_EVOLVE" : "UI_GEAR_3_ITEMS", GetColoredLevel(level)),
+            isMaxed ? "" : canEvolve && !canAfford ? LM.Get("UI_GEAR_NO_SCRAPS")
+                : LM.Get(canEvolve ? "UI_GEAR_EVOLVE" : "UI_GEAR_3_ITEMS", GetColoredLevel(level)),
             isMaxed ? null : GameMath.GetDoubleString(sim.GetHeroEvolveCost(hero)), canAfford, canEvolve);
     }
 

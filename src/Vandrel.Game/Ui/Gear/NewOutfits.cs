@@ -10,7 +10,8 @@ public sealed class NewOutfits : Element
     const float SIZE = 190, GAP = 236, AWAY = 900, ARRIVAL = .6f, VEIL = .2f, NEXT = .9f;
 
     readonly Ribbon warningTextNewSkin;
-    readonly SkinInventoryButton[] newSkinButtons = [.. Enumerable.Range(0, MOST).Select(static _ => new SkinInventoryButton { anchor = new(.5f, .5f), sizeDelta = new(SIZE, SIZE) })];
+    readonly SkinInventoryButton[] newSkinButtons = [.. Enumerable.Range(0, MOST)
+        .Select(static _ => new SkinInventoryButton { anchor = new(.5f, .5f), sizeDelta = new(SIZE, SIZE) })];
 
     public NewOutfits()
     {
@@ -39,7 +40,8 @@ public sealed class NewOutfits : Element
             button.Show(skin, isAvailable: false, "", isNew: false, isEquipped: false);
             (button.active, button.white, button.anchoredPosition) = (true, 0, new(AWAY, -40));
             // Those that are there already make room, so that the row stays in the middle.
-            for (var n = 0; n <= i; n++) show.Insert(at, newSkinButtons[n].MoveXTo(GAP * (n - i / 2f), ARRIVAL).SetEase(n == i ? Ease.OutBack : Ease.InOutQuart));
+            for (var n = 0; n <= i; n++)
+                show.Insert(at, newSkinButtons[n].MoveXTo(GAP * (n - i / 2f), ARRIVAL).SetEase(n == i ? Ease.OutBack : Ease.InOutQuart));
             show.Insert(at + ARRIVAL, button.WhiteTo(1, VEIL))
                 .InsertCallback(at + ARRIVAL + VEIL, () =>
                 {

@@ -39,7 +39,8 @@ public sealed class PanelGear : Element
                 badgeMaxLevel = new Chip { area = (534, 76, 234, 70), color = Col.Gold, symbol = "crown/gold" },
             ],
         },
-        notLootedDescription = new Label { area = (230, 76, 494, 116), style = Styles.CardBody.At(32), align = Align.Left, valign = 1, wrap = true, onPaper = true },
+        notLootedDescription = new Label { area = (230, 76, 494, 116), style = Styles.CardBody.At(32), align = Align.Left, valign = 1,
+            wrap = true, onPaper = true },
         buttonShop = new GameButton { area = (744, 56, 274, 110), look = "blue" },
     ];
 

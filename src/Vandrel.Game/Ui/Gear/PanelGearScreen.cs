@@ -44,7 +44,8 @@ public sealed class PanelGearScreen : Element
                 textLevel = new NamePlate { area = (24, 24, 424, 82) },
                 evolveStars = new EvolveStars { area = (60, 126, 352, 60) },
                 textEvolveDesc = new Label { area = (36, 204, 400, 160), style = Styles.CardBody.At(32), wrap = true, onPaper = true },
-                buttonEvolve = new ButtonUpgradeAnim { area = (56, 382, 360, 150), iconUpType = ButtonUpgradeAnim.IconType.SCRAPS, spriteNormal = "button/gold" },
+                buttonEvolve = new ButtonUpgradeAnim { area = (56, 382, 360, 150), iconUpType = ButtonUpgradeAnim.IconType.SCRAPS,
+                    spriteNormal = "button/gold" },
                 imageMaxEvolve = new Element
                 {
                     area = (56, 200, 360, 330),

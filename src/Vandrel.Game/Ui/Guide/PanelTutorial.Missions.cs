@@ -38,12 +38,14 @@ public sealed partial class PanelTutorial
                 pivot = new(.9f, .5f),
                 Children =
                 [
-                    missionDesc = new Label { pivot = new(0, .5f), area = (26, 10, TEXT_WIDTH, 46), style = Styles.PanelBody.At(32) with { Weight = 900 }, align = Align.Left },
+                    missionDesc = new Label { pivot = new(0, .5f), area = (26, 10, TEXT_WIDTH, 46), style = Styles.PanelBody.At(32) with { Weight = 900 },
+                        align = Align.Left },
                     missionsCount = new Label { area = (26, 54, 186, 36), style = Styles.PanelNote, align = Align.Left },
                     missionReward = new Element
                     {
                         area = (220, 52, 220, 40),
-                        Children = [rewardIcon = new Picture { area = (0, 0, 40, 40) }, rewardText = new Label { area = (48, 0, 172, 40), style = Styles.Label.At(28), align = Align.Left }],
+                        Children = [rewardIcon = new Picture { area = (0, 0, 40, 40) },
+                            rewardText = new Label { area = (48, 0, 172, 40), style = Styles.Label.At(28), align = Align.Left }],
                     },
                 ],
             },

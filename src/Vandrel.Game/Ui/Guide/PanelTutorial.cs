@@ -46,7 +46,8 @@ public sealed partial class PanelTutorial : VndBehaviour
             new SpeechBox
             {
                 area = (-DefaultBgWidth / 2, -130, DefaultBgWidth, 260),
-                Children = [text = new Label { area = (DefaultBgWidth - DefaultTextWidth - 82, 12, DefaultTextWidth + 46, 236), style = Styles.CardBody.At(35), wrap = true, onPaper = true, align = Align.Left }],
+                Children = [text = new Label { area = (DefaultBgWidth - DefaultTextWidth - 82, 12, DefaultTextWidth + 46, 236), style = Styles.CardBody.At(35),
+                    wrap = true, onPaper = true, align = Align.Left }],
             },
             imageCharacter = new SkeletonGraphic { area = (-466, -244, 270, 382) },
             imageOkayBg = new Element { area = (46, 104, 250, 96), active = false, Children = [buttonOkay = new GameButton { look = "green" }] },
@@ -91,7 +92,8 @@ public sealed partial class PanelTutorial : VndBehaviour
     }
 
     /// <summary>The same figure on the page behind him.</summary>
-    public Element? FindTwin() => canvas!.Descendants().OfType<SkeletonGraphic>().FirstOrDefault(other => other != imageCharacter && other.activeInHierarchy && other.art == imageCharacter.art);
+    public Element? FindTwin() => canvas!.Descendants().OfType<SkeletonGraphic>().FirstOrDefault(other => other != imageCharacter && other.activeInHierarchy
+        && other.art == imageCharacter.art);
 
     /// <summary>Once for everything that he says. Then he waits, or goes on pointing.</summary>
     public void Gesture(string gesture)
@@ -139,7 +141,8 @@ public sealed partial class PanelTutorial : VndBehaviour
         {
             animTimer += dt;
             var t = animTimer / animPeriod;
-            scale = isActive ? new(Easing.At(Ease.OutCubic, t), Easing.At(Ease.InOutBack, t)) : new(1 - .5f * Easing.At(Ease.OutCubic, t), 1 - Easing.At(Ease.OutCubic, t));
+            scale = isActive ? new(Easing.At(Ease.OutCubic, t), Easing.At(Ease.InOutBack, t))
+                : new(1 - .5f * Easing.At(Ease.OutCubic, t), 1 - Easing.At(Ease.OutCubic, t));
         }
         else if (isActive) this.SetScale(1);
         else active = false;

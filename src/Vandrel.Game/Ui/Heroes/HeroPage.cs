@@ -7,7 +7,8 @@ namespace Vandrel.Game;
 /// <summary>What skills, gear and trinket of one hero have in common: who it is, and the tabs between the three.</summary>
 public sealed class HeroPage : Element
 {
-    static readonly (UiState state, string key)[] tabs = [(UiState.HEROES_GEAR, "UI_TAB_GEAR"), (UiState.HEROES_SKILL, "UI_TAB_SKILLS"), (UiState.HEROES_TRINKETS, "UI_TAB_TRINKETS")];
+    static readonly (UiState state, string key)[] tabs = [(UiState.HEROES_GEAR, "UI_TAB_GEAR"), (UiState.HEROES_SKILL, "UI_TAB_SKILLS"),
+        (UiState.HEROES_TRINKETS, "UI_TAB_TRINKETS")];
 
     readonly UiManager ui;
     readonly HeroPortrait heroPortrait;

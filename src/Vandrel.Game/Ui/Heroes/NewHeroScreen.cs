@@ -78,7 +78,8 @@ public sealed class NewHeroScreen : PopupScreen
             var hint = heroUnlockHintKeys.GetValueOrDefault(hero.id);
             button.Show(hero, ButtonNewHeroSelect.Look.LOCKED, hint.isAmountHidden || hint.amount == 0 ? "" : LM.Get("STAGE_ADVENTURE", hint.amount));
         }
-        else if (GetBusyMode(hero, bought) is { } busy) button.Show(hero, ButtonNewHeroSelect.Look.TAKEN, busy == mode ? LM.Get("UI_IN_TEAM") : GetModeName(busy));
+        else if (GetBusyMode(hero, bought) is { } busy)
+            button.Show(hero, ButtonNewHeroSelect.Look.TAKEN, busy == mode ? LM.Get("UI_IN_TEAM") : GetModeName(busy));
         else button.Show(hero, sim.newHeroIconSelectedHeroIds.Contains(hero.id) ? ButtonNewHeroSelect.Look.FREE : ButtonNewHeroSelect.Look.NEW, "");
     }
 
@@ -95,7 +96,8 @@ public sealed class NewHeroScreen : PopupScreen
         panel.buttonNewHeroBuy.active = panel.buttonSelectHero.interactable = false;
         panel.buttonSelectHero.active = isPicking;
         if (selected < 0) panel.ShowHint(LM.Get((isPicking ? sim.HasAvailableHero() : sim.CanGetNewHero()) ? "UI_NEW_HERO_DESC" : "UI_NEW_HERO_NO_HEROES"));
-        else if (!sim.IsHeroUnlocked(hero.id)) panel.ShowHint(heroUnlockHintKeys.TryGetValue(hero.id, out var hint) ? hint.GetStringDarkBrownAmount() : "", hero);
+        else if (!sim.IsHeroUnlocked(hero.id))
+            panel.ShowHint(heroUnlockHintKeys.TryGetValue(hero.id, out var hint) ? hint.GetStringDarkBrownAmount() : "", hero);
         else if (GetBusyMode(hero, bought) is { } busy) panel.ShowHint(LM.Get("HERO_BUSY_HINT", "\n" + VM.csdb(GetModeName(busy)) + "\n"));
         else
         {
@@ -113,7 +115,8 @@ public sealed class NewHeroScreen : PopupScreen
         return shownHeroes[hero.id] = skins[ui.random.Next(skins.Count)].index;
     }
 
-    static string GetModeName(GameMode mode) => LM.Get(mode switch { GameMode.CRUSADE => "UI_TIME_CHALLENGE", GameMode.RIFT => "UI_RIFT", _ => "UI_ADVENTURE" });
+    static string GetModeName(GameMode mode) =>
+        LM.Get(mode switch { GameMode.CRUSADE => "UI_TIME_CHALLENGE", GameMode.RIFT => "UI_RIFT", _ => "UI_ADVENTURE" });
 
     /// <summary>Brings unlocked heroes to the front by swapping, so that the others may change their order.</summary>
     public static List<HeroDataBase> SortHeroesByUnlocked(IReadOnlyList<HeroDataBase> heroes, HashSet<string> unlocked)

@@ -56,7 +56,8 @@ public sealed class PanelNewHero : Popup
                 scroll = new ScrollView
                 {
                     area = At(54, 930, 972, 416), horizontal = true, vertical = false,
-                    content = new Element { anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, .5f), sizeDelta = new((numHeroes + 1) / 2 * 160 + 80, 0), Children = newHeroButtons },
+                    content = new Element { anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, .5f),
+                        sizeDelta = new((numHeroes + 1) / 2 * 160 + 80, 0), Children = newHeroButtons },
                 },
                 buttonNewHeroBuy = new ButtonUpgradeAnim { area = At(270, 1396, 540, 150), iconUpType = ButtonUpgradeAnim.IconType.GOLD },
                 buttonSelectHero = new GameButton { area = At(270, 1396, 540, 150), look = "green" },

@@ -79,7 +79,8 @@ public sealed class Papyr : Element
     public Papyr() => Children =
     [
         rect = new Parchment { anchor = new(.5f, .5f), sizeDelta = new(100, minHeight) },
-        imageIcon = new Picture { anchor = new(.5f, .5f), sizeDelta = new(62, 62), active = false, Children = [imageArrow = new Picture { anchor = new(.9f, .15f), sizeDelta = new(36, 36) }] },
+        imageIcon = new Picture { anchor = new(.5f, .5f), sizeDelta = new(62, 62), active = false,
+            Children = [imageArrow = new Picture { anchor = new(.9f, .15f), sizeDelta = new(36, 36) }] },
         imageLock = new Picture { anchor = new(.5f, .5f), sizeDelta = new(44, 44), sprite = "lock/lock" },
     ];
 

@@ -13,7 +13,8 @@ public sealed class ButtonGameMode : Element
     /// <param name="collected">Gifts, or won challenges.</param>
     public sealed record View(State state, string name, string gold, float collected, string collectedText, string lockedBy);
 
-    static readonly SKColor night = new(0x12, 0x0B, 0x2B), rimTop = new(0xB7, 0xAC, 0xE6), rimBottom = new(0x5A, 0x4F, 0xA0), steel = new(0xB9, 0xC4, 0xDC), hint = new(0xFF, 0xE2, 0x7A);
+    static readonly SKColor night = new(0x12, 0x0B, 0x2B), rimTop = new(0xB7, 0xAC, 0xE6), rimBottom = new(0x5A, 0x4F, 0xA0), steel = new(0xB9, 0xC4, 0xDC),
+        hint = new(0xFF, 0xE2, 0x7A);
 
     public readonly GameButton gameButton, buttonInfo;
 
@@ -68,7 +69,8 @@ public sealed class ButtonGameMode : Element
         if (view == this.view) return;
         this.view = face.view = view;
         var isLocked = view.state == State.LOCKED;
-        foreach (var actor in gameButton.Children.OfType<SkeletonGraphic>()) (actor.timeScale, actor.alpha) = (view.state == State.SELECTED ? 1 : .5f, isLocked ? .3f : 1);
+        foreach (var actor in gameButton.Children.OfType<SkeletonGraphic>())
+            (actor.timeScale, actor.alpha) = (view.state == State.SELECTED ? 1 : .5f, isLocked ? .3f : 1);
         gameButton.interactable = buttonInfo.active = !isLocked;
         gameButton.allowColorChangeInteractable = false;
         textLock.text = view.lockedBy;
@@ -109,7 +111,8 @@ public sealed class ButtonGameMode : Element
 
     public void SetModeGlobalBonus(params ReadOnlySpan<(string sprite, string nameKey, double bonus)> values)
     {
-        for (var i = 0; i < bonuses.Length; i++) bonuses[i].Show(values[i].sprite, LM.Get(values[i].nameKey), "+" + GameMath.GetPercentString(values[i].bonus, false));
+        for (var i = 0; i < bonuses.Length; i++)
+            bonuses[i].Show(values[i].sprite, LM.Get(values[i].nameKey), "+" + GameMath.GetPercentString(values[i].bonus, false));
     }
 
     sealed class BonusColumn : Element
@@ -140,13 +143,16 @@ public sealed class ButtonGameMode : Element
             canvas.Round(box.In(5), 28, isSelected ? Col.Gold.Light(.4f) : rimTop, isSelected ? Col.Gold.Shade(.5f) : rimBottom);
             canvas.Round(box.In(13), 21, Col.Ink);
             var inner = box.In(16);
-            var (place, scroll) = mode switch { GameMode.STANDARD => ("background-3", 140), GameMode.CRUSADE => ("background-1", 640), _ => ("background-6", -1302) };
+            var (place, scroll) = mode switch { GameMode.STANDARD => ("background-3", 140), GameMode.CRUSADE => ("background-1", 640),
+                _ => ("background-6", -1302) };
             canvas.Scene(inner, Graphics.current.Place(place), 18, scroll, 1.06f);
             canvas.Save();
             canvas.ClipRound(inner, 18);
             if (mode == GameMode.CRUSADE) Icons.Symbol(canvas, "hourglass", "hourglass", inner.Left + 754, inner.MidY - 10, 204);
-            if (mode == GameMode.RIFT && view.state == State.LOCKED) canvas.Gate(inner.Left + 818, inner.Bottom - 4, inner.Height * .96f, Mood.Plain, GateState.Shut);
-            canvas.DrawRect(inner, Paints.Fill(new(inner.Left, 0), new SKPoint(inner.Left + 560, 0), [night.Fade(.86f), night.Fade(.7f), night.WithAlpha(0)], [0, .55f, 1]));
+            if (mode == GameMode.RIFT && view.state == State.LOCKED)
+                canvas.Gate(inner.Left + 818, inner.Bottom - 4, inner.Height * .96f, Mood.Plain, GateState.Shut);
+            canvas.DrawRect(inner, Paints.Fill(new(inner.Left, 0), new SKPoint(inner.Left + 560, 0),
+                [night.Fade(.86f), night.Fade(.7f), night.WithAlpha(0)], [0, .55f, 1]));
             if (view.state == State.LOCKED) canvas.DrawRect(inner, Paints.Fill(night.Fade(.55f)));
             canvas.Restore();
 

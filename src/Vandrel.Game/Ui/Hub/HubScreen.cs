@@ -68,7 +68,8 @@ public sealed class HubScreen : Screen
     public override void Back(UiState state)
     {
         if (timeHere < HASTE) return;
-        ui.Get<GeneralPopup>().Ask(new(LM.Get(LKeys.QUIT_HEADER), LM.Get(LKeys.QUIT_BODY), LM.Get(LKeys.QUIT_YES), ui.shell.Quit) { no = LM.Get(LKeys.QUIT_NO) });
+        ui.Get<GeneralPopup>().Ask(new(LM.Get(LKeys.QUIT_HEADER), LM.Get(LKeys.QUIT_BODY), LM.Get(LKeys.QUIT_YES),
+            ui.shell.Quit) { no = LM.Get(LKeys.QUIT_NO) });
     }
     public override void InitStrings() => panelHub.InitStrings();
 
@@ -89,13 +90,15 @@ public sealed class HubScreen : Screen
         panelHub.buttonCharms.isOpen = sim.tutorial.IsCharmHubUnlocked();
         if (!ui.stateJustChanged) return;
         panelHub.buttonAchievements.interactable = ui.HasScreen(UiState.HUB_ACHIEVEMENTS);
-        panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify() : 0;
+        panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.GetNumCollectableAchievements()
+            + sim.badges.GetNumBadgesToNotify() : 0;
         panelHub.buttonHeroes.isOpen = ui.HasScreen(UiState.HUB_DATABASE_HEROES_ITEMS);
         panelHub.buttonTrinkets.active = sim.HasTrinketTabHint() || sim.hasEverOwnedATrinket;
         panelHub.buttonTrinkets.isKnown = sim.hasEverOwnedATrinket;
         panelHub.buttonArtifacts.isOpen = ui.HasScreen(UiState.HUB_ARTIFACTS) && sim.tutorial.IsArtifactsTabUnlocked();
         panelHub.buttonCharms.active = sim.worldStandard.maxStageReached >= STAGE_FOR_CHARMS || sim.worldRift.IsModeUnlocked();
-        panelHub.buttonCharms.notificationBadge.numNotifications = sim.tutorial.IsCharmHubUnlocked() ? sim.GetAllCharms().Count(static charm => charm.isNew) : 0;
+        panelHub.buttonCharms.notificationBadge.numNotifications = sim.tutorial.IsCharmHubUnlocked() ? sim.GetAllCharms().Count(static charm => charm.isNew)
+            : 0;
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
         panelHub.buttonShop.notificationBadge.numNotifications = sim.tutorial.IsShopTabUnlocked() ? ui.Get<TabBar>().CountShopNews() : 0;
         panelHub.ArrangeDoors();
@@ -108,10 +111,12 @@ public sealed class HubScreen : Screen
     ButtonGameMode.View GetView(GameMode mode)
     {
         var world = sim.GetWorld(mode);
-        var name = mode == GameMode.CRUSADE && !world.isCompleted ? LM.Get("UI_TIME_CHALLENGE_STAGE", sim.GetNumTimeChallengesComplete() + 1) : LM.Get(Modes.Look(mode).nameKey);
+        var name = mode == GameMode.CRUSADE && !world.isCompleted ? LM.Get("UI_TIME_CHALLENGE_STAGE", sim.GetNumTimeChallengesComplete() + 1)
+            : LM.Get(Modes.Look(mode).nameKey);
         if (!IsOpen(mode)) return new(ButtonGameMode.State.LOCKED, name, "", 0, "", world.unlockMode?.GetReqString() ?? "");
         int total = sim.GetGameModeTotNumUnlocks(mode), collected = world.isCompleted ? total : sim.GetGameModeNumCollectedUnlocks(mode);
-        return new(sim.IsActiveMode(mode) && sim.IsGameModeInAction(mode) ? ButtonGameMode.State.SELECTED : ButtonGameMode.State.NONE, name, GetProgress(mode, world),
+        return new(sim.IsActiveMode(mode) && sim.IsGameModeInAction(mode) ? ButtonGameMode.State.SELECTED : ButtonGameMode.State.NONE, name,
+            GetProgress(mode, world),
             collected / (float)Math.Max(1, total), LM.GetFormat(mode == GameMode.STANDARD ? "UI_HUB_QUESTS" : "UI_HUB_CHALLENGES", collected, total), "");
     }
 
@@ -120,7 +125,8 @@ public sealed class HubScreen : Screen
         if (mode != GameMode.STANDARD && world.isCompleted) return LM.Get("CHALLENGE_COMPLETED");
         if (!sim.IsGameModeInAction(mode)) return LM.Get("TO_PREPERE");
         var waves = $"({world.activeChallenge.GetWaveProgress()})";
-        return world.activeChallenge is ChallengeWithTime timed ? $"{waves} {GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(timed.dur - timed.timeCounter))}"
+        return world.activeChallenge is ChallengeWithTime timed
+            ? $"{waves} {GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(timed.dur - timed.timeCounter))}"
             : $"{LM.Get("STAGE_ADVENTURE", sim.GetCurrentStage(mode))} {waves}";
     }
 
@@ -143,7 +149,8 @@ public sealed class HubScreen : Screen
     {
         var from = SideCurrencies.ToBattle(gateCard.buttonCollectRiftReward.centre);
         var counter = ui.Get<SideCurrencies>().panelCurrencyOnTop[0];
-        ui.command = new UiCommandCollectRiftReward(new DropPosition { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(counter.currencyFinalPosReference), showSideCurrency = true });
+        ui.command = new UiCommandCollectRiftReward(new DropPosition { startPos = from, endPos = from,
+            invPos = SideCurrencies.ToBattle(counter.currencyFinalPosReference), showSideCurrency = true });
         ui.AddUiSound("uiLootpackSelect/2");
     }
 

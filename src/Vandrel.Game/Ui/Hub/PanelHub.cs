@@ -100,7 +100,8 @@ public sealed class PanelHub : Element
         Tweens.Complete(this);
         var s = Tweens.Sequence().Insert(0, topBar.MoveYTo(150, .3f).SetEase(Ease.OutCubic)).Insert(0, bottomBar.MoveYTo(-255, .3f).SetEase(Ease.OutCubic));
         for (var i = 0; i < buttonsGameMode.Length; i++)
-            s.Insert(.1f * i, buttonsGameMode[i].FadeTo(0, .1f).SetEase(Ease.OutCubic)).Insert(.1f * i, buttonsGameMode[i].MoveYTo(-STEP * i - FIRST + DROP, .1f).SetEase(Ease.OutCubic));
+            s.Insert(.1f * i, buttonsGameMode[i].FadeTo(0, .1f).SetEase(Ease.OutCubic)).Insert(.1f * i,
+                buttonsGameMode[i].MoveYTo(-STEP * i - FIRST + DROP, .1f).SetEase(Ease.OutCubic));
         s.SetTarget(this).OnComplete(onComplete).Play();
         return .3f;
     }
@@ -178,7 +179,8 @@ public sealed class HubButton : Element
                 Children =
                 [
                     icon = new Picture { anchor = new(.5f, 1), sizeDelta = new(122, 122), anchoredPosition = new(0, -81) },
-                    label = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-24, 48), anchoredPosition = new(0, 44), style = Styles.Button.At(34) },
+                    label = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-24, 48), anchoredPosition = new(0, 44),
+                        style = Styles.Button.At(34) },
                 ],
             },
             notificationBadge = new NotificationBadge { anchor = new(1, 1), sizeDelta = new(46, 46), anchoredPosition = new(-18, -12) },

@@ -12,7 +12,8 @@ public sealed class ButtonSkillAnim : VndBehaviour
 
     /// <param name="cooldownRatio">What is still to run: 1 has just begun.</param>
     /// <param name="canToggleOff">The skill runs until it is pressed again.</param>
-    public readonly record struct ButtonStateArguments(bool isLocked, bool isActive, bool canActivate, bool canToggleOff, bool rechargeBuff, bool stunnBuff, bool silenceBuff,
+    public readonly record struct ButtonStateArguments(bool isLocked, bool isActive, bool canActivate, bool canToggleOff, bool rechargeBuff,
+        bool stunnBuff, bool silenceBuff,
         float heroReviveTime, float heroReviveMax, float cooldownRatio, float cooldownMax)
     {
         public static readonly ButtonStateArguments Locked = new() { isLocked = true, cooldownMax = 1 };
@@ -88,7 +89,8 @@ public sealed class ButtonSkillAnim : VndBehaviour
         shown = arguments;
         if (shown.rechargeBuff && spineRechargeBuff == null)
         {
-            spineRechargeBuff = new SkeletonGraphic { anchor = new(.5f, .5f), pivot = new(.5f, 0), anchoredPosition = new(0, -42), zoom = .55f, art = Graphics.current.Character("effects/buff_attack_fast") };
+            spineRechargeBuff = new SkeletonGraphic { anchor = new(.5f, .5f), pivot = new(.5f, 0), anchoredPosition = new(0, -42), zoom = .55f,
+                art = Graphics.current.Character("effects/buff_attack_fast") };
             spineRechargeBuff.timeScale = .8f + .4f * manager.random.NextSingle();
             spineRechargeBuff.SetAnimation("attack_speed", true);
             Add(spineRechargeBuff);

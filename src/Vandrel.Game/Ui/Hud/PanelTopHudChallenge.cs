@@ -37,7 +37,8 @@ public sealed class PanelTopHudChallenge : VndBehaviour
             [
                 gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
                 textIdleGain = new Label { area = (386, 194, 308, 34), style = Styles.Label.With(Col.Lime), active = false },
-                textTimeGlow0 = new Label { anchor = new(.5f, 1), sizeDelta = new(400, 300), anchoredPosition = new(0, -380), style = Styles.Display.At(230), steady = true, active = false },
+                textTimeGlow0 = new Label { anchor = new(.5f, 1), sizeDelta = new(400, 300), anchoredPosition = new(0, -380), style = Styles.Display.At(230),
+                    steady = true, active = false },
             ],
         },
     ];
@@ -62,7 +63,8 @@ public sealed class PanelTopHudChallenge : VndBehaviour
             textModeName.Show(world.gameMode);
             if (title > 0) textModeName.text = LM.Get("STAGE_TIME_CHALLENGE", title);
         }
-        if (world.gold.GetAmount() is var amount && amount != shownGold) gold.SetCurrency(CurrencyType.GOLD, GameMath.GetDoubleString(shownGold = amount), false, world.gameMode);
+        if (world.gold.GetAmount() is var amount && amount != shownGold)
+            gold.SetCurrency(CurrencyType.GOLD, GameMath.GetDoubleString(shownGold = amount), false, world.gameMode);
         imageTimeHolder.active = world.GetTimeHolderTimeLeft() > 0;
         textIdleGain.active = world.IsIdleGainActive();
     }
@@ -104,7 +106,8 @@ public sealed class PanelTopHudChallenge : VndBehaviour
         textTimeGlow0.SetScale(.5f + .75f * Easing.At(Ease.OutCirc, (timeGlowPeriod - timeGlowTimer) / timeGlowPeriod));
         timeGlowTimer -= dt;
         const float fadeOut = timeGlowPeriod - timeGlowTransitionPeriod;
-        textTimeGlow0.alpha = TIME_GLOW_ALPHA * (timeGlowTimer < fadeOut ? Math.Max(0, timeGlowTimer / fadeOut) : Math.Min(1, (timeGlowPeriod - timeGlowTimer) / timeGlowTransitionPeriod));
+        textTimeGlow0.alpha = TIME_GLOW_ALPHA * (timeGlowTimer < fadeOut ? Math.Max(0, timeGlowTimer / fadeOut)
+            : Math.Min(1, (timeGlowPeriod - timeGlowTimer) / timeGlowTransitionPeriod));
     }
 
     sealed class WaveGlow : Element

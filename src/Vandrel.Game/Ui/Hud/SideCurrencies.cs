@@ -25,7 +25,8 @@ public sealed class SideCurrencies : Display
     {
         sides.active = !ui.menu.hub;
         foreach (var drop in activeWorld.drops)
-            if (drop is DropCurrency { currencyType: not (CurrencyType.GOLD or CurrencyType.CANDY or CurrencyType.TRINKET_BOX) } money && drop.state != Drop.State.AIR)
+            if (drop is DropCurrency { currencyType: not (CurrencyType.GOLD or CurrencyType.CANDY or CurrencyType.TRINKET_BOX) } money
+                && drop.state != Drop.State.AIR)
                 Show(drop.uiState != UiState.NONE && drop.showSideCurrency ? panelCurrencyOnTop : panelCurrencySides, money.currencyType);
         Update(panelCurrencySides);
         Update(panelCurrencyOnTop);
@@ -69,5 +70,6 @@ public sealed class SideCurrencies : Display
     }
 
     Vector2 GetTarget(CurrencyType type) =>
-        (Array.Find(panelCurrencySides, p => !p.isFree && p.currencyType == type) ?? Array.Find(panelCurrencySides, static p => p.isFree) ?? panelCurrencySides[0]).currencyFinalPosReference;
+        (Array.Find(panelCurrencySides, p => !p.isFree && p.currencyType == type) ?? Array.Find(panelCurrencySides, static p => p.isFree)
+            ?? panelCurrencySides[0]).currencyFinalPosReference;
 }

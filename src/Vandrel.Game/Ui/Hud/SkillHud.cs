@@ -60,7 +60,8 @@ public sealed class SkillHud : Display
         param.Clear();
         activeWorld.FillHeroSkillParams(param);
         buttonSkillsParent.anchoredPosition = activeWorld.totem != null ? besideRing : alone;
-        var count = param.skillTypes.Count > 0 && sim.tutorial.ShouldShowSkillButtons() ? Math.Max(activeWorld.heroes.Count, activeWorld.activeChallenge.numHeroesMax) : 0;
+        var count = param.skillTypes.Count > 0 && sim.tutorial.ShouldShowSkillButtons()
+            ? Math.Max(activeWorld.heroes.Count, activeWorld.activeChallenge.numHeroesMax) : 0;
         for (var i = 0; i < SLOTS; i++)
         {
             var button = buttonSkillAnims[i];
@@ -80,7 +81,8 @@ public sealed class SkillHud : Display
         }
         button.SetHero(activeWorld.heroes[i].GetData().GetDataBase());
         button.isToggling = param.isSkillToggling[i];
-        button.autoActive = sim.settings.secondaryCdUi && param.heroReviveTimes[i] <= 0 ? (param.cooldownRatios1[i], param.cooldownRatios2[i]) : (float.NaN, float.NaN);
+        button.autoActive = sim.settings.secondaryCdUi && param.heroReviveTimes[i] <= 0 ? (param.cooldownRatios1[i], param.cooldownRatios2[i])
+            : (float.NaN, float.NaN);
         button.SetState(new(false, param.isSkillActives[i], param.canActivateSkills[i], param.isSkillTogglable[i],
             param.heroRechargeBuffs[i], param.heroStunnedBuffs[i], param.heroSilencedBuffs[i], param.heroReviveTimes[i], param.heroReviveTimeMaxes[i],
             param.cooldownRatios[i], param.cooldownMaxes[i]));
@@ -97,7 +99,8 @@ public sealed class RingHud : Display
 
     public override void Refresh(float dt)
     {
-        panelRing.active = !ui.IsUiCoveringGame() && !ui.menu.hub && sim.IsGameModeAlreadySetup(activeWorld.gameMode) && activeWorld.totem != null && sim.tutorial.ShouldShowRingUi();
+        panelRing.active = !ui.IsUiCoveringGame() && !ui.menu.hub && sim.IsGameModeAlreadySetup(activeWorld.gameMode) && activeWorld.totem != null
+            && sim.tutorial.ShouldShowRingUi();
         if (!panelRing.active) return;
         var ring = activeWorld.totem!;
         panelRing.Show(ring, dt);

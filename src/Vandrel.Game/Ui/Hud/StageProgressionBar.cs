@@ -16,7 +16,8 @@ public sealed class StageProgressionBar : Element
 
     readonly Element parentRect, nextTrack, skipStageParent1;
     readonly StageNode[] nodes = [CreateNode(0), CreateNode(1), CreateNode(2)];
-    readonly WaveMark[] lineForegrounds = [.. Enumerable.Range(0, WAVES).Select(i => new WaveMark { area = (FIRST_MARK + i * MARK_PITCH, MIDDLE - 9, 17, 18), active = false })];
+    readonly WaveMark[] lineForegrounds = [.. Enumerable.Range(0, WAVES)
+        .Select(i => new WaveMark { area = (FIRST_MARK + i * MARK_PITCH, MIDDLE - 9, 17, 18), active = false })];
     readonly Pool<Label> stageSkipTextPool;
 
     int lastStageNo = int.MinValue, currentStageCounter = -1, targetStage, fromStage;
@@ -35,7 +36,8 @@ public sealed class StageProgressionBar : Element
             new Element
             {
                 clip = true,
-                Children = [parentRect = new Element { Children = [new StageTrack(), nextTrack = new StageTrack { anchoredPosition = new(NODE_DISTANCE, 0), active = false }, .. lineForegrounds, .. nodes.Reverse()] }],
+                Children = [parentRect = new Element { Children = [new StageTrack(),
+                    nextTrack = new StageTrack { anchoredPosition = new(NODE_DISTANCE, 0), active = false }, .. lineForegrounds, .. nodes.Reverse()] }],
             },
         ];
         stageSkipTextPool = new(() =>
@@ -183,7 +185,8 @@ public sealed class StageProgressionBar : Element
             var track = new SKRect(FIRST_NODE, MIDDLE - 13, FIRST_NODE + NODE_DISTANCE, MIDDLE + 13);
             canvas.Round(track.In(-4), 17, Col.Ink.Fade(.85f));
             canvas.Round(track, 13, Col.PanelDeep, Col.Panel);
-            for (var i = 0; i < WAVES; i++) canvas.Round(Paints.Box(FIRST_MARK + i * MARK_PITCH, MIDDLE - 9, 17, 18), 6, Col.PanelEdge.Fade(.55f), Col.PanelEdge.Fade(.4f));
+            for (var i = 0; i < WAVES; i++)
+                canvas.Round(Paints.Box(FIRST_MARK + i * MARK_PITCH, MIDDLE - 9, 17, 18), 6, Col.PanelEdge.Fade(.55f), Col.PanelEdge.Fade(.4f));
         }
     }
 

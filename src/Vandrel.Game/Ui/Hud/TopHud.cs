@@ -20,7 +20,8 @@ public sealed class TopHud : Display
         {
             var world = sim.activeWorld;
             var challenge = (ChallengeStandard)world.activeChallenge;
-            var controls = world.activeChallenge.CanGoToBoss() ? BossControls.FIGHT : world.GetBossTimePassed() > .5f && world.GetBossTimeScale() > 0 ? BossControls.LEAVE : BossControls.NONE;
+            var controls = world.activeChallenge.CanGoToBoss() ? BossControls.FIGHT : world.GetBossTimePassed() > .5f
+                && world.GetBossTimeScale() > 0 ? BossControls.LEAVE : BossControls.NONE;
             return new(challenge.totWave, new(ChallengeStandard.IsBossWave(challenge.totWave), challenge.HasBoss(), challenge.IsThereAliveNonleavingBoss()),
                 world.GetNextUnlockStage(), world.gold.GetAmount(), world.GetTotEnemyHealth(), world.GetTotEnemyHealthMax(),
                 controls, world.GetBossTimeScale(), challenge.bossName, world.IsIdleGainActive());
@@ -53,8 +54,10 @@ public sealed class TopHud : Display
             [
                 regular = new PanelTopHudRegular(),
                 challengeBar = new PanelTopHudChallenge(),
-                dailyQuestIndicatorWidget = new DailyQuestIndicator { anchor = new(.5f, 1), sizeDelta = new(96, 96), anchoredPosition = new(TopUIButtonsCenteredPosition, -164), icon = "scroll/scroll" },
-                openOfferPopupButton = new OfferButton { area = (272, 116, OfferButton.SIZE, OfferButton.SIZE), onClick = () => ui.Get<OfferScreen>().OnOpenOfferPopupButtonClicked() },
+                dailyQuestIndicatorWidget = new DailyQuestIndicator { anchor = new(.5f, 1), sizeDelta = new(96, 96),
+                    anchoredPosition = new(TopUIButtonsCenteredPosition, -164), icon = "scroll/scroll" },
+                openOfferPopupButton = new OfferButton { area = (272, 116, OfferButton.SIZE, OfferButton.SIZE),
+                    onClick = () => ui.Get<OfferScreen>().OnOpenOfferPopupButtonClicked() },
             ],
         });
         regular.buttonLeaveBoss.onClick = () => ui.command = new UiCommandBoss();
@@ -134,7 +137,8 @@ public sealed class TopHud : Display
         if (next.totWave != shown.totWave || next.nextUnlockStage != shown.nextUnlockStage)
         {
             var gift = activeWorld.unlocks.Find(unlock => unlock.GetNextUnlockStage(next.nextUnlockStage - 1) == next.nextUnlockStage);
-            regular.panelNextUnlockStage.Show(next.nextUnlockStage, ChallengeStandard.GetStageNo(next.totWave - 1), gift == null ? "" : RewardPictures.Get(gift.reward));
+            regular.panelNextUnlockStage.Show(next.nextUnlockStage, ChallengeStandard.GetStageNo(next.totWave - 1),
+                gift == null ? "" : RewardPictures.Get(gift.reward));
         }
         regular.Show(next, shown, dt);
         regular.buttonLeaveBoss.active = next.controls == BossControls.LEAVE && tutorial.ShouldShowBossButtons();
@@ -150,7 +154,8 @@ public sealed class TopHud : Display
     void AnimateGold(float dt)
     {
         var hasGoldArrived = false;
-        foreach (var drop in activeWorld.drops) hasGoldArrived |= drop is DropCurrency { currencyType: CurrencyType.GOLD } && drop.IsFlyingToInv() && drop.GetFlyTimeRatio() > ARRIVED;
+        foreach (var drop in activeWorld.drops)
+            hasGoldArrived |= drop is DropCurrency { currencyType: CurrencyType.GOLD } && drop.IsFlyingToInv() && drop.GetFlyTimeRatio() > ARRIVED;
         if (hasGoldArrived && imageGoldAnimTimer >= ImageGoldAnimStart)
         {
             // Held a little longer, grown again from where it is, or begun.

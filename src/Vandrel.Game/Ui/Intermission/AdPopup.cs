@@ -99,7 +99,8 @@ public sealed class AdPopupScreen : PopupScreen
     }
 
     /// <summary>Offers are paid by their own screen, and candies at the feast, if it is open.</summary>
-    Video? watched => sim.video is { isWatched: true, offer: null } video && (video.currency != CurrencyType.CANDY || !ui.IsOpen(UiState.CHRISTMAS_PANEL)) ? video : null;
+    Video? watched => sim.video is { isWatched: true, offer: null } video
+        && (video.currency != CurrencyType.CANDY || !ui.IsOpen(UiState.CHRISTMAS_PANEL)) ? video : null;
 
     public override bool IsDue(UiState state) => watched != null || activeWorld.showAdOffer;
     public override void InitStrings() => panel.InitStrings();

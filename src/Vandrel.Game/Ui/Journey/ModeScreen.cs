@@ -20,7 +20,8 @@ public sealed class ModeScreen : Screen
         for (var i = 0; i < panelMode.merchantItems.Length; i++)
         {
             var index = i;
-            panelMode.merchantItems[i].buttonUpgradeAnim.gameButton.onClick = () => ui.Get<MerchantItemScreen>().Open(index, panelMode.lookingEventMerchantItems);
+            panelMode.merchantItems[i].buttonUpgradeAnim.gameButton.onClick = () =>
+                ui.Get<MerchantItemScreen>().Open(index, panelMode.lookingEventMerchantItems);
         }
         panelMode.merchantItemsTabButton.gameButton.onClick = () => OnMerchantTabClicked(isEvent: false);
         panelMode.eventMerchantItemsTabButton.gameButton.onClick = () => OnMerchantTabClicked(isEvent: true);
@@ -40,7 +41,8 @@ public sealed class ModeScreen : Screen
     {
         panelMode.buttonPrestige.interactable = activeWorld.CanPrestigeNow();
         panelMode.buttonAbandonChallenge.interactable = !activeWorld.IsRaining();
-        for (var i = 0; i < Math.Min(items.Count, panelMode.merchantItems.Length); i++) panelMode.merchantItems[i].canAfford = items[i].numInInventory > 0 || items[i].CanAfford(sim.tokens);
+        for (var i = 0; i < Math.Min(items.Count, panelMode.merchantItems.Length); i++)
+            panelMode.merchantItems[i].canAfford = items[i].numInInventory > 0 || items[i].CanAfford(sim.tokens);
         // The fight goes on meanwhile, and with it the way to the next gift.
         var wave = activeWorld.activeChallenge.GetTotWave();
         if (!ui.stateJustChanged && wave == shownWave) return;
@@ -53,7 +55,8 @@ public sealed class ModeScreen : Screen
     void ShowAdventure()
     {
         panelMode.SetMode(isAdventure: true, activeWorld.heroes);
-        panelMode.prestigeLabel.text = sim.numPrestiges < 1 ? LM.Get("UI_MODE_BEAT_STAGE", activeWorld.activeChallenge.GetPrestigeReqStageNo()) : LM.Get("UI_PRESTIGE_WARNING");
+        panelMode.prestigeLabel.text = sim.numPrestiges < 1 ? LM.Get("UI_MODE_BEAT_STAGE", activeWorld.activeChallenge.GetPrestigeReqStageNo())
+            : LM.Get("UI_PRESTIGE_WARNING");
         var next = activeWorld.GetNextUnhiddenUnlock();
         panelMode.panelNextUnlock.active = next is { isCollected: false };
         panelMode.textNextUnlock.text = LM.Get(panelMode.panelNextUnlock.active ? "UI_MODE_NEXT_QUEST" : "UI_MODE_ALL_COLLECTED");
@@ -94,11 +97,13 @@ public sealed class ModeScreen : Screen
     PanelMerchantItem.View GetView(MerchantItem item)
     {
         var sprite = UiData.GetSpriteMerchantItem(item.GetId());
-        if (!item.IsUnlocked()) return new(LM.Get("UI_LOCKED"), sprite, "", "", false, false, GetUnlockHint(unlock => unlock.GetMerchantItemId() == item.GetId()) ?? "");
+        if (!item.IsUnlocked())
+            return new(LM.Get("UI_LOCKED"), sprite, "", "", false, false, GetUnlockHint(unlock => unlock.GetMerchantItemId() == item.GetId()) ?? "");
         // What only comes from a feast can be looked at even when there is none.
         if (item.GetNumMax() == 0) return new(item.GetTitleString(), sprite, "", item.GetNumInInventoryString(), true, true, null);
         var isFree = item.numInInventory > 0;
-        return new(item.GetTitleString(), sprite, item.GetNumMax() > 0 ? item.GetNumLeftString() : "", isFree ? item.GetNumInInventoryString() : item.GetPriceString(), isFree, isFree || item.GetNumLeft() > 0, null);
+        return new(item.GetTitleString(), sprite, item.GetNumMax() > 0 ? item.GetNumLeftString() : "",
+            isFree ? item.GetNumInInventoryString() : item.GetPriceString(), isFree, isFree || item.GetNumLeft() > 0, null);
     }
 
     // ---------------------------------------------------------------- what the player does
@@ -113,7 +118,8 @@ public sealed class ModeScreen : Screen
     void OnClickedAbandonChallenge()
     {
         var isRift = sim.IsActiveMode(GameMode.RIFT);
-        ui.Get<GeneralPopup>().Ask(new(LM.Get(isRift ? "UI_MODE_ABANDON_RIFT" : "UI_MODE_ABANDON"), LM.Get(isRift ? "UI_ABANDON_CHECK_RIFT" : "UI_ABANDON_CHECK"), LM.Get("UI_YES"), () =>
+        ui.Get<GeneralPopup>().Ask(new(LM.Get(isRift ? "UI_MODE_ABANDON_RIFT" : "UI_MODE_ABANDON"),
+            LM.Get(isRift ? "UI_ABANDON_CHECK_RIFT" : "UI_ABANDON_CHECK"), LM.Get("UI_YES"), () =>
         {
             ui.command = new UiCommandAbandonChallenge();
             ui.state = UiState.NONE;

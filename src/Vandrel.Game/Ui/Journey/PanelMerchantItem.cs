@@ -9,7 +9,8 @@ public sealed class PanelMerchantItem : Element
 {
     public sealed record View(string title, string sprite, string left, string price, bool isFree, bool canBuy, string? lockedBy);
 
-    static readonly SKColor top = new(0x7A, 0x5C, 0xE0), bottom = new(0x3E, 0x2F, 0x94), lockedTop = new(0x8A, 0x80, 0xA8), lockedBottom = new(0x6A, 0x60, 0x90),
+    static readonly SKColor top = new(0x7A, 0x5C, 0xE0), bottom = new(0x3E, 0x2F, 0x94), lockedTop = new(0x8A, 0x80, 0xA8),
+    lockedBottom = new(0x6A, 0x60, 0x90),
         silhouette = new(0x4A, 0x40, 0x72), faded = new(0x4A, 0x3F, 0x68), plate = new(0x6A, 0x5C, 0xB8);
 
     public readonly ButtonUpgradeAnim buttonUpgradeAnim;

@@ -14,7 +14,8 @@ public sealed class PanelMode : ChildrenContentSizeFitter
     public readonly Label textNextUnlock, prestigeLabel;
     public readonly PanelUnlock panelNextUnlock;
     public readonly GameButton buttonSeeAllUnlocks, buttonPrestige, buttonAbandonChallenge, toggleInfo, shareScreenshotButton;
-    public readonly PanelMerchantItem[] merchantItems = [.. Enumerable.Range(0, 9).Select(static i => new PanelMerchantItem { area = (i % COLUMNS * 348, 10 + i / COLUMNS * ROW, 336, 478) })];
+    public readonly PanelMerchantItem[] merchantItems = [.. Enumerable.Range(0, 9)
+        .Select(static i => new PanelMerchantItem { area = (i % COLUMNS * 348, 10 + i / COLUMNS * ROW, 336, 478) })];
 
     readonly EndMode imagePrestigeBg;
     readonly Ribbon ribbonMerchantParent;
@@ -38,7 +39,8 @@ public sealed class PanelMode : ChildrenContentSizeFitter
             buttonSeeAllUnlocks = new GameButton
             {
                 area = (862, 74, 194, 150), look = "blue",
-                Children = [new Picture { area = (58, 17, 78, 78), sprite = "chest/chest" }, textSeeAll = new Label { area = (12, 92, 170, 42), style = Styles.Button.At(32) }],
+                Children = [new Picture { area = (58, 17, 78, 78), sprite = "chest/chest" },
+                    textSeeAll = new Label { area = (12, 92, 170, 42), style = Styles.Button.At(32) }],
             },
             imagePrestigeBg = new EndMode
             {
@@ -56,7 +58,8 @@ public sealed class PanelMode : ChildrenContentSizeFitter
             merchantItemTabsParent = new Element
             {
                 area = (24, 540, 1032, TABS), active = false,
-                Children = [merchantItemsTabButton = new ButtonStateChange { area = (0, 4, 510, 80) }, eventMerchantItemsTabButton = new ButtonStateChange { area = (522, 4, 510, 80) }],
+                Children = [merchantItemsTabButton = new ButtonStateChange { area = (0, 4, 510, 80) },
+                    eventMerchantItemsTabButton = new ButtonStateChange { area = (522, 4, 510, 80) }],
             },
             mercanInfoParent = new Well
             {
@@ -167,8 +170,10 @@ sealed class EndMode : Element
 
     public EndMode(float zoom = .44f) => Children =
     [
-        left = new SkeletonGraphic { anchor = new(0, 0), pivot = new(.5f, 0), sizeDelta = new(200, 170), anchoredPosition = new(60 + 150 * zoom, 16), zoom = zoom },
-        right = new SkeletonGraphic { anchor = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(200, 170), anchoredPosition = new(-60 - 150 * zoom, 16), zoom = zoom, flip = true },
+        left = new SkeletonGraphic { anchor = new(0, 0), pivot = new(.5f, 0), sizeDelta = new(200, 170),
+            anchoredPosition = new(60 + 150 * zoom, 16), zoom = zoom },
+        right = new SkeletonGraphic { anchor = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(200, 170), anchoredPosition = new(-60 - 150 * zoom, 16),
+            zoom = zoom, flip = true },
     ];
 
     public void Show(bool isAdventure, IReadOnlyList<Hero> team)

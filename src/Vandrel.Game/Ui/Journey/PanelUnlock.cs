@@ -24,9 +24,12 @@ public sealed class PanelUnlock : Element
         var isReady = unlock.IsReqSatisfied(sim);
         int progress = GetProgress(unlock, sim), cap = Math.Max(1, unlock.GetReqAmount());
         // The first slot brings all of it.
-        var reward = unlock.reward is UnlockRewardMythicalArtifactSlot && sim.artifactsManager.NumArtifactSlotsMythical == 0 ? LM.Get("UNLOCK_REWARD_MYTH_ART_FIRST") : unlock.GetRewardString();
-        return new(look, addRewardString ? LM.GetFormat("NAME_AND_VALUE", LM.Get("UI_UNLOCK_REWARD"), reward) : reward, isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(),
-            RewardPictures.Get(unlock.reward), unlock.reward is UnlockRewardHero hero ? hero.heroId : "", isReady ? 1 : Math.Min(1, progress / (float)cap), $"{Math.Min(progress, cap)} / {cap}");
+        var reward = unlock.reward is UnlockRewardMythicalArtifactSlot && sim.artifactsManager.NumArtifactSlotsMythical == 0
+            ? LM.Get("UNLOCK_REWARD_MYTH_ART_FIRST") : unlock.GetRewardString();
+        return new(look, addRewardString ? LM.GetFormat("NAME_AND_VALUE", LM.Get("UI_UNLOCK_REWARD"), reward) : reward,
+            isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(),
+            RewardPictures.Get(unlock.reward), unlock.reward is UnlockRewardHero hero ? hero.heroId : "", isReady ? 1 : Math.Min(1, progress / (float)cap),
+            $"{Math.Min(progress, cap)} / {cap}");
     }
 
     static int GetProgress(Unlock unlock, Simulator sim) => unlock.req switch
@@ -52,7 +55,8 @@ public sealed class PanelUnlock : Element
         canvas.Round(box.In(4), 16, woodTop, woodBottom);
         canvas.RoundLine(box.In(6), 15, bronze.Fade(.55f), 2.5f);
         PaintPicture(canvas, box, view, 88, bronze, moss);
-        canvas.Fit(view.reward, Paints.Box(box.Left + 152, box.Top, box.Width - 250, box.Height - 4), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
+        canvas.Fit(view.reward, Paints.Box(box.Left + 152, box.Top, box.Width - 250, box.Height - 4),
+            Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
         float x = box.Right - 56;
         canvas.Disc(x, box.MidY, 30, Col.Ink);
         canvas.Disc(x, box.MidY, 26, Col.Green);

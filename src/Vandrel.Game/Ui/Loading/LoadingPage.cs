@@ -19,13 +19,15 @@ public sealed class LoadingPage : Element
     const float GUIDE = 1.02f;
     const int COLUMNS = 10, ROWS = 2;
 
-    static readonly SKColor night = new(0x3B, 0x45, 0xB4, 0xAE), rose = new(0xFF, 0x7E, 0x8A, 0x5C), moonlight = new(0x80, 0x86, 0xEA), sunrise = new(0xE6, 0xC4, 0xF0), sleeping = new(0xA4, 0xAA, 0xF0), darkPatch = new(0x4B, 0x46, 0x92);
+    static readonly SKColor night = new(0x3B, 0x45, 0xB4, 0xAE), rose = new(0xFF, 0x7E, 0x8A, 0x5C), moonlight = new(0x80, 0x86, 0xEA),
+        sunrise = new(0xE6, 0xC4, 0xF0), sleeping = new(0xA4, 0xAA, 0xF0), darkPatch = new(0x4B, 0x46, 0x92);
     static readonly SKColor[] patches = [Col.Red, Col.Gold, Col.Blue, new(0xFF, 0x8A, 0x4C), Col.Green, Col.Purple, new(0xF7, 0xE3, 0xB8)];
 
     // In their night things until the morning comes.
     static readonly Sleeper[] sleepers =
     [
-        new("heroes/bomberman", 168, 160, 1.06f, "victory_1"), new("heroes/horatio", 352, 170, 1.06f, "victory_1"), new("heroes/babu", 534, 150, 1.06f, "idle_1"),
+        new("heroes/bomberman", 168, 160, 1.06f, "victory_1"), new("heroes/horatio", 352, 170, 1.06f, "victory_1"),
+        new("heroes/babu", 534, 150, 1.06f, "idle_1"),
         new("enemies/bandit", 912, 132, 1.12f, "idle_1", 0), new("heroes/thour", 724, 204, 1.04f, "idle_1", isDeaf: true),
     ];
 
@@ -86,15 +88,18 @@ public sealed class LoadingPage : Element
     void Night(SKCanvas canvas, SKRect box)
     {
         // Blue turns to rose before it goes: straight to daylight the ground would be grey on the way.
-        var (veil, light) = dawn < .5f ? (night.Mix(rose, dawn * 2), moonlight.Mix(sunrise, dawn * 2)) : (rose.Mix(rose.WithAlpha(0), dawn * 2 - 1), sunrise.Mix(Col.White, dawn * 2 - 1));
+        var (veil, light) = dawn < .5f ? (night.Mix(rose, dawn * 2), moonlight.Mix(sunrise, dawn * 2))
+            : (rose.Mix(rose.WithAlpha(0), dawn * 2 - 1), sunrise.Mix(Col.White, dawn * 2 - 1));
         canvas.DrawRect(box, Paints.Fill(veil));
         var tint = Paints.Fill(light);
         tint.BlendMode = SKBlendMode.Multiply;
         canvas.DrawRect(box, tint);
         for (var i = 0; i < 46 && dawn < 1; i++)
-            canvas.Disc(Paints.Rnd(i, 1) * 1080, Paints.Rnd(i, 2) * 640, 1.6f + 2.6f * Paints.Rnd(i, 3), Col.White.Fade((1 - dawn) * (.35f + .5f * Paints.Rnd(i, 4))));
+            canvas.Disc(Paints.Rnd(i, 1) * 1080, Paints.Rnd(i, 2) * 640, 1.6f + 2.6f * Paints.Rnd(i, 3),
+                Col.White.Fade((1 - dawn) * (.35f + .5f * Paints.Rnd(i, 4))));
         // The morning comes from where the blanket is warm already.
-        if (dawn < 1) canvas.Glow(LEFT + (RIGHT - LEFT) * progress, 1040, 620, new SKColor(0xFF, 0xB4, 0x5A).Fade(.55f * Math.Min(1, 4 * progress) * (1 - dawn * .6f)));
+        if (dawn < 1) canvas.Glow(LEFT + (RIGHT - LEFT) * progress, 1040, 620,
+            new SKColor(0xFF, 0xB4, 0x5A).Fade(.55f * Math.Min(1, 4 * progress) * (1 - dawn * .6f)));
     }
 
     static void Bed(SKCanvas canvas)
@@ -127,7 +132,8 @@ public sealed class LoadingPage : Element
         figure.skin = since < .13f || sleeper.isDeaf ? sleeper.pyjamas : 0;
         figure.Apply(animation, animation.duration * at, true);
         var breath = sleeps ? 4 * MathF.Sin(time * 2 + number) : 0;
-        figure.Draw(canvas, sleeper.x, FOLD + sleeper.feet + breath - (sleeps ? 40 : 0), sleeper.zoom, false, new Look(sleeping.Mix(Col.White, Math.Clamp(since * 8 + 1, 0, 1))));
+        figure.Draw(canvas, sleeper.x, FOLD + sleeper.feet + breath - (sleeps ? 40 : 0), sleeper.zoom, false,
+            new Look(sleeping.Mix(Col.White, Math.Clamp(since * 8 + 1, 0, 1))));
         if (!sleeps) return;
         var rise = (time * .4f + number * .37f) % 1;
         Icons.Named(canvas, "zzz/zzz", sleeper.x + 40 + 16 * rise, 884 - 44 * rise - (number & 1) * 24, 58 + 22 * rise);

@@ -100,8 +100,10 @@ public sealed class ModeSetupScreen : Screen, ILineUp
         var timed = challenge as ChallengeWithTime;
         var title = mode == GameMode.CRUSADE ? LM.Get("UI_TIME_CHALLENGE_STAGE", sim.GetNumTimeChallengesComplete() + 1) : LM.Get(Modes.Look(mode).nameKey);
         var unlock = timed != null ? timed.unlock : sim.GetWorld(mode).GetNextUnhiddenUnlock();
-        var goal = timed != null ? LM.GetFormat("UI_UNLOCK_DEFEAT_WAVES", timed.GetTargetTotWave()) : unlock is { isCollected: false } ? unlock.GetReqString() : "";
-        return new(mode, title, goal, timed != null ? GameMath.GetTimeString(timed.dur) : "", LM.Get(timed != null ? "UI_UNLOCK_REWARD" : "UI_UNLOCK_NEXT_REWARD"),
+        var goal = timed != null ? LM.GetFormat("UI_UNLOCK_DEFEAT_WAVES", timed.GetTargetTotWave()) : unlock is { isCollected: false }
+            ? unlock.GetReqString() : "";
+        return new(mode, title, goal, timed != null ? GameMath.GetTimeString(timed.dur) : "",
+            LM.Get(timed != null ? "UI_UNLOCK_REWARD" : "UI_UNLOCK_NEXT_REWARD"),
             unlock is { isCollected: false } ? unlock.reward : null, challenge.activeEnv, sim.ShouldShowStagesRearrengeWarning() && mode == GameMode.STANDARD);
     }
 

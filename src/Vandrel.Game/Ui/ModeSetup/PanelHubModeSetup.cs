@@ -35,7 +35,8 @@ public sealed class PanelHubModeSetup : SetupPage
                 imageReward = new RewardStage { area = (-76, -91, 430, 430), scale = new(.49f) },
                 imageAllUnlocksCollected = new Picture { area = (46, 32, 184, 184), sprite = "trophy/trophy" },
                 textNextReward = new Label { area = (278, 46, 716, 46), style = Styles.CardNote.At(34), align = Align.Left },
-                textReward = new Label { area = (278, 94, 716, 112), style = Styles.CardName.At(54), align = Align.Left, valign = 1, wrap = true, onPaper = true },
+                textReward = new Label { area = (278, 94, 716, 112), style = Styles.CardName.At(54), align = Align.Left, valign = 1,
+                    wrap = true, onPaper = true },
             ],
         });
         Add(textSelectTeam = new Label { area = (40, 1176, 1000, 56), style = Styles.Heading });
@@ -109,7 +110,8 @@ public sealed class TeamSlot : Element
                 empty = new Empty { insets = (0, 0, 0, LABEL) },
                 heroPortrait = new HeroPortrait { insets = (0, 0, 0, LABEL) },
                 ring = new RingPicture { insets = (10, 10, 10, LABEL + 10) },
-                label = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, LABEL - 4), style = Styles.Label.At(28) },
+                label = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, LABEL - 4),
+                    style = Styles.Label.At(28) },
             ],
         });
     }
@@ -172,7 +174,8 @@ public sealed class Meeting : Element
     static readonly (float x, float y)[] seats = [(350, 520), (200, 455), (215, 590), (470, 440), (85, 530)], ambush = [(690, 520), (830, 445), (858, 590)];
 
     readonly HeroAnimation[] heroes = [.. seats.Select(static at => new HeroAnimation { area = (at.x - 130, at.y - 360, 260, 360), zoom = .76f })];
-    readonly SkeletonGraphic[] enemies = [.. ambush.Select(static at => new SkeletonGraphic { area = (at.x - 130, at.y - 320, 260, 320), zoom = .74f, flip = true })];
+    readonly SkeletonGraphic[] enemies = [.. ambush.Select(static at => new SkeletonGraphic { area = (at.x - 130, at.y - 320, 260, 320),
+        zoom = .74f, flip = true })];
     readonly RingPicture ring;
     string title = "", symbol = "";
     Environment? place;
@@ -181,8 +184,10 @@ public sealed class Meeting : Element
     public Meeting()
     {
         // Whoever stands further down stands in front.
-        var figures = heroes.Select(static (f, i) => ((Element)f, seats[i].y)).Concat(enemies.Select(static (f, i) => ((Element)f, ambush[i].y))).OrderBy(static f => f.y).Select(static f => f.Item1);
-        Add(new Element { insets = (FRAME, FRAME, FRAME, FRAME), clip = true, clipRadius = 16, Children = [.. figures, ring = new RingPicture { area = (240, 190, 200, 200), active = false }] });
+        var figures = heroes.Select(static (f, i) => ((Element)f, seats[i].y)).Concat(enemies.Select(static (f, i) => ((Element)f, ambush[i].y)))
+            .OrderBy(static f => f.y).Select(static f => f.Item1);
+        Add(new Element { insets = (FRAME, FRAME, FRAME, FRAME), clip = true, clipRadius = 16,
+            Children = [.. figures, ring = new RingPicture { area = (240, 190, 200, 200), active = false }] });
     }
 
     public void Show(string title, string symbol, Environment place)
@@ -225,7 +230,8 @@ public sealed class Meeting : Element
         canvas.Scene(inner, Graphics.current.Place($"background-{(int)place.bg}"), 16, 300, 1.02f);
         canvas.Save();
         canvas.ClipRound(inner, 16);
-        canvas.DrawRect(inner with { Bottom = inner.Top + 170 }, Paints.Fill(new SKRect(0, inner.Top, 0, inner.Top + 170), night.Fade(.8f), night.WithAlpha(0)));
+        canvas.DrawRect(inner with { Bottom = inner.Top + 170 },
+            Paints.Fill(new SKRect(0, inner.Top, 0, inner.Top + 170), night.Fade(.8f), night.WithAlpha(0)));
         canvas.Restore();
         if (numSeats == 0)
         {

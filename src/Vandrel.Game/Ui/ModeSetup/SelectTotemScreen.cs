@@ -86,7 +86,9 @@ public sealed class ButtonSelectTotem : Element
 
     /// <summary>All rings side by side, around the middle.</summary>
     public static ButtonSelectTotem[] Row(int count, float step) =>
-        [.. Enumerable.Range(0, count).Select(i => new ButtonSelectTotem { anchor = new(.5f, .5f), sizeDelta = new(190, 210), anchoredPosition = new((i - (count - 1) / 2f) * step, 0) })];
+        [.. Enumerable.Range(0, count)
+            .Select(i => new ButtonSelectTotem { anchor = new(.5f, .5f), sizeDelta = new(190, 210),
+            anchoredPosition = new((i - (count - 1) / 2f) * step, 0) })];
 
     public ButtonSelectTotem() => Add(gameButton = new GameButton
     {
@@ -159,7 +161,8 @@ public sealed class SelectTotemScreen : PopupScreen
         {
             var (button, isLocked) = (panelSelectTotem.buttonTotems[i], !sim.IsTotemUnlocked(totem.id));
             button.Show(totem, isLocked, bought.TryGetValue(totem, out var usedIn) ? usedIn : null, i == selected);
-            if (isLocked && sim.worldStandard.unlocks.Find(unlock => unlock.GetTotemId() == totem.id) is { } gift) button.ShowHint(LM.Get("STAGE_ADVENTURE", gift.GetReqAmount()));
+            if (isLocked && sim.worldStandard.unlocks.Find(unlock => unlock.GetTotemId() == totem.id) is { } gift)
+                button.ShowHint(LM.Get("STAGE_ADVENTURE", gift.GetReqAmount()));
         }
         panelSelectTotem.Show(selected < 0 ? null : sim.allTotems[selected]);
     }

@@ -11,7 +11,8 @@ public abstract class SetupPage : HubPage
     const float buttonsDeltaX = 194;
 
     /// <summary>The ring first, then the heroes.</summary>
-    public readonly TeamSlot[] buttonsSelect = [.. Enumerable.Range(0, MOST_HEROES + 1).Select(static i => new TeamSlot(i) { anchor = new(.5f, .5f), sizeDelta = new(176, 216) })];
+    public readonly TeamSlot[] buttonsSelect = [.. Enumerable.Range(0, MOST_HEROES + 1)
+        .Select(static i => new TeamSlot(i) { anchor = new(.5f, .5f), sizeDelta = new(176, 216) })];
     public readonly GameButton buttonStart = new() { look = "green" }, randomTeam = new() { look = "blue", symbol = "dice/dice" };
 
     protected SetupPage(string symbol, Element? ground = null) : base(symbol, ground)

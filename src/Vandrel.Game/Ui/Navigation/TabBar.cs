@@ -75,7 +75,8 @@ public sealed class TabBar : Display
     {
         ShowMode();
         var tutorial = sim.tutorial;
-        ReadOnlySpan<bool> unlocked = [tutorial.IsHubTabUnlocked(), tutorial.IsModeTabUnlocked(), tutorial.IsHeroesTabUnlocked(), tutorial.IsArtifactsTabUnlocked(), tutorial.IsShopTabUnlocked()];
+        ReadOnlySpan<bool> unlocked = [tutorial.IsHubTabUnlocked(), tutorial.IsModeTabUnlocked(), tutorial.IsHeroesTabUnlocked(),
+            tutorial.IsArtifactsTabUnlocked(), tutorial.IsShopTabUnlocked()];
         // The keyboard asks them, too, also before the bar appears.
         for (var i = 0; i < tabBarButtons.Length; i++) tabBarButtons[i].gameButton.interactable = unlocked[i] && ui.HasScreen(tabBarButtons[i].uiState);
         bar.active = unlocked[2] && !ui.menu.hub;
@@ -109,15 +110,18 @@ public sealed class TabBar : Display
         var x = 0f;
         foreach (var button in tabBarButtons)
         {
-            float way = (button.isDown ? unit * OPEN_WIDTH : unit) - button.width, width = button.width + (Math.Abs(way) < .5f ? way : way * Math.Min(1, dt * SPEED));
+            float way = (button.isDown ? unit * OPEN_WIDTH : unit) - button.width,
+                width = button.width + (Math.Abs(way) < .5f ? way : way * Math.Min(1, dt * SPEED));
             if (way != 0 || button.anchoredPosition.X != x + width / 2) button.area = (x, 0, width, HEIGHT);
             x += width;
         }
     }
 
-    int CountArtifactNews() => isInRift ? 0 : (sim.artifactsManager.CanCraftAnArtifact(sim) ? 1 : 0) + (sim.artifactsManager.CanCraftMythicalArtifact(sim) ? 1 : 0);
+    int CountArtifactNews() => isInRift ? 0 : (sim.artifactsManager.CanCraftAnArtifact(sim) ? 1 : 0)
+        + (sim.artifactsManager.CanCraftMythicalArtifact(sim) ? 1 : 0);
 
-    public int CountShopNews() => sim.GetNumFreeLootpacks() + sim.numUnseenTrinketPacks + (sim.shopOfferNotification ? 1 : 0) + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0)
+    public int CountShopNews() => sim.GetNumFreeLootpacks() + sim.numUnseenTrinketPacks + (sim.shopOfferNotification ? 1 : 0)
+        + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0)
         + (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0)
         + (sim.secondAnniversaryEventEnabled && sim.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0);
 

@@ -15,9 +15,11 @@ static class FlashOfferLook
     };
 
     /// <summary>Who hasn't met the hero, or never changed a hero's clothes, doesn't see the outfit yet.</summary>
-    public static bool IsHidden(Simulator sim, FlashOffer offer) => offer.IsCostumeOffer() && !(sim.IsThereAnySkinBought() && sim.IsHeroUnlocked(sim.GetSkinData(offer.genericIntId).belongsTo.id));
+    public static bool IsHidden(Simulator sim, FlashOffer offer) =>
+        offer.IsCostumeOffer() && !(sim.IsThereAnySkinBought() && sim.IsHeroUnlocked(sim.GetSkinData(offer.genericIntId).belongsTo.id));
 
-    public static string GetSoldText(FlashOffer offer) => LM.Get(offer.costType is FlashOffer.CostType.FREE or FlashOffer.CostType.AD ? "UI_COLLECTED" : "UI_PURCHASED");
+    public static string GetSoldText(FlashOffer offer) =>
+        LM.Get(offer.costType is FlashOffer.CostType.FREE or FlashOffer.CostType.AD ? "UI_COLLECTED" : "UI_PURCHASED");
 
     public static string GetPrice(Simulator sim, FlashOffer offer) => offer.costType switch
     {
@@ -36,7 +38,8 @@ static class FlashOfferLook
         _ => UiData.currencySprites[(int)GetCurrency(offer)!],
     };
 
-    static string GetCharmWord(Simulator sim, FlashOffer offer) => sim.allCharmEffects[offer.charmId].nameKey["CHARM_".Length..^"_NAME".Length].ToLowerInvariant();
+    static string GetCharmWord(Simulator sim, FlashOffer offer) =>
+        sim.allCharmEffects[offer.charmId].nameKey["CHARM_".Length..^"_NAME".Length].ToLowerInvariant();
 
     /// <summary>The kind of thing; money with its amount.</summary>
     public static string GetName(Simulator sim, FlashOffer offer)
@@ -48,7 +51,8 @@ static class FlashOfferLook
             FlashOffer.Type.SCRAP => LM.Get("UNLOCK_REWARD_SCRAPS", count),
             FlashOffer.Type.GEM => LM.Get("UNLOCK_REWARD_GEMS", count),
             FlashOffer.Type.TOKEN => LM.Get("UNLOCK_REWARD_TOKENS", count),
-            FlashOffer.Type.RUNE => LM.Get(sim.GetRune(offer.genericStringId!).belongsTo.id switch { "totemFire" => "UI_FIRE_RUNE", "totemIce" => "UI_ICE_RUNE", "totemEarth" => "UI_EARTH_RUNE", _ => "UI_LIGHTNING_RUNE" }),
+            FlashOffer.Type.RUNE => LM.Get(sim.GetRune(offer.genericStringId!).belongsTo.id switch { "totemFire" => "UI_FIRE_RUNE", "totemIce" => "UI_ICE_RUNE",
+                "totemEarth" => "UI_EARTH_RUNE", _ => "UI_LIGHTNING_RUNE" }),
             FlashOffer.Type.COSTUME => LM.Get("UI_SKIN"),
             FlashOffer.Type.COSTUME_PLUS_SCRAP => LM.Get("SKIN_PLUS_SCRAP_FLASH_OFFER"),
             FlashOffer.Type.TRINKET_PACK => LM.Get("SHOP_PACK_TRINKET"),
@@ -69,7 +73,8 @@ static class FlashOfferLook
     {
         if (sim.IsFlashOfferLocked(offer))
             return new(Kind.LOCKED, LM.Get("UI_LOCKED"), "gift/gift", sim.GetFlashOfferUnlockDate(offer) is { } opens && sim.host.trustedNow is { } now
-                ? LM.Get("UI_SECOND_ANNIVERSARY_GIFT_TIMER", GameMath.GetTimeDatailedShortenedString(opens > now ? opens - now : default)) : LM.Get("UI_SHOP_CHEST_0_WAIT"));
+                ? LM.Get("UI_SECOND_ANNIVERSARY_GIFT_TIMER", GameMath.GetTimeDatailedShortenedString(opens > now ? opens - now : default))
+                    : LM.Get("UI_SHOP_CHEST_0_WAIT"));
         var kind = offer.type switch
         {
             FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP => Kind.OUTFIT,

@@ -21,7 +21,8 @@ public sealed class OfferScreen : PopupScreen
     SpecialOfferBoard board => sim.specialOfferBoard;
 
     public override bool IsDue(UiState state) =>
-        sim.tutorial.IsShopTabUnlocked() && (sim.numPrestiges > 0 || sim.worldStandard.GetStageNumber() >= FIRST_STAGE) && board.GetNextUnannouncedOffer() != null;
+        sim.tutorial.IsShopTabUnlocked() && (sim.numPrestiges > 0 || sim.worldStandard.GetStageNumber() >= FIRST_STAGE)
+            && board.GetNextUnannouncedOffer() != null;
 
     public override Menu Enter(UiState state, UiState old)
     {
@@ -49,7 +50,8 @@ public sealed class OfferScreen : PopupScreen
         if (!sim.tutorial.IsShopTabUnlocked() || sim.host.trustedNow is not { } now) return null;
         if (sim.secondAnniversaryEventEnabled && sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } party)
             return ("cake/cake", GetTimeLeft(new(party.startDate, party.endDate), now), sim.IsThereNotificationsPendingFromSecondAnniversaryOffer());
-        if (sim.IsChristmasTreeEnabled()) return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), !board.hasAllSeenOutOfShop);
+        if (sim.IsChristmasTreeEnabled())
+            return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), !board.hasAllSeenOutOfShop);
         return sim.halloweenEnabled ? ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), !board.hasAllSeen) : null;
     }
 

@@ -6,7 +6,8 @@ namespace Vandrel.Game;
 /// <summary>How a pack stands in the shop: who sells it, in what its contents lie, and what makes it special.</summary>
 sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tagValue = 0)
 {
-    const string GEM = "gem/gem", SCRAP = "scrap/scrap", TOKEN = "token/token", CANDY = "candy/candy", TIMES = "UI_SHOP_OFFER_SIGN_TEXT", EXCLUSIVE = "UI_SHOP_OFFER_SIGN_EXCLUSIVE";
+    const string GEM = "gem/gem", SCRAP = "scrap/scrap", TOKEN = "token/token", CANDY = "candy/candy", TIMES = "UI_SHOP_OFFER_SIGN_TEXT",
+        EXCLUSIVE = "UI_SHOP_OFFER_SIGN_EXCLUSIVE";
 
     static readonly Dictionary<OfferId, PackLook> looks = new()
     {
@@ -39,7 +40,8 @@ sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tag
     /// <summary>The gem packs of the store: what they stand in, how wide that is, and who came with it.</summary>
     public static readonly (Hoard hoard, float size, string guest)[] gemPacks =
     [
-        (new("theatre/theatre", GEM), 150, ""), (new("pouch/pouch", GEM), 150, ""), (new("hat/hat", GEM), 170, ""), (new("barrel/barrel", GEM), 186, ""), (new("cart", GEM), 230, ""),
+        (new("theatre/theatre", GEM), 150, ""), (new("pouch/pouch", GEM), 150, ""), (new("hat/hat", GEM), 170, ""), (new("barrel/barrel", GEM), 186, ""),
+        (new("cart", GEM), 230, ""),
         (new("tub/tub", GEM), 214, "duck/duck"),
     ];
 
@@ -56,7 +58,8 @@ sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tag
             currency = pack.isIAP ? null : pack.currency,
             canAfford = sim.CanOpenLootpack(pack),
             originalPrice = pack.IsOfferFromOtherIap ? pack.OriginalLocalizedPrice : "",
-            tag = pack.discountPercentage > 0 ? LM.Get("UI_DISCOUNT", GameMath.GetPercentString(pack.discountPercentage, true)) : look.tagKey == "" ? "" : LM.Get(look.tagKey, look.tagValue),
+            tag = pack.discountPercentage > 0 ? LM.Get("UI_DISCOUNT", GameMath.GetPercentString(pack.discountPercentage, true)) : look.tagKey == "" ? ""
+                : LM.Get(look.tagKey, look.tagValue),
         };
     }
 
@@ -70,14 +73,17 @@ sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tag
     }
 
     public static string GetTimer(Simulator sim, DateTime? ends) =>
-        ends is { } end && sim.host.trustedNow is { } now ? LM.Get("SHOP_PACK_TIME", GameMath.GetTimeDatailedShortenedString(end > now ? end - now : default)) : "";
+        ends is { } end && sim.host.trustedNow is { } now ? LM.Get("SHOP_PACK_TIME", GameMath.GetTimeDatailedShortenedString(end > now ? end - now : default))
+            : "";
 
     static IEnumerable<(string sprite, string text)> GetContents(Simulator sim, ShopPack pack)
     {
-        foreach (var (sprite, count) in new[] { ("rune/rune", pack.numRunes), ("armor/steel", pack.GetNumGears(sim.universalTotalBonus)), ("hanger/hanger", pack.numSkins) })
+        foreach (var (sprite, count) in new[] { ("rune/rune", pack.numRunes), ("armor/steel", pack.GetNumGears(sim.universalTotalBonus)),
+            ("hanger/hanger", pack.numSkins) })
             if (count > 0) yield return (sprite, count.ToString(LM.culture));
         foreach (var part in pack.money) yield return GetContent(part);
     }
 
-    static (string sprite, string text) GetContent((CurrencyType type, double amount) part) => (UiData.currencySprites[(int)part.type], part.amount.ToString("N0", LM.culture));
+    static (string sprite, string text) GetContent((CurrencyType type, double amount) part) =>
+        (UiData.currencySprites[(int)part.type], part.amount.ToString("N0", LM.culture));
 }

@@ -86,7 +86,8 @@ public sealed class PanelOffers : Element
     }
 
     public readonly List<SpecialOfferWidget> specialOfferWidgets = [];
-    public readonly Section halloweenFlashOfferPacks = new(6), adventureFlashOfferPacks = new(FlashOfferBundle.NUM_OFFERS), flashOfferPacks = new(FlashOfferBundle.NUM_OFFERS);
+    public readonly Section halloweenFlashOfferPacks = new(6), adventureFlashOfferPacks = new(FlashOfferBundle.NUM_OFFERS),
+        flashOfferPacks = new(FlashOfferBundle.NUM_OFFERS);
 
     Section[] sections => [halloweenFlashOfferPacks, adventureFlashOfferPacks, flashOfferPacks];
 
@@ -105,7 +106,8 @@ public sealed class PanelOffers : Element
         parentSpecialOffer = new Element(),
         flashOffers = new Element
         {
-            Children = [flashOfferHeader = new Ribbon { area = (300, 4, 480, 78) }, flashOfferEndsIn = new Label { area = (240, 92, 600, 40), style = Styles.PanelBody.At(30) }],
+            Children = [flashOfferHeader = new Ribbon { area = (300, 4, 480, 78) },
+                flashOfferEndsIn = new Label { area = (240, 92, 600, 40), style = Styles.PanelBody.At(30) }],
         },
         .. sections,
         nothing = new Companion("guides/merchant", "background-1"),

@@ -123,7 +123,8 @@ public sealed class StoreScreen : PopupScreen
     public void OnAnswer(StoreAnswer answer)
     {
         ui.isPurchasing = false;
-        if (answer == StoreAnswer.FAILED) ui.Get<GeneralPopup>().Ask(new(LM.Get("UI_PLAYFAB_WARNING_HEADER"), LM.Get("UI_PLAYFAB_WARNING_DESC"), LM.Get("UI_OKAY"), static () => { }));
+        if (answer == StoreAnswer.FAILED)
+            ui.Get<GeneralPopup>().Ask(new(LM.Get("UI_PLAYFAB_WARNING_HEADER"), LM.Get("UI_PLAYFAB_WARNING_DESC"), LM.Get("UI_OKAY"), static () => { }));
     }
 
     // ---------------------------------------------------------------- what was paid for
@@ -132,7 +133,8 @@ public sealed class StoreScreen : PopupScreen
     public void TryGrant(Purchase purchase)
     {
         if (ui.isBlocked || ui.commands.Count > 0 || UiManager.IsInUnclosableMenus(ui.state) || sim.tutorial.IsThereTutorialCurrently()) return;
-        if (sim.GetShopPackOfProduct(purchase.index) is { isSurprise: true } pack) ui.Get<LootpackScreen>().Open(pack, new UiCommandGrantPurchase(purchase, ui.state, null));
+        if (sim.GetShopPackOfProduct(purchase.index) is { isSurprise: true } pack)
+            ui.Get<LootpackScreen>().Open(pack, new UiCommandGrantPurchase(purchase, ui.state, null));
         else Rain(sim.GetProductMoney(purchase.index), (state, path) => new UiCommandGrantPurchase(purchase, state, path));
     }
 

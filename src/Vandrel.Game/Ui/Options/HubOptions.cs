@@ -8,13 +8,17 @@ public sealed class HubOptions : HubPage
 {
     const float LEFT = 24, WIDTH = 1032, GAP = 12, DOORS = 574, DOOR = 112, BOTTOM = 1738;
 
-    public readonly SoundCard sound = new("heroes/ida", "attack_1", "background-1", new Tableau.Thing("burst/burst", 112, 96, 110)) { area = (24, 126, 336, 424) };
+    public readonly SoundCard sound = new("heroes/ida", "attack_1", "background-1", new Tableau.Thing("burst/burst", 112, 96, 110)) {
+        area = (24, 126, 336, 424) };
     public readonly SoundCard music = new("heroes/jim", "victory_1", "background-9") { area = (372, 126, 336, 424) };
-    public readonly SoundCard voice = new("heroes/babu", "idle_1", "background-2", new Tableau.Word(LKeys.PAGES_TEA, 78, 350, 124)) { area = (720, 126, 336, 424) };
+    public readonly SoundCard voice = new("heroes/babu", "idle_1", "background-2", new Tableau.Word(LKeys.PAGES_TEA, 78, 350, 124)) {
+        area = (720, 126, 336, 424) };
 
     public readonly PageDoor buttonLanguage = new("globe/globe", "UI_OPTIONS_LANGUAGE"), buttonAchievements = new("trophy/trophy", "UI_OPTIONS_ACHIEVEMENTS"),
-        buttonGameInfo = new("book/book", "UI_BUTTON_GAME_INFO"), buttonUpdateInfo = new("scroll/scroll", "UI_PATCH_NOTES"), buttonContact = new("lantern/lantern", "UI_OPTIONS_SUPPORT"),
-        buttonCommunity = new("campfire/campfire", "OPTIONS_COMMUNITY"), buttonWiki = new("map/map", "OPTIONS_WIKI"), buttonCredits = new("mask/maskgold", "UI_OPTIONS_CREDITS");
+        buttonGameInfo = new("book/book", "UI_BUTTON_GAME_INFO"), buttonUpdateInfo = new("scroll/scroll", "UI_PATCH_NOTES"),
+        buttonContact = new("lantern/lantern", "UI_OPTIONS_SUPPORT"),
+        buttonCommunity = new("campfire/campfire", "OPTIONS_COMMUNITY"), buttonWiki = new("map/map", "OPTIONS_WIKI"),
+            buttonCredits = new("mask/maskgold", "UI_OPTIONS_CREDITS");
 
     public readonly GameButton buttonAdvancedOptions, buttonDeleteSave, buttonSecret, playfabidCoppier;
     readonly Label textVersion, textPlayfabId;
@@ -41,7 +45,8 @@ public sealed class HubOptions : HubPage
         Add(buttonDeleteSave = new GameButton { area = (546, BOTTOM, 510, 96), look = "red" });
         Add(textVersion = new Label { area = (52, 1842, 400, 50), style = Styles.PanelNote, align = Align.Left });
         Add(buttonSecret = new GameButton { area = (24, 1836, 380, 76), deltaScaleOnDown = 0 });
-        Add(playfabidCoppier = new GameButton { area = (576, 1836, 480, 76), Children = [textPlayfabId = new Label { insets = (0, 6, 28, 14), style = Styles.PanelNote, align = Align.Right }] });
+        Add(playfabidCoppier = new GameButton { area = (576, 1836, 480, 76),
+            Children = [textPlayfabId = new Label { insets = (0, 6, 28, 14), style = Styles.PanelNote, align = Align.Right }] });
     }
 
     /// <param name="id">Null for a player who never met the service.</param>
@@ -80,7 +85,8 @@ public sealed class HubOptions : HubPage
     public void Comment(bool isMusicOff, bool isSoundOff, bool isVoiceOff)
     {
         if (isMusicOff) remark.Say(LM.Get("PAGES_GUIDE_NO_MUSIC"), votes);
-        else if (isSoundOff) remark.Say(LM.Get(LKeys.PAGES_GUIDE_NO_SOUND), new Tableau.Thing("snail/snail", 220, 110, 120), new Tableau.Word("...", 236, 216, 104));
+        else if (isSoundOff)
+            remark.Say(LM.Get(LKeys.PAGES_GUIDE_NO_SOUND), new Tableau.Thing("snail/snail", 220, 110, 120), new Tableau.Word("...", 236, 216, 104));
         else if (isVoiceOff) remark.Say(LM.Get(LKeys.PAGES_GUIDE_NO_VOICES), new Tableau.Actor("heroes/babu", 210, 52, "victory_1", .9f, true));
         else remark.Say(LM.Get("UI_OPTIONS_GUIDE"));
     }

@@ -27,14 +27,16 @@ public sealed class LanguagePage : HubPage
         List<Element> shown = [];
         foreach (var language in LM.availableLanguages)
         {
-            var choice = new Choice(LM.GetFrom(language, "LANGUAGE_HELLO"), LM.GetFrom(language, "LANGUAGE_NAME"), speakers[(int)language]) { isChosen = language == LM.currentLanguage };
+            var choice = new Choice(LM.GetFrom(language, "LANGUAGE_HELLO"), LM.GetFrom(language, "LANGUAGE_NAME"),
+                speakers[(int)language]) { isChosen = language == LM.currentLanguage };
             choice.button.onClick = () => onSelect?.Invoke(language);
             buttonsLanguage.Add(choice.button);
             shown.Add(choice);
         }
         shown.Add(new Choice("Grmpf!", LM.Get("PAGES_LANGUAGE_MONSTERS"), "enemies/boss") { isLocked = true });
         foreach (var (i, choice) in shown.Index()) choice.area = (24 + i % 2 * 522, 126 + i / 2 * 216, 510, 204);
-        shown.Add(new Remark(LM.Get("PAGES_GUIDE_LANGUAGE"), "background-3", new Tableau.Thing("sprout/sprout", 176, 108, 116), new Tableau.Word("...", 196, 212, 104)) { area = (24, 1434, 1032, 458) });
+        shown.Add(new Remark(LM.Get("PAGES_GUIDE_LANGUAGE"), "background-3", new Tableau.Thing("sprout/sprout", 176, 108, 116),
+            new Tableau.Word("...", 196, 212, 104)) { area = (24, 1434, 1032, 458) });
         languages?.Destroy();
         Add(languages = new Element { insets = (0, 0, 0, 0), Children = [.. shown] });
     }

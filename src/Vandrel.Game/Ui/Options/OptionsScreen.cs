@@ -25,7 +25,8 @@ public sealed class OptionsScreen : Screen
         };
         pages = new()
         {
-            [panel.buttonLanguage] = UiState.HUB_LANGUAGES, [panel.buttonAchievements] = UiState.HUB_ACHIEVEMENTS, [panel.buttonGameInfo] = UiState.HUB_OPTIONS_WIKI, [panel.buttonUpdateInfo] = UiState.PATCH_NOTES,
+            [panel.buttonLanguage] = UiState.HUB_LANGUAGES, [panel.buttonAchievements] = UiState.HUB_ACHIEVEMENTS,
+            [panel.buttonGameInfo] = UiState.HUB_OPTIONS_WIKI, [panel.buttonUpdateInfo] = UiState.PATCH_NOTES,
             [panel.buttonCredits] = UiState.HUB_CREDITS, [panel.buttonContact] = UiState.SUPPORT_POPUP,
         };
         places = new()
@@ -90,7 +91,8 @@ public sealed class OptionsScreen : Screen
     /// <summary>Doors whose page or address doesn't exist aren't there.</summary>
     public override Menu Enter(UiState state, UiState old)
     {
-        panel.Arrange(door => (!pages.TryGetValue(door, out var page) || ui.HasScreen(page)) && (!places.TryGetValue(door, out var place) || ui.shell.playfab.links.ContainsKey(place)));
+        panel.Arrange(door => (!pages.TryGetValue(door, out var page) || ui.HasScreen(page))
+            && (!places.TryGetValue(door, out var place) || ui.shell.playfab.links.ContainsKey(place)));
         return new Menu(true, -1, panel);
     }
 
@@ -162,7 +164,8 @@ public sealed class OptionsScreen : Screen
         }
     }
 
-    void OrderWidgets() => panelAdvancedOptions.OrderWidgetPositions(sim.hasCompass, shellData.notifOn && ui.shell.platform.canNotify ? [.. Enum.GetValues<NotificationKind>().Where(IsKnown)] : []);
+    void OrderWidgets() => panelAdvancedOptions.OrderWidgetPositions(sim.hasCompass, shellData.notifOn
+        && ui.shell.platform.canNotify ? [.. Enum.GetValues<NotificationKind>().Where(IsKnown)] : []);
 
     /// <summary>Nobody switches off what he hasn't met yet.</summary>
     bool IsKnown(NotificationKind kind) => kind switch
@@ -186,5 +189,6 @@ public sealed class OptionsScreen : Screen
         ui.Get<GeneralPopup>().Ask(new("SHHH THIS IS A SECRET", string.Join('\n', lines), LM.Get("UI_OKAY"), static () => { }));
     }
 
-    void OnClickedHardReset() => ui.Get<GeneralPopup>().Ask(new(LM.Get("OPTIONS_HARD_RESET"), LM.Get("OPTIONS_HARD_RESET_DESC"), LM.Get("UI_YES"), ui.shell.HardReset) { no = LM.Get("UI_NO"), isHeld = true });
+    void OnClickedHardReset() => ui.Get<GeneralPopup>().Ask(new(LM.Get("OPTIONS_HARD_RESET"), LM.Get("OPTIONS_HARD_RESET_DESC"), LM.Get("UI_YES"),
+        ui.shell.HardReset) { no = LM.Get("UI_NO"), isHeld = true });
 }

@@ -21,11 +21,13 @@ public sealed class PanelCredits : HubPage
 
     static readonly Act[] acts =
     [
-        new("", "PAGES_CREDITS_TEAM"), new("UI_CREDITS_SOUND_MUSIC", "CREDITS_SOUND"), new("UI_CREDITS_ADDITIONAL_ART", "CREDITS_ART"), new("UI_CREDITS_WRITING", "CREDITS_WORDS"),
+        new("", "PAGES_CREDITS_TEAM"), new("UI_CREDITS_SOUND_MUSIC", "CREDITS_SOUND"), new("UI_CREDITS_ADDITIONAL_ART", "CREDITS_ART"),
+        new("UI_CREDITS_WRITING", "CREDITS_WORDS"),
         new("UI_CREDITS_CAST", "PAGES_CREDITS_VOICES"), new("CREDITS_TOOLS", "CREDITS_TOOLS_NAMES"), new("CREDITS_FONTS", "CREDITS_FONTS_NAMES"),
     ];
 
-    static readonly Player[] players = [new("heroes/babu", 560, 1226, 1.02f), new("heroes/horatio", 304, 1262, 1.08f), new("heroes/jim", 816, 1272, 1.1f), new("heroes/thour", 470, 1392, 1.2f)];
+    static readonly Player[] players = [new("heroes/babu", 560, 1226, 1.02f), new("heroes/horatio", 304, 1262, 1.08f), new("heroes/jim", 816, 1272, 1.1f),
+        new("heroes/thour", 470, 1392, 1.2f)];
 
     public readonly GameButton buttonApplause;
     readonly SkeletonGraphic[] figures;
@@ -48,7 +50,8 @@ public sealed class PanelCredits : HubPage
         roses.siblingIndex = figures[^1].siblingIndex;
         Add(new Front { area = (16, 108, 1048, 1800) });
         Add(banner);
-        foreach (var star in stars = [.. acts.Select(static (_, i) => new Picture { area = (540 + (i - (acts.Length - 1) / 2f) * 46 - 20, 716, 40, 40) })]) Add(star);
+        foreach (var star in stars = [.. acts.Select(static (_, i) => new Picture { area = (540 + (i - (acts.Length - 1) / 2f) * 46 - 20, 716, 40, 40) })])
+            Add(star);
         Add(buttonApplause = new GameButton { area = (16, 740, 1048, 1000), deltaScaleOnDown = 0 });
         Add(new Picture { area = (176, 1740, 728, 98), sprite = "plate" });
         Add(bar);
@@ -170,7 +173,8 @@ public sealed class PanelCredits : HubPage
                 using var beam = Paints.Poly(x - 20, 100, x + 20, 100, 540 + (540 - x) * .1f + 300, 1330, 540 + (540 - x) * .1f - 300, 1330);
                 canvas.DrawPath(beam, Paints.Fill(new SKRect(0, 100, 0, 1330), Col.Paper.Fade(.34f), Col.Paper.Fade(.05f)));
             }
-            canvas.DrawRect(Paints.Box(0, FLOOR, 1080, EDGE - FLOOR), Paints.Fill(new SKRect(0, FLOOR, 0, EDGE), Col.Wood.Shade().Shade(.4f), Col.Wood.Light(.25f)));
+            canvas.DrawRect(Paints.Box(0, FLOOR, 1080, EDGE - FLOOR),
+                Paints.Fill(new SKRect(0, FLOOR, 0, EDGE), Col.Wood.Shade().Shade(.4f), Col.Wood.Light(.25f)));
             for (var i = -9; i <= 9; i++) canvas.DrawLine(540 + i * 66, FLOOR, 540 + i * 96, EDGE, Paints.Pen(Col.Wood.Shade().Shade().Fade(.55f), 4));
             canvas.Oval(540, 1330, 380, 74, Col.Paper.Fade(.28f));
             canvas.Restore();
@@ -187,7 +191,8 @@ public sealed class PanelCredits : HubPage
         static readonly Viewer[] audience =
         [
             new("enemies/boss", 880, 1800, "roar_1", .5f, 1.05f, true), new("enemies/boss_dwarf", 262, 1790, "idle_1", 0, 1),
-            new("enemies/elf_corrupted", 470, 1800, "conduct_1", .5f, 1.2f), new("enemies/bandit", 76, 1800, "conduct_1", .5f, 1.3f), new("enemies/magolies", 672, 1860, "idle_1", 0, 1.2f, true),
+            new("enemies/elf_corrupted", 470, 1800, "conduct_1", .5f, 1.2f), new("enemies/bandit", 76, 1800, "conduct_1", .5f, 1.3f),
+            new("enemies/magolies", 672, 1860, "idle_1", 0, 1.2f, true),
         ];
 
         public override void Paint(SKCanvas canvas, SKRect box)
@@ -236,7 +241,8 @@ public sealed class PanelCredits : HubPage
             if (isRight) canvas.Scale(-1, 1, 540, 0);
             using var cloth = Paints.Svg("M0 90 L262 90 C256 420 230 720 120 900 C170 1010 190 1130 196 1260 L0 1260 Z");
             canvas.DrawPath(cloth, Paints.Pen(Col.Ink, 12));
-            canvas.DrawPath(cloth, Paints.Fill(new SKPoint(0, 0), new SKPoint(262, 0), [velvet.Shade().Shade(), velvet, velvet.Shade(), velvet.Light(.12f), velvet.Shade(.7f)], [0, .3f, .5f, .78f, 1]));
+            canvas.DrawPath(cloth, Paints.Fill(new SKPoint(0, 0), new SKPoint(262, 0),
+                [velvet.Shade().Shade(), velvet, velvet.Shade(), velvet.Light(.12f), velvet.Shade(.7f)], [0, .3f, .5f, .78f, 1]));
             canvas.Save();
             canvas.ClipPath(cloth, antialias: true);
             foreach (var fold in (ReadOnlySpan<float>)[60, 122, 186])

@@ -11,7 +11,8 @@ public sealed class VersionNotesPopup : Popup
 
     static readonly Tableau.Item[] pageOne =
     [
-        new Tableau.Light(0, 190, 320, Col.Gold.Fade(.6f)), new Tableau.Actor("heroes/thour", -186, 98, "victory_1", .96f), new Tableau.Actor("heroes/ida", 180, 98, "victory_1", .96f, true),
+        new Tableau.Light(0, 190, 320, Col.Gold.Fade(.6f)), new Tableau.Actor("heroes/thour", -186, 98, "victory_1", .96f),
+        new Tableau.Actor("heroes/ida", 180, 98, "victory_1", .96f, true),
         new Tableau.Actor("heroes/horatio", 0, 58, "victory_1", 1.04f),
     ];
 
@@ -53,13 +54,17 @@ public sealed class VersionNotesPopup : Popup
         foreach (var (i, note) in notes.Index())
         {
             var isFirst = i == 0;
-            Label header = new() { area = (40, y, WIDTH, isFirst ? 76 : 50), style = Styles.CardName.At(isFirst ? 54 : 36), align = Align.Left, text = note.header };
-            Label body = new() { area = (40, y + header.sizeDelta.Y + 4, note.HasUri ? WIDTH - 290 : WIDTH, 0), style = Styles.CardBody.At(isFirst ? 34 : 29), align = Align.Left, valign = 1, wrap = true, onPaper = true, text = RichText.Plain(note.body) };
+            Label header = new() { area = (40, y, WIDTH, isFirst ? 76 : 50), style = Styles.CardName.At(isFirst ? 54 : 36), align = Align.Left,
+                text = note.header };
+            Label body = new() { area = (40, y + header.sizeDelta.Y + 4, note.HasUri ? WIDTH - 290 : WIDTH, 0), style = Styles.CardBody.At(isFirst ? 34 : 29),
+                align = Align.Left, valign = 1, wrap = true, onPaper = true, text = RichText.Plain(note.body) };
             var height = new RichText(body.text, body.sizeDelta.X, body.style, true).height + 4;
             body.area = (40, y + header.sizeDelta.Y + 4, body.sizeDelta.X, height);
             list.Add(header);
             list.Add(body);
-            if (note.HasUri) list.Add(new GameButton { area = (40 + WIDTH - 260, y + header.sizeDelta.Y, 260, 96), look = i > 0 && i == notes.Count - 1 ? "violet" : "blue", label = LM.Get("PAGES_READ"), onClick = () => open(note) });
+            if (note.HasUri)
+                list.Add(new GameButton { area = (40 + WIDTH - 260, y + header.sizeDelta.Y, 260, 96), look = i > 0 && i == notes.Count - 1 ? "violet" : "blue",
+                label = LM.Get("PAGES_READ"), onClick = () => open(note) });
             y += header.sizeDelta.Y + 4 + Math.Max(height, note.HasUri ? 100 : 0) + GAP;
             list.Add(new Fill { area = (40, y, WIDTH, 3), color = Col.PaperShade.Shade(.5f) });
             y += GAP;

@@ -81,7 +81,8 @@ public sealed class CurrencyWarning : PopupScreen
             _ => ("UI_NOSLOTS", "potion/potiongreen"),
         };
         var isSlot = key == "UI_NOSLOTS";
-        panel.Show(LM.Get(isSlot ? "UI_NOSLOTS_HEADER" : key), LM.Get(type == PopupType.NO_MYTHICAL_ARTIFACT_SLOTS ? "UI_NOSLOTSMYTHICAL_BODY" : isSlot ? "UI_NOSLOTS_BODY" : key + "_DESC", extra),
+        panel.Show(LM.Get(isSlot ? "UI_NOSLOTS_HEADER" : key),
+            LM.Get(type == PopupType.NO_MYTHICAL_ARTIFACT_SLOTS ? "UI_NOSLOTSMYTHICAL_BODY" : isSlot ? "UI_NOSLOTS_BODY" : key + "_DESC", extra),
             sprite, !isSlot && type != PopupType.EVOLVE);
         panel.buttonOk.label = LM.Get(redirect?.buttonMessageKey ?? "UI_CLOSE");
         panel.buttonOk.look = redirect == null ? "blue" : "green";

@@ -29,14 +29,16 @@ public sealed class PanelGeneralPopup : Popup
             Children =
             [
                 textBodyUp = new Label { anchor = new(.5f, .5f), sizeDelta = new(776, 190), wrap = true, onPaper = true, style = Styles.CardBody.At(34) },
-                textBodyDown = new Label { anchor = new(.5f, .5f), anchoredPosition = new(0, -100), sizeDelta = new(776, 176), wrap = true, onPaper = true, style = Styles.CardBody.At(34) },
+                textBodyDown = new Label { anchor = new(.5f, .5f), anchoredPosition = new(0, -100), sizeDelta = new(776, 176), wrap = true, onPaper = true,
+                    style = Styles.CardBody.At(34) },
                 graphic = new Picture { anchor = new(.5f, .5f), anchoredPosition = new(0, -100), sizeDelta = new(176, 176) },
             ],
         });
         popupRect.Add(buttonNo = new GameButton { area = At(130, 1062, 390, 116), look = "blue" });
         popupRect.Add(buttonYes = new GameButton { area = At(560, 1062, 390, 116), look = "green" });
         popupRect.Add(buttonYesCurrency = new ButtonUpgradeAnim { area = At(560, 1062, 390, 116), active = false });
-        buttonYes.face.Add(new Element { insets = (5, 5, 5, 11), clip = true, clipRadius = 15, Children = [imageBarFill = new Fill { color = Col.White.Fade(.4f) }] });
+        buttonYes.face.Add(new Element { insets = (5, 5, 5, 11), clip = true, clipRadius = 15,
+            Children = [imageBarFill = new Fill { color = Col.White.Fade(.4f) }] });
     }
 
     public void Show(GeneralPopup.Question question)

@@ -7,7 +7,8 @@ namespace Vandrel.Game;
 public sealed class RateScreen : PopupScreen
 {
     public readonly GameButton buttonRate = new() { look = "green" }, buttonAskLater = new() { look = "blue" }, buttonDontAskAgain = new() { look = "blue" };
-    public readonly GameButton buttonFun = new() { look = "green" }, buttonNoFun = new() { look = "blue" }, buttonTell = new() { look = "green" }, buttonDontTell = new() { look = "blue" };
+    public readonly GameButton buttonFun = new() { look = "green" }, buttonNoFun = new() { look = "blue" }, buttonTell = new() { look = "green" },
+        buttonDontTell = new() { look = "blue" };
 
     readonly Messenger panelRatePopup, panelEnjoy, panelFeedback;
     Messenger next;
@@ -19,13 +20,15 @@ public sealed class RateScreen : PopupScreen
             place = "background-2",
             items =
             [
-                new Tableau.Actor("guides/hedge", -230, 62, "offer_1"), new Tableau.Thing("turnip/turnip", 20, 120, 150, -8), new Tableau.Thing("turnip/turnip", 270, 116, 140, 10),
+                new Tableau.Actor("guides/hedge", -230, 62, "offer_1"), new Tableau.Thing("turnip/turnip", 20, 120, 150, -8),
+                new Tableau.Thing("turnip/turnip", 270, 116, 140, 10),
                 new Tableau.Thing("turnip/turnip", 146, 130, 180), new Tableau.Word("?", 146, 290, 96),
             ],
         }, [buttonNoFun, buttonFun]), Layer.POPUP);
         panelFeedback = Add(new Messenger("UI_FEEDBACK_TITLE", "UI_FEEDBACK_DESC", new Tableau
         {
-            place = "background-0", items = [new Tableau.Light(60, 190, 230, Col.Gold), new Tableau.Actor("guides/hedge", -60, 46, "worry_1"), new Tableau.Thing("lantern/lantern", 100, 150, 150)],
+            place = "background-0", items = [new Tableau.Light(60, 190, 230, Col.Gold), new Tableau.Actor("guides/hedge", -60, 46, "worry_1"),
+                new Tableau.Thing("lantern/lantern", 100, 150, 150)],
         }, [buttonDontTell, buttonTell]), Layer.POPUP);
         panelRatePopup = Add(new Messenger("UI_RANK", "UI_RANK_DESC", new Tableau
         {
@@ -33,7 +36,8 @@ public sealed class RateScreen : PopupScreen
             items =
             [
                 .. Enumerable.Range(-2, 5).Select(static i => new Tableau.Thing("star/star", i * 132, 312 - i * i * 14, i == 0 ? 140 : 116, i * 8)),
-                new Tableau.Actor("heroes/babu", -250, 40, "victory_1", .72f), new Tableau.Actor("heroes/kind_lenny", 250, 40, "idle_1", .72f, true), new Tableau.Actor("heroes/horatio", 0, 20, "victory_1", .8f),
+                new Tableau.Actor("heroes/babu", -250, 40, "victory_1", .72f), new Tableau.Actor("heroes/kind_lenny", 250, 40, "idle_1", .72f, true),
+                new Tableau.Actor("heroes/horatio", 0, 20, "victory_1", .8f),
             ],
         }, [buttonRate], [buttonAskLater, buttonDontAskAgain]), Layer.POPUP);
 
@@ -57,7 +61,8 @@ public sealed class RateScreen : PopupScreen
 
     /// <summary>Without a page for it, nobody is asked for a rating.</summary>
     public override bool IsDue(UiState state) =>
-        sim.shouldAskForRate && sim.ratingState is RatingState.NeverAsked or RatingState.AskLater && !activeWorld.IsRaining() && ui.shell.playfab.links.ContainsKey(OutsidePlace.Store);
+        sim.shouldAskForRate && sim.ratingState is RatingState.NeverAsked or RatingState.AskLater && !activeWorld.IsRaining()
+            && ui.shell.playfab.links.ContainsKey(OutsidePlace.Store);
 
     public override Menu Enter(UiState state, UiState old)
     {

@@ -24,11 +24,13 @@ public sealed class SocialRewardScreen : PopupScreen
     {
         panelInvitation = Add(new Messenger("", "", new Tableau
         {
-            place = "background-9", items = [new Tableau.Actor("guides/hedge", -180, 46, "talk_1"), new Tableau.Thing("speech/green", 20, 270, 150, -6), new Tableau.Thing("heart/heart", 180, 170, 150, 8)],
+            place = "background-9", items = [new Tableau.Actor("guides/hedge", -180, 46, "talk_1"), new Tableau.Thing("speech/green", 20, 270, 150, -6),
+                new Tableau.Thing("heart/heart", 180, 170, 150, 8)],
         }, [buttonCancel, buttonFollow]), Layer.POPUP);
         panelThanks = Add(new Messenger("", "", new Tableau
         {
-            place = "background-9", items = [new Tableau.Light(110, 190, 230, Col.Gold), new Tableau.Actor("guides/hedge", -160, 46, "greet_1"), new Tableau.Thing("gem/gem", 110, 190, 210)],
+            place = "background-9", items = [new Tableau.Light(110, 190, 230, Col.Gold), new Tableau.Actor("guides/hedge", -160, 46, "greet_1"),
+                new Tableau.Thing("gem/gem", 110, 190, 210)],
         }, [buttonCollect]), Layer.POPUP);
         buttonCancel.onClick = Close;
         buttonFollow.onClick = OnClickSocialRewardFollow;
@@ -67,7 +69,8 @@ public sealed class SocialRewardScreen : PopupScreen
             return false;
         }
         if (ui.realTime - (pendingSince ??= ui.realTime) < PAUSE) return false;
-        (selectedSocialNetwork, givesReward) = (sim.socialRewardsStatus.First(static entry => entry.Value is { pendingReward: true, rewardGiven: false }).Key, true);
+        (selectedSocialNetwork, givesReward) = (sim.socialRewardsStatus.First(static entry => entry.Value is { pendingReward: true, rewardGiven: false }).Key,
+            true);
         return true;
     }
 
@@ -80,7 +83,8 @@ public sealed class SocialRewardScreen : PopupScreen
             panelThanks.SetText(title, $"{LM.Get("SOCIAL_REWARD_OFFER_THANKS")}\n{GameMath.GetDoubleString(GemsRewardAmount)} {{i:gem/gem}}");
             return Over(panelThanks);
         }
-        panelInvitation.SetText(title, status.rewardGiven ? LM.Get("SOCIAL_REWARD_WHATS_NEW_DESC") : LM.GetFormat("SOCIAL_REWARD_OFFER_TEXT", name, GemsRewardAmount));
+        panelInvitation.SetText(title, status.rewardGiven ? LM.Get("SOCIAL_REWARD_WHATS_NEW_DESC") : LM.GetFormat("SOCIAL_REWARD_OFFER_TEXT", name,
+            GemsRewardAmount));
         buttonFollow.label = LM.Get(status.rewardGiven ? "SOCIAL_REWARD_VISIT" : "UI_OKAY");
         return Over(panelInvitation);
     }
@@ -116,6 +120,7 @@ public sealed class SocialRewardScreen : PopupScreen
     DropPosition GetDropPosition()
     {
         var from = SideCurrencies.ToBattle(buttonCollect.centre);
-        return new() { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(ui.Get<SideCurrencies>().panelCurrencyOnTop[0].currencyFinalPosReference) };
+        return new() { startPos = from, endPos = from,
+            invPos = SideCurrencies.ToBattle(ui.Get<SideCurrencies>().panelCurrencyOnTop[0].currencyFinalPosReference) };
     }
 }

@@ -70,7 +70,8 @@ static class PaintedTitle
     public static Tableau Create() => new()
     {
         place = "background-1",
-        items = [new Tableau.Actor("heroes/ida", 236, 44, "passive_2", flip: true), new Tableau.Thing("bucket/bucket", 330, 80, 110), new Tableau.Thing("brush/brush", 126, 176, 110, -60)],
+        items = [new Tableau.Actor("heroes/ida", 236, 44, "passive_2", flip: true), new Tableau.Thing("bucket/bucket", 330, 80, 110),
+            new Tableau.Thing("brush/brush", 126, 176, 110, -60)],
         Children = [new GameTitle { area = (40, 106, 500, 150), painted = 5 }],
     };
 }

@@ -50,7 +50,8 @@ public sealed class NightWalk : Element
     {
         clip = true;
         clipRadius = 22;
-        Children = [.. figures = [.. Enumerable.Range(0, 3).Select(static i => new SkeletonGraphic { area = (380 + i * 110, 20, 160, 272 + i % 2 * 8), zoom = .54f })]];
+        Children = [.. figures = [.. Enumerable.Range(0, 3)
+            .Select(static i => new SkeletonGraphic { area = (380 + i * 110, 20, 160, 272 + i % 2 * 8), zoom = .54f })]];
     }
 
     public void Show(IEnumerable<Hero> heroes, string from, string word, int stage, bool hasCompass)
@@ -119,7 +120,8 @@ public sealed class CoinHeap : Well
             for (int i = 0, count = 13 - row * 3; i < count; i++)
             {
                 canvas.Save();
-                canvas.Translate(box.MidX + (i - (count - 1) / 2f) * 62 + (Paints.Rnd(i, row) - .5f) * 20, box.Bottom - 12 - row * 34 - Paints.Rnd(i, row + 5) * 12);
+                canvas.Translate(box.MidX + (i - (count - 1) / 2f) * 62 + (Paints.Rnd(i, row) - .5f) * 20,
+                    box.Bottom - 12 - row * 34 - Paints.Rnd(i, row + 5) * 12);
                 canvas.RotateDegrees((Paints.Rnd(i, row + 9) - .5f) * 50);
                 Icons.Named(canvas, sprite, 0, 0, 74);
                 canvas.Restore();
@@ -157,9 +159,11 @@ public sealed class OfflineEarningsScreen : PopupScreen
         var mode = Modes.Look(activeWorld.gameMode);
         (panel.textMode.text, panel.textMode.symbol, panel.textMode.color) = (LM.Get(mode.nameKey), mode.sprite, mode.color);
         var reached = activeWorld.GetStageNumber();
-        var from = activeWorld.offlineWaveProgression > 0 ? ChallengeStandard.GetStageNo(activeWorld.activeChallenge.GetTotWave() - activeWorld.offlineWaveProgression) : reached;
+        var from = activeWorld.offlineWaveProgression > 0
+            ? ChallengeStandard.GetStageNo(activeWorld.activeChallenge.GetTotWave() - activeWorld.offlineWaveProgression) : reached;
         var compassStage = sim.worldStandard.unlocks.Find(static unlock => unlock.reward is UnlockRewardCompass)?.GetReqAmount() ?? 0;
-        panel.imageStageProgression.Show(activeWorld.heroes, LM.Get("STAGE_ADVENTURE", from), LM.Get("UI_PRESTIGE_STAGE"), sim.hasCompass ? reached : compassStage, sim.hasCompass);
+        panel.imageStageProgression.Show(activeWorld.heroes, LM.Get("STAGE_ADVENTURE", from), LM.Get("UI_PRESTIGE_STAGE"),
+            sim.hasCompass ? reached : compassStage, sim.hasCompass);
         panel.textStageInfo.text = !sim.hasCompass ? LM.GetFormat("UI_OFFLINE_UNLOCK_COMPASS", compassStage, LM.Get("UI_OFFLINE_COMPASS"))
             : LM.Get(sim.settings.compassDisabled ? "UI_OFFLINE_STAGE_COMPASS_DISABLED_DESC" : "UI_OFFLINE_STAGE_DESC");
         panel.textReward.text = LM.Get(sim.hasCompass ? "UI_OFFLINE_REWARD_DESC" : "UI_OFFLINE_REWARD_DESC2");

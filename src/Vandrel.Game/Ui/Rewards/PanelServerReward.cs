@@ -17,7 +17,8 @@ public sealed class PanelServerReward : Popup
     ];
     static readonly Tableau.Item[] crier =
     [
-        new Tableau.Actor("guides/hedge", -90, 36, "talk_1", .96f), new Tableau.Thing("scroll/scroll", 120, 190, 170, 8), new Tableau.Actor("effects/curly", 290, 60, zoom: .7f, flip: true),
+        new Tableau.Actor("guides/hedge", -90, 36, "talk_1", .96f), new Tableau.Thing("scroll/scroll", 120, 190, 170, 8),
+        new Tableau.Actor("effects/curly", 290, 60, zoom: .7f, flip: true),
     ];
 
     public readonly GameButton gameButton;
@@ -103,7 +104,8 @@ public sealed class PanelServerReward : Popup
             foreach (var (i, skin) in skins.Take(MOST).Index())
                 Add(new SkeletonGraphic
                 {
-                    area = (isAlone ? 60 : 420 + (i - Math.Min(skins.Count, MOST) / 2f) * 200 - 30, -70, 260, 272), art = Graphics.current.Character(HeroPortrait.GetFigure(skin.belongsTo.id)),
+                    area = (isAlone ? 60 : 420 + (i - Math.Min(skins.Count, MOST) / 2f) * 200 - 30, -70, 260, 272),
+                    art = Graphics.current.Character(HeroPortrait.GetFigure(skin.belongsTo.id)),
                     skinIndex = skin.index, zoom = .72f,
                 });
             if (!isAlone) return;

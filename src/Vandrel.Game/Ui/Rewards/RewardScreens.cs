@@ -89,7 +89,8 @@ public sealed class ChallengeWinScreen : Screen
         var canShare = ui.HasScreen(UiState.SHARE_SCREENSHOT_PANEL);
         if (challenge is ChallengeRift rift)
         {
-            panelRift.Show(rift, activeWorld.heroes, GetDust(rift) is { } gain ? (sim.riftQuestDustCollected, gain, sim.GetRiftQuestDustRequired()) : null, canShare);
+            panelRift.Show(rift, activeWorld.heroes, GetDust(rift) is { } gain ? (sim.riftQuestDustCollected, gain, sim.GetRiftQuestDustRequired()) : null,
+                canShare);
             return new Menu(false, -1, panelRift);
         }
         panel.textNextReward.text = LM.Get("UI_UNLOCK_REWARD");
@@ -99,7 +100,8 @@ public sealed class ChallengeWinScreen : Screen
     }
 
     /// <summary>A gate gives something of its own for the first win, and dust for every other.</summary>
-    static double? GetDust(ChallengeRift rift) => rift.unlock is { isCollected: false } first ? (first.reward as UnlockRewardAeonDust)?.amount : rift.riftPointReward;
+    static double? GetDust(ChallengeRift rift) => rift.unlock is { isCollected: false } first ? (first.reward as UnlockRewardAeonDust)?.amount
+        : rift.riftPointReward;
 
     public override void Refresh(float dt) => timer += dt;
     public override void Back(UiState state) { }

@@ -26,18 +26,21 @@ public abstract class RewardScroll : Element
         touchable = true;
         Children =
         [
-            veil = new Element { Children = [new Fill { color = veilColor }, isGood ? new Sunbeams() : new Glow { area = (-220, 100, 1520, 1520), color = badLight }] },
+            veil = new Element { Children = [new Fill { color = veilColor },
+                isGood ? new Sunbeams() : new Glow { area = (-220, 100, 1520, 1520), color = badLight }] },
             left = isGood ? CreateOrnament(128, 190, "flag/flaggreen", 1) : CreateOrnament(151, 142, "skull/bone", 1),
             right = isGood ? CreateOrnament(952, 190, "flag/flaggreen", -1) : CreateOrnament(929, 142, "skull/bone", -1),
             top = new Element
             {
                 area = (445, 203, 190, 190),
-                Children = [new Glow { insets = (-95, -95, -95, -95), color = isGood ? Col.Gold.Fade(.8f) : badLight }, new Picture { sprite = isGood ? "crown/gold" : "skullboss/boss" }],
+                Children = [new Glow { insets = (-95, -95, -95, -95), color = isGood ? Col.Gold.Fade(.8f) : badLight },
+                    new Picture { sprite = isGood ? "crown/gold" : "skullboss/boss" }],
             },
             paper = new Parchment
             {
                 pivot = new(.5f, 1), area = (160, 530, 760, END_HEIGHT),
-                Children = [new Element { insets = (0, 26, 0, 30), clip = true, Children = [sheet = new Element { anchorMin = new(0, 1), pivot = new(.5f, 1), sizeDelta = new(0, END_HEIGHT) }] }],
+                Children = [new Element { insets = (0, 26, 0, 30), clip = true,
+                    Children = [sheet = new Element { anchorMin = new(0, 1), pivot = new(.5f, 1), sizeDelta = new(0, END_HEIGHT) }] }],
             },
             textTitle = new Label { area = (170, 372, 740, 106), style = isGood ? Styles.Display : Styles.Display with { Bottom = new(0xC9, 0xB8, 0xFF) } },
         ];
@@ -181,7 +184,8 @@ public sealed class PanelChallengeLose : RewardScroll
                 new Element
                 {
                     insets = (19, 19, 19, 19), clip = true, clipRadius = 176,
-                    Children = [winner = new SkeletonGraphic { area = (160, -20, 200, 340), zoom = .74f, flip = true }, loser = new SkeletonGraphic { area = (8, -20, 200, 340), zoom = .72f }],
+                    Children = [winner = new SkeletonGraphic { area = (160, -20, 200, 340), zoom = .74f, flip = true },
+                        loser = new SkeletonGraphic { area = (8, -20, 200, 340), zoom = .72f }],
                 },
             ],
         });

@@ -38,7 +38,8 @@ public sealed class ServerRewardScreen : PopupScreen
     /// <param name="trouble">What stands in the way of taking it.</param>
     void Show(string? trouble = null)
     {
-        var (title, desc) = string.IsNullOrEmpty(reward.title) ? (LM.Get("PAGES_PRESENT_TITLE"), LM.Get("PAGES_PRESENT_BODY")) : (reward.title, RichText.Plain(reward.desc));
+        var (title, desc) = string.IsNullOrEmpty(reward.title) ? (LM.Get("PAGES_PRESENT_TITLE"), LM.Get("PAGES_PRESENT_BODY"))
+            : (reward.title, RichText.Plain(reward.desc));
         panelServerReward.Refresh(title, trouble ?? desc, [.. reward.GetCurrencies()], [.. reward.GetSkins(sim)]);
     }
 

@@ -50,9 +50,11 @@ public sealed class CharmInfoPopup : RiftPopup
         upgradeButton.gameButton.interactable = isReady && canPay;
         bonus.active = isReady && canPay;
         cannotUpgradeDesc.active = !bonus.active;
-        cannotUpgradeDesc.text = LM.Get(isMaxed ? "CHARM_FULL_UPGRADED_DESC" : isReady ? "CHARM_UPGRADE_COLLECT_MORE_SCRAP" : "CHARM_UPGRADE_COLLECT_MORE_DUPE");
+        cannotUpgradeDesc.text = LM.Get(isMaxed ? "CHARM_FULL_UPGRADED_DESC" : isReady ? "CHARM_UPGRADE_COLLECT_MORE_SCRAP"
+            : "CHARM_UPGRADE_COLLECT_MORE_DUPE");
         if (isMaxed) return;
-        (levelProgresBar.value, levelProgresBar.text, levelProgresBar.color) = (charm.GetProgress(), charm.GetProgresString(), isReady ? Col.Green : Col.Gold.Shade(.2f));
+        (levelProgresBar.value, levelProgresBar.text, levelProgresBar.color) = (charm.GetProgress(), charm.GetProgresString(),
+            isReady ? Col.Green : Col.Gold.Shade(.2f));
         upgradeButton.textUp.text = GameMath.GetDoubleString(cost);
     }
 
@@ -80,7 +82,8 @@ public sealed class CharmInfoPopup : RiftPopup
         c.RotateDegrees(-90, r.MidX, r.MidY);
         Icons.Small(c, "chevron", "green", r.MidX, r.MidY, 48);
         c.Restore();
-        c.Fit("x" + GameMath.GetDetailedNumberString(factor * CharmEffectData.GLOBAL_BONUS_PER_LEVEL), Paints.Box(r.Left + 490, r.Top, 240, 88), Styles.Number.At(50).With(Col.Lime), Align.Left);
+        c.Fit("x" + GameMath.GetDetailedNumberString(factor * CharmEffectData.GLOBAL_BONUS_PER_LEVEL), Paints.Box(r.Left + 490, r.Top, 240, 88),
+            Styles.Number.At(50).With(Col.Lime), Align.Left);
     }
 
     sealed class Stage : Element
@@ -88,7 +91,8 @@ public sealed class CharmInfoPopup : RiftPopup
         readonly Card card;
         readonly Glow glow;
 
-        public Stage() => Children = [card = new Card { area = (276, 136, 380, 517) }, glow = new Glow { area = (-134, -200, 1200, 1200), color = Crystal.Moon, alpha = 0 }];
+        public Stage() => Children = [card = new Card { area = (276, 136, 380, 517) },
+            glow = new Glow { area = (-134, -200, 1200, 1200), color = Crystal.Moon, alpha = 0 }];
 
         public EnchantmentView? view
         {
@@ -126,12 +130,14 @@ public sealed class CharmInfoPopup : RiftPopup
             using var window = Crystal.Path(Crystal.Cut(r, 34));
             c.Save();
             c.ClipPath(window, antialias: true);
-            c.DrawPaint(Paints.Fill(new(r.MidX, r.MidY + 30), 640, [look.mid.Mix(Mood.Plain.slabLight, .35f), look.deep.Mix(Mood.Plain.slabLight, .6f), Mood.Plain.slab], [0, .5f, 1]));
+            c.DrawPaint(Paints.Fill(new(r.MidX, r.MidY + 30), 640,
+                [look.mid.Mix(Mood.Plain.slabLight, .35f), look.deep.Mix(Mood.Plain.slabLight, .6f), Mood.Plain.slab], [0, .5f, 1]));
             c.Facets(r, 190, .16f, 6);
             c.Rays(r.MidX, r.MidY + 16, 640, look.light, 18);
             for (var side = -1; side <= 1; side += 2)
             {
-                c.Cluster(r.MidX + side * 400, r.Bottom + 16, 300, side < 0 ? look.mid : Mood.Plain.edge, side < 0 ? Mood.Plain.edge : Mood.Plain.glow, 5, side * -6);
+                c.Cluster(r.MidX + side * 400, r.Bottom + 16, 300, side < 0 ? look.mid : Mood.Plain.edge,
+                    side < 0 ? Mood.Plain.edge : Mood.Plain.glow, 5, side * -6);
                 c.Cluster(r.MidX + side * 250, r.Bottom + 26, 150, Mood.Plain.glow, look.light, 3, side * 10);
             }
             c.Restore();
@@ -176,7 +182,8 @@ public sealed class CharmInfoScreen : PopupScreen
         if (!ui.stateJustChanged) return;
         var bonus = sim.worldRift.universalBonus;
         panel.menuShowCurrency.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString());
-        panel.Show(charm, charm.BaseData.charmType switch { CharmType.Attack => bonus.charmDamageFactor, CharmType.Defense => bonus.charmHealthFactor, _ => bonus.charmGoldFactor },
+        panel.Show(charm, charm.BaseData.charmType switch { CharmType.Attack => bonus.charmDamageFactor, CharmType.Defense => bonus.charmHealthFactor,
+            _ => bonus.charmGoldFactor },
             charm.IsMaxed() ? 0 : sim.GetCharmUpgradeCost(charm), sim.CanAffordCharmUpgrade(charm));
     }
 

@@ -24,12 +24,14 @@ public sealed record CharmLook(string sign, SKColor light, SKColor mid, SKColor 
 
     public static CharmLook Of(CharmType type) => type switch { CharmType.Attack => attack, CharmType.Defense => defense, _ => utility };
 
-    public static string GetIcon(EnchantmentEffectData data) => data is CharmEffectData charm ? GetIcon(charm.BaseData) : "curse_" + ((CurseEffectData)data).BaseData.keyWord.ToLowerInvariant();
+    public static string GetIcon(EnchantmentEffectData data) => data is CharmEffectData charm ? GetIcon(charm.BaseData)
+        : "curse_" + ((CurseEffectData)data).BaseData.keyWord.ToLowerInvariant();
     public static string GetIcon(CharmDataBase charm) => "charm_" + charm.keyWord.ToLowerInvariant();
     public static string GetIcon(RiftEffect rule) => "rift_" + rule.keyWord.ToLowerInvariant();
 
     /// <summary>What all cards of a family do together.</summary>
-    public static string GetBonusIcon(CharmType type) => type switch { CharmType.Attack => "sword/steel", CharmType.Defense => "heart/heart", _ => "coin/gold" };
+    public static string GetBonusIcon(CharmType type) =>
+        type switch { CharmType.Attack => "sword/steel", CharmType.Defense => "heart/heart", _ => "coin/gold" };
 
     /// <summary>Those that throw something themselves need nothing more.</summary>
     static readonly Dictionary<int, CharmAim> aims = new()
@@ -54,12 +56,14 @@ public sealed record CharmLook(string sign, SKColor light, SKColor mid, SKColor 
             CharmType.Attack =>
             [
                 new(r.Left + w * .15f, r.Top + h * .04f), new(x, r.Top - h * .035f), new(r.Right - w * .15f, r.Top + h * .04f), new(r.Right, r.Top + h * .13f),
-                new(r.Right, r.Bottom - h * .12f), new(r.Right - w * .17f, r.Bottom - h * .02f), new(r.Left + w * .17f, r.Bottom - h * .02f), new(r.Left, r.Bottom - h * .12f), new(r.Left, r.Top + h * .13f),
+                new(r.Right, r.Bottom - h * .12f), new(r.Right - w * .17f, r.Bottom - h * .02f), new(r.Left + w * .17f, r.Bottom - h * .02f),
+                new(r.Left, r.Bottom - h * .12f), new(r.Left, r.Top + h * .13f),
             ],
             CharmType.Defense =>
             [
                 new(r.Left + w * .08f, r.Top), new(r.Right - w * .08f, r.Top), new(r.Right, r.Top + h * .06f), new(r.Right, r.Bottom - h * .22f),
-                new(r.Right - w * .22f, r.Bottom - h * .05f), new(x, r.Bottom + h * .02f), new(r.Left + w * .22f, r.Bottom - h * .05f), new(r.Left, r.Bottom - h * .22f), new(r.Left, r.Top + h * .06f),
+                new(r.Right - w * .22f, r.Bottom - h * .05f), new(x, r.Bottom + h * .02f), new(r.Left + w * .22f, r.Bottom - h * .05f),
+                new(r.Left, r.Bottom - h * .22f), new(r.Left, r.Top + h * .06f),
             ],
             _ => Crystal.Cut(r, w * .2f),
         };

@@ -50,7 +50,8 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
         levelProgresBar.active = !charm.IsMaxed();
         if (charm.IsMaxed()) return;
         var needed = CharmEffectData.GetNeededDuplicateToLevelUpFromLevel(Math.Max(0, charm.level));
-        (levelProgresBar.value, levelProgresBar.text, levelProgresBar.color) = (copies / (float)needed, $"{copies}/{needed}", copies >= needed ? Col.Green : Col.Gold.Shade(.2f));
+        (levelProgresBar.value, levelProgresBar.text, levelProgresBar.color) = (copies / (float)needed, $"{copies}/{needed}",
+            copies >= needed ? Col.Green : Col.Gold.Shade(.2f));
     }
 
     public void DoBuyCount(CharmEffectData charm, int count, Action onComplete)
@@ -107,7 +108,8 @@ public sealed class CharmOfferScreen : PopupScreen
         if (!ui.stateJustChanged || panel.isCounting) return;
         var currency = sim.GetFlashOfferCurrencyType(offer);
         panel.Show(charm, (int)sim.GetFlashOfferCount(offer), FlashOfferLook.GetPrice(sim, offer),
-            currency is { } paid ? ButtonUpgradeAnim.GetIconTypeFromCurrency(paid) : ButtonUpgradeAnim.IconType.NONE, sim.CanAffordFlashOffer(offer), offer.purchasesLeft == 0);
+            currency is { } paid ? ButtonUpgradeAnim.GetIconTypeFromCurrency(paid) : ButtonUpgradeAnim.IconType.NONE, sim.CanAffordFlashOffer(offer),
+            offer.purchasesLeft == 0);
     }
 
     void Button_OnFlashOfferCharmBuyClicked()

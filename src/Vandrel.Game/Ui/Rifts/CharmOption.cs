@@ -15,11 +15,13 @@ public sealed record EnchantmentView(string icon, CharmType? type, int level, bo
     /// <param name="showUpgrade">Says what the next level adds, too.</param>
     public static EnchantmentView Of(EnchantmentEffectData data, bool showUpgrade = false) => data is CharmEffectData charm
         ? new(CharmLook.GetIcon(charm), charm.BaseData.charmType, charm.level, false, charm.GetName(),
-            charm.BaseData.isAlwaysActive ? LM.Get("CHARM_CONDITION_PERMANENT") : $"{charm.GetConditionDescFormat()} {charm.GetActivationDesc(showUpgrade)}", charm.GetDesc(showUpgrade))
+            charm.BaseData.isAlwaysActive ? LM.Get("CHARM_CONDITION_PERMANENT") : $"{charm.GetConditionDescFormat()} {charm.GetActivationDesc(showUpgrade)}",
+            charm.GetDesc(showUpgrade))
         : Of((CurseEffectData)data);
 
     static EnchantmentView Of(CurseEffectData curse) =>
-        new(CharmLook.GetIcon(curse), null, curse.level + 1, curse.BaseData.isPermanent, curse.GetName(), $"{curse.GetConditionDescFormat()} {curse.GetConditionDescription()}".Trim(), curse.GetDesc());
+        new(CharmLook.GetIcon(curse), null, curse.level + 1, curse.BaseData.isPermanent, curse.GetName(),
+            $"{curse.GetConditionDescFormat()} {curse.GetConditionDescription()}".Trim(), curse.GetDesc());
 
     public void PaintCard(SKCanvas c, SKRect box)
     {
@@ -35,7 +37,8 @@ public sealed class CharmOption : Element
 
     public readonly GameButton gameButton;
 
-    public CharmOption() => Add(gameButton = new GameButton { allowColorChangeDown = false, allowColorChangeInteractable = false, deltaScaleOnDown = -.02f, Children = [new Painting(PaintCard)] });
+    public CharmOption() => Add(gameButton = new GameButton { allowColorChangeDown = false, allowColorChangeInteractable = false, deltaScaleOnDown = -.02f,
+        Children = [new Painting(PaintCard)] });
 
     public EnchantmentView? view { get; set => Change(ref field, value); }
     public bool isChosen { get; set => Change(ref field, value); }
@@ -75,13 +78,15 @@ public sealed class CharmOption : Element
     void PaintWords(SKCanvas c, SKRect slab, float card, float h)
     {
         float left = card + h * (view!.type == null ? .16f : .12f), right = slab.Right - 30, k = h / HEIGHT, letters = Math.Max(k, .9f);
-        c.Fit(view.name, new SKRect(left, slab.Top + 16 * k, right, slab.Top + 80 * k), Styles.Title.At(50 * letters) with { Bottom = view.look.light }, Align.Left);
+        c.Fit(view.name, new SKRect(left, slab.Top + 16 * k, right, slab.Top + 80 * k), Styles.Title.At(50 * letters) with { Bottom = view.look.light },
+            Align.Left);
         var strip = new SKRect(left - 6, slab.Top + 92 * k, right, slab.Top + 146 * k);
         if (view.trigger != "")
         {
             c.Hollow(strip, view.mood, 12);
             Icons.Named(c, view.type == null ? "key/gold" : "bolt-charm/crystal", strip.Left + 28, strip.MidY, 42 * k);
-            c.Passage(view.trigger, new SKRect(strip.Left + 56, strip.Top, strip.Right - 10, strip.Bottom), Styles.PanelBody.At(29 * letters).With(view.mood.text));
+            c.Passage(view.trigger, new SKRect(strip.Left + 56, strip.Top, strip.Right - 10, strip.Bottom),
+                Styles.PanelBody.At(29 * letters).With(view.mood.text));
         }
         c.Passage(view.text, new SKRect(left, slab.Top + 154 * k, right, slab.Bottom - 12 * k), Styles.PanelBody.At(33 * letters));
     }

@@ -10,8 +10,10 @@ public sealed class PackCard : Element
     /// <summary>As the card was before the pack was opened.</summary>
     public sealed record View(string icon, CharmType type, int level, bool isNew, int[] counts, int before, int needed)
     {
-        public View(CharmDuplicate card) : this(CharmLook.GetIcon(card.charmData), card.charmData.BaseData.charmType, Math.Max(0, card.charmData.level), card.charmData.IsLocked(), card.counts,
-            card.charmData.unspendDuplicates, card.charmData.IsMaxed() ? 0 : CharmEffectData.GetNeededDuplicateToLevelUpFromLevel(Math.Max(0, card.charmData.level))) { }
+        public View(CharmDuplicate card) : this(CharmLook.GetIcon(card.charmData), card.charmData.BaseData.charmType, Math.Max(0, card.charmData.level),
+            card.charmData.IsLocked(), card.counts,
+            card.charmData.unspendDuplicates, card.charmData.IsMaxed() ? 0
+                : CharmEffectData.GetNeededDuplicateToLevelUpFromLevel(Math.Max(0, card.charmData.level))) { }
 
         public int count => counts.Sum();
     }
@@ -28,7 +30,8 @@ public sealed class PackCard : Element
         Children =
         [
             button = new GameButton { allowColorChangeInteractable = false, Children = [face = new Face(view)] },
-            levelProgresBar = new Bar { anchorMin = new(.08f, 0), anchorMax = new(.92f, 0), pivot = new(.5f, 1), sizeDelta = new(0, 34), anchoredPosition = new(0, -14), color = Col.Gold.Shade(.2f), alpha = 0 },
+            levelProgresBar = new Bar { anchorMin = new(.08f, 0), anchorMax = new(.92f, 0), pivot = new(.5f, 1), sizeDelta = new(0, 34),
+                anchoredPosition = new(0, -14), color = Col.Gold.Shade(.2f), alpha = 0 },
         ];
     }
 
@@ -73,7 +76,9 @@ public sealed class PackCard : Element
             if (isFace) c.Charm(card, new(view.icon, view.type, view.level, view.isNew));
             else c.Back(card, look.mid);
             c.Restore();
-            if (turn == 1) c.Chip(Paints.Box(card.MidX + card.Width * .16f, card.Bottom - card.Width * .16f, card.Width * .4f, card.Width * .2f), "x" + view.count.ToString(LM.culture), look.deep);
+            if (turn == 1)
+                c.Chip(Paints.Box(card.MidX + card.Width * .16f, card.Bottom - card.Width * .16f, card.Width * .4f, card.Width * .2f),
+                "x" + view.count.ToString(LM.culture), look.deep);
         }
     }
 }

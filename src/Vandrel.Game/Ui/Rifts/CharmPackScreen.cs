@@ -53,7 +53,8 @@ public sealed class PanelCharmPackSelect : RiftPopup
             c.Facets(r, 170, .16f, 6);
             c.Rays(r.MidX, r.MidY + 16, 560, isBig ? Mood.Plain.glow : Col.Gold, 18);
             // What may be in it leans behind it.
-            foreach (var (i, (icon, type)) in ((string, CharmType)[])[("charm_fiery_fire", CharmType.Attack), ("charm_quackatoa", CharmType.Defense), ("charm_special_delivery", CharmType.Utility)] is var cards ? cards.Index() : [])
+            foreach (var (i, (icon, type)) in ((string, CharmType)[])[("charm_fiery_fire", CharmType.Attack), ("charm_quackatoa", CharmType.Defense),
+                ("charm_special_delivery", CharmType.Utility)] is var cards ? cards.Index() : [])
             {
                 if (i == 1) continue;
                 c.Save();

@@ -22,7 +22,8 @@ public sealed class CharmSlot : Element
     {
         var isAtWork = charm.state == EnchantmentBuffState.ACTIVE;
         // Small steps can't be seen, and each costs a picture.
-        Set(ref shown, (CharmLook.GetIcon(charm.enchantmentData), charm.BaseData.charmType, isAtWork ? (int)STEPS : Step(charm.progress), isAtWork ? 1 + Step(1 - charm.GetActivationStateRate()) : 0));
+        Set(ref shown, (CharmLook.GetIcon(charm.enchantmentData), charm.BaseData.charmType, isAtWork ? (int)STEPS : Step(charm.progress),
+            isAtWork ? 1 + Step(1 - charm.GetActivationStateRate()) : 0));
     }
 
     public void Show(CharmEffectData charm) => Set(ref shown, (CharmLook.GetIcon(charm), charm.BaseData.charmType, (int)STEPS, 0));

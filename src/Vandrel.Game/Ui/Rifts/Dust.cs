@@ -20,7 +20,8 @@ public sealed class RiftQuestSlider : Element
     public void SetSlider(double current, double max)
     {
         this.current = current;
-        Set(ref shown, ((int)(STEPS * Math.Clamp(current / max, 0, 1)), $"{GameMath.GetFlooredDoubleString(current)} / {GameMath.GetDoubleString(max)}", current >= max));
+        Set(ref shown, ((int)(STEPS * Math.Clamp(current / max, 0, 1)), $"{GameMath.GetFlooredDoubleString(current)} / {GameMath.GetDoubleString(max)}",
+            current >= max));
     }
 
     public override void Paint(SKCanvas canvas, SKRect box)
@@ -28,9 +29,12 @@ public sealed class RiftQuestSlider : Element
         var tube = new SKRect(box.Left, box.Top + box.Height * .2f, box.Right - box.Height * .78f, box.Bottom - box.Height * .2f);
         var value = shown.filled / (float)STEPS;
         Sprite.Draw(canvas, (shown.filled, mood), tube, 20, static (c, r, o) => PaintTube(c, r, o.filled / (float)STEPS, o.mood));
-        if (preview > value) canvas.DrawRect(Paints.Box(tube.Left + tube.Width * value, tube.Top + 8, tube.Width * (Math.Min(1, preview) - value), tube.Height - 16), Paints.Fill(Crystal.Moon.Fade(.5f)));
+        if (preview > value)
+            canvas.DrawRect(Paints.Box(tube.Left + tube.Width * value, tube.Top + 8, tube.Width * (Math.Min(1, preview) - value), tube.Height - 16),
+            Paints.Fill(Crystal.Moon.Fade(.5f)));
         canvas.Fit(shown.text, tube.In(tube.Height * .8f, 0), Styles.Number.At(tube.Height * .56f));
-        Sprite.Draw(canvas, shown.isFull, Paints.Around(box.Right - box.Height * .5f, box.MidY, box.Height), box.Height, static (c, r, isAwake) => PaintAeon(c, r.MidX, r.MidY, r.Width, isAwake));
+        Sprite.Draw(canvas, shown.isFull, Paints.Around(box.Right - box.Height * .5f, box.MidY, box.Height), box.Height,
+            static (c, r, isAwake) => PaintAeon(c, r.MidX, r.MidY, r.Width, isAwake));
     }
 
     static void PaintTube(SKCanvas c, SKRect r, float value, Mood mood)
@@ -44,11 +48,13 @@ public sealed class RiftQuestSlider : Element
         c.ClipPath(tube, antialias: true);
         c.DrawPaint(Paints.Fill(r, mood.night.Mix(Col.Shadow, .6f), mood.night));
         var head = r.Left + r.Width * value;
-        c.DrawRect(r with { Right = head }, Paints.Fill(new(r.Left, 0), new SKPoint(head, 0), [mood.edge.Mix(mood.slabLight, .4f), Col.Hex("#4C9DFF"), mood.glow], [0, .55f, 1]));
+        c.DrawRect(r with { Right = head },
+            Paints.Fill(new(r.Left, 0), new SKPoint(head, 0), [mood.edge.Mix(mood.slabLight, .4f), Col.Hex("#4C9DFF"), mood.glow], [0, .55f, 1]));
         for (var i = 0; i < 46; i++)
         {
             var at = Paints.Rnd(i, 61);
-            c.Disc(r.Left + at * r.Width * value, r.Top + r.Height * (.2f + .6f * Paints.Rnd(i, 62)), 1.5f + 3 * Paints.Rnd(i, 63), Crystal.Moon.Fade(.25f + .6f * at));
+            c.Disc(r.Left + at * r.Width * value, r.Top + r.Height * (.2f + .6f * Paints.Rnd(i, 62)), 1.5f + 3 * Paints.Rnd(i, 63),
+                Crystal.Moon.Fade(.25f + .6f * at));
         }
         c.DrawRect(Paints.Box(r.Left, r.Top + r.Height * .18f, r.Width, r.Height * .13f), Paints.Fill(Col.White.Fade(.22f)));
         if (value is > 0 and < 1) c.Glow(head, r.MidY, r.Height * .75f, Crystal.Moon);

@@ -7,7 +7,8 @@ namespace Vandrel.Game;
 /// <summary>What a gate gives: a charm's card in small, or a picture with an amount.</summary>
 public sealed record GateGift(string symbol, string amount, CharmEffectData? charm = null)
 {
-    public static GateGift Of(ChallengeRift rift) => rift.unlock is { isCollected: false } unlock ? Of(unlock.reward) : new("dust/dust", GameMath.GetDoubleString(rift.riftPointReward));
+    public static GateGift Of(ChallengeRift rift) => rift.unlock is { isCollected: false } unlock ? Of(unlock.reward)
+        : new("dust/dust", GameMath.GetDoubleString(rift.riftPointReward));
 
     static GateGift Of(UnlockReward reward) => reward switch
     {
@@ -23,7 +24,8 @@ public sealed record GateGift(string symbol, string amount, CharmEffectData? cha
     {
         var size = Math.Min(box.Height * .9f, box.Width * .36f);
         var x = amount == "" ? box.MidX : box.Left + size * .62f;
-        if (charm != null) CharmSlot.Draw(c, Paints.Box(x - size / 2, box.MidY - size * .56f, size, size * 1.12f), CharmLook.GetIcon(charm), charm.BaseData.charmType, 1);
+        if (charm != null)
+            CharmSlot.Draw(c, Paints.Box(x - size / 2, box.MidY - size * .56f, size, size * 1.12f), CharmLook.GetIcon(charm), charm.BaseData.charmType, 1);
         else Icons.Named(c, symbol, x, box.MidY, size);
         c.Fit(amount, new SKRect(x + size * .6f, box.Top, box.Right - 8, box.Bottom), Styles.Number.At(Math.Min(44, box.Height * .5f)), Align.Left);
     }
@@ -45,7 +47,8 @@ public sealed class GateRow : Element
 
     public static SKColor GetHeat(RiftDifficulty difficulty) => Col.Hex(difficulty switch
     {
-        RiftDifficulty.TRIVIAL => "#4CD66A", RiftDifficulty.EASY => "#35D6B0", RiftDifficulty.MEDIUM => "#3FA7F5", RiftDifficulty.HARD => "#FFB02E", RiftDifficulty.INSANE => "#FF7A3C", _ => "#FF4068",
+        RiftDifficulty.TRIVIAL => "#4CD66A", RiftDifficulty.EASY => "#35D6B0", RiftDifficulty.MEDIUM => "#3FA7F5", RiftDifficulty.HARD =>
+            "#FFB02E", RiftDifficulty.INSANE => "#FF7A3C", _ => "#FF4068",
     });
 
     public static string GetName(RiftDifficulty difficulty) => LM.Get("RIFT_DIFFICULTY_" + difficulty);
@@ -59,7 +62,8 @@ public sealed class GateRow : Element
     public GateRow(Mood mood)
     {
         this.mood = mood;
-        Add(gameButton = new GameButton { allowColorChangeInteractable = false, allowColorChangeDown = false, deltaScaleOnDown = -.03f, Children = [new Painting(PaintRow), textNote = new Label { insets = (230, 10, 40, 14), align = Align.Left, wrap = true }] });
+        Add(gameButton = new GameButton { allowColorChangeInteractable = false, allowColorChangeDown = false, deltaScaleOnDown = -.03f,
+            Children = [new Painting(PaintRow), textNote = new Label { insets = (230, 10, 40, 14), align = Align.Left, wrap = true }] });
     }
 
     /// <summary>Changes by itself, as a clock does.</summary>
@@ -116,7 +120,8 @@ public sealed class GateRow : Element
         {
             c.Save();
             c.ClipPath(alcove, antialias: true);
-            c.DrawPaint(Paints.Fill(new(x, box.MidY), 180, view!.isOpen ? [own.glow.Mix(mood.edge, .45f), mood.edge.Mix(mood.slab, .5f), mood.night] : [mood.slab, mood.night], view.isOpen ? [0, .5f, 1] : [0, 1]));
+            c.DrawPaint(Paints.Fill(new(x, box.MidY), 180, view!.isOpen ? [own.glow.Mix(mood.edge, .45f), mood.edge.Mix(mood.slab, .5f), mood.night]
+                : [mood.slab, mood.night], view.isOpen ? [0, .5f, 1] : [0, 1]));
             if (!isChosen) c.Gate(x, box.Bottom - 24, 158, own, view.state, view.number * .37f);
             c.Restore();
         }
@@ -124,7 +129,9 @@ public sealed class GateRow : Element
         if (isChosen) c.Gate(x, box.Bottom - 12, 214, own, view.state, view.number * .37f);
         // The farther away, the more has grown over it.
         if (view.overgrown > 0)
-            for (var side = -1; side <= 1; side += 2) c.Cluster(x + side * 55, box.Bottom - 19, 55 + view.overgrown * 20, mood.edge.Mix(mood.slab, .42f), mood.edge.Mix(mood.slab, .6f), 1 + view.overgrown, side * -8);
+            for (var side = -1; side <= 1; side += 2)
+                c.Cluster(x + side * 55, box.Bottom - 19, 55 + view.overgrown * 20, mood.edge.Mix(mood.slab, .42f), mood.edge.Mix(mood.slab, .6f),
+                1 + view.overgrown, side * -8);
         if (view.state == GateState.Shut) Icons.Symbol(c, "lock", "lock", x, box.MidY + 7, 76);
     }
 

@@ -41,7 +41,8 @@ public static class Gates
         float my = foot - h * .44f;
         if (isOpen)
         {
-            c.DrawPaint(Paints.Fill(new(x, my), h * .56f, [Crystal.Moon, light, light.Mix(mood.edge, .62f), mood.slabLight, mood.night], [0, .12f, .38f, .72f, 1]));
+            c.DrawPaint(Paints.Fill(new(x, my), h * .56f, [Crystal.Moon, light, light.Mix(mood.edge, .62f), mood.slabLight, mood.night],
+                [0, .12f, .38f, .72f, 1]));
             c.Save();
             c.Translate(x, my);
             c.Scale(1, 1.36f);
@@ -78,7 +79,8 @@ public static class Gates
         {
             for (int i = 0; i < STEPS; i++)
             {
-                float t = i / (STEPS - 1f), a = arm * MathF.Tau / ARMS + t * 3.9f - time * 1.1f, r = radius * (.06f + 1.05f * t * t), half = radius * .115f * MathF.Sin(t * MathF.PI) * (.4f + t);
+                float t = i / (STEPS - 1f), a = arm * MathF.Tau / ARMS + t * 3.9f - time * 1.1f, r = radius * (.06f + 1.05f * t * t),
+                    half = radius * .115f * MathF.Sin(t * MathF.PI) * (.4f + t);
                 float cos = MathF.Cos(a), sin = MathF.Sin(a);
                 (xy[i * 2], xy[i * 2 + 1]) = (cos * (r + half), sin * (r + half));
                 int back = STEPS * 2 - 1 - i;

@@ -44,7 +44,8 @@ public static class Geode
             c.RotateDegrees(side * 24 * open);
             float s = size * .5f;
             // Half a stone, its broken edge towards the middle.
-            SKPoint[] half = [new(0, -s), new(side * s * .55f, -s * .88f), new(side * s * .96f, -s * .34f), new(side * s, s * .3f), new(side * s * .62f, s * .82f), new(0, s * .95f)];
+            SKPoint[] half = [new(0, -s), new(side * s * .55f, -s * .88f), new(side * s * .96f, -s * .34f), new(side * s, s * .3f),
+                new(side * s * .62f, s * .82f), new(0, s * .95f)];
             if (side < 0) Array.Reverse(half);
             using var shape = Crystal.Path(half);
             c.SoftShadow(shape.TightBounds, s * .4f, 14, 12, .4f);
@@ -62,6 +63,7 @@ public static class Geode
         using var crack = Paints.Svg(FormattableString.Invariant($"M{x} {y - size * .5f} l{size * .05f} {size * .16f} l{-size * .1f} {size * .14f} l{size * .09f} {size * .18f} l{-size * .07f} {size * .2f} l{size * .04f} {size * .28f}"));
         c.DrawPath(crack, Paints.Pen(light, 14));
         c.DrawPath(crack, Paints.Pen(Crystal.Moon, 6));
-        foreach (var (dx, dy, r) in ((float, float, float)[])[(-.3f, -.24f, .07f), (.27f, .1f, .09f), (.02f, -.08f, .12f)]) c.Twinkle(x + dx * size, y + dy * size, r * size, light);
+        foreach (var (dx, dy, r) in ((float, float, float)[])[(-.3f, -.24f, .07f), (.27f, .1f, .09f), (.02f, -.08f, .12f)])
+            c.Twinkle(x + dx * size, y + dy * size, r * size, light);
     }
 }

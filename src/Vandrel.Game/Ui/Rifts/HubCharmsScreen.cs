@@ -38,7 +38,8 @@ public sealed class PanelHubCharms : HubPage
             area = (0, 116, 1080, 214),
             Children =
             [
-                .. types.Select((type, i) => new Painting(static (c, r) => c.Slab(r, Mood.Plain, 20)) { area = (24 + i * 350, 8, 332, 92), Children = [bonuses[type]] }),
+                .. types.Select((type, i) => new Painting(static (c, r) => c.Slab(r, Mood.Plain, 20)) { area = (24 + i * 350, 8, 332, 92),
+                    Children = [bonuses[type]] }),
                 filterButton = new GameButton { area = (24, 116, 92, 92), look = "blue", symbol = "sort/white" },
                 sortBy = new Label { area = (130, 122, 420, 80), style = Styles.PanelBody.At(34).With(Mood.Plain.text), align = Align.Right },
                 filterToggleButton = new GameButton { area = (574, 118, 382, 88), look = "violet", label = "" },
@@ -142,7 +143,9 @@ public sealed class CharmCard : Element
         levelProgresBar.active = !charm.IsLocked() && !charm.IsMaxed();
         maxedText.active = charm.IsMaxed();
         maxedText.text = charm.unspendDuplicates > 0 ? "+" + charm.unspendDuplicates.ToString(LM.culture) : LM.Get("UI_HEROES_MAXED_OUT");
-        if (levelProgresBar.active) (levelProgresBar.value, levelProgresBar.text, levelProgresBar.color) = (charm.GetProgress(), charm.GetProgresString(), isReady ? greenSliderColor : orangeSliderColor);
+        if (levelProgresBar.active)
+            (levelProgresBar.value, levelProgresBar.text, levelProgresBar.color) = (charm.GetProgress(), charm.GetProgresString(),
+            isReady ? greenSliderColor : orangeSliderColor);
     }
 
     sealed class Face : Element
@@ -179,7 +182,8 @@ public sealed class HubCharmsScreen : Screen
     {
         panel.Arrange(sim.GetSortedCharms(), animates: false);
         panel.ScrollToTop();
-        if (sim.tutorial.charmLevelUp is TutorialManager.CharmLevelUp.OPEN_COLLECTION or TutorialManager.CharmLevelUp.SELECT_CHARM) panel.ScrollTo(GetCardToGrow());
+        if (sim.tutorial.charmLevelUp is TutorialManager.CharmLevelUp.OPEN_COLLECTION or TutorialManager.CharmLevelUp.SELECT_CHARM)
+            panel.ScrollTo(GetCardToGrow());
         return new Menu(true, -1, panel);
     }
 

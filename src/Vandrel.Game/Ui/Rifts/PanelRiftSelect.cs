@@ -41,28 +41,32 @@ public sealed class PanelRiftSelect : Element
                     new Picture { area = (26, 14, 96, 96), sprite = "dust/dust" },
                     riftScoreProgresBar = new RiftQuestSlider { area = (134, 12, 776, 104) },
                     rewardText = new Label { area = (800, 112, 200, 50), style = Styles.Number.At(42) },
-                    remainingPointsToNextReardHint = new Label { area = (140, 114, 220, 44), style = Styles.PanelBody.At(30).With(Mood.Plain.text), align = Align.Left },
+                    remainingPointsToNextReardHint = new Label { area = (140, 114, 220, 44), style = Styles.PanelBody.At(30).With(Mood.Plain.text),
+                        align = Align.Left },
                     rewardBonusText = new Label { area = (366, 114, 160, 44), style = Styles.Number.At(34), align = Align.Left },
                     buttonToggleInfo = new GameButton { area = (530, 104, 64, 64), look = "blue", symbol = "info/white" },
                 ],
             },
             infoRestBonusParent = new Painting(static (c, r) => c.Hollow(r, Mood.Plain, 18))
             {
-                area = (48, 436, 984, INFO), active = false, Children = [infoRestBonus = new Label { insets = (24, 4, 24, 8), style = Styles.PanelBody.At(30), wrap = true }],
+                area = (48, 436, 984, INFO), active = false,
+                Children = [infoRestBonus = new Label { insets = (24, 4, 24, 8), style = Styles.PanelBody.At(30), wrap = true }],
             },
             currentCursesParent = new Painting(static (c, r) => c.Slab(r, Mood.Cursed, 26))
             {
                 area = (24, 262, 1032, 170),
                 Children =
                 [
-                    currentCursesLabel = new Label { area = (36, 30, 230, 110), style = Styles.Title.At(42) with { Bottom = Mood.Cursed.text }, align = Align.Left },
+                    currentCursesLabel = new Label { area = (36, 30, 230, 110), style = Styles.Title.At(42) with { Bottom = Mood.Cursed.text },
+                        align = Align.Left },
                     curses = new CurseRow { area = (270, 0, 640, 170) },
                     buttonCurseInfo = new GameButton { area = (926, 41, 88, 88), look = "blue", symbol = "info/white" },
                 ],
             },
             list = new ScrollView { area = (0, LIST - 20, 1080, 1300), content = new Element() },
             buttonSelect = new GameButton { area = (320, 1748, 440, 140), look = "green" },
-            buttonDiscover = new GameButton { area = (100, 1748, 420, 140), look = "gold", Children = [discoverBadge = new NotificationBadge { anchor = new(1, 1), sizeDelta = new(46, 46), anchoredPosition = new(-14, -12) }] },
+            buttonDiscover = new GameButton { area = (100, 1748, 420, 140), look = "gold",
+                Children = [discoverBadge = new NotificationBadge { anchor = new(1, 1), sizeDelta = new(46, 46), anchoredPosition = new(-14, -12) }] },
             discoverPage = new DiscoverPage { active = false },
             buttonClose = new GameButton { area = (966, 30, 92, 92), look = "red", symbol = "cross/white" },
         ];
@@ -148,7 +152,8 @@ public sealed class PanelRiftSelect : Element
         {
             c.Night(box, mood);
             c.Scene(Paints.Box(0, 0, 1080, 520), Gates.GetPlace(mood), 0, 0, .96f);
-            c.DrawRect(Paints.Box(0, 0, 1080, 524), Paints.Fill(new(0, 0), new SKPoint(0, 524), [mood.night.Fade(.55f), mood.night.Fade(.1f), mood.slabLight], [0, .4f, 1]));
+            c.DrawRect(Paints.Box(0, 0, 1080, 524),
+                Paints.Fill(new(0, 0), new SKPoint(0, 524), [mood.night.Fade(.55f), mood.night.Fade(.1f), mood.slabLight], [0, .4f, 1]));
         }
     }
 
@@ -198,7 +203,8 @@ public sealed class DiscoverPage : Element
 {
     static readonly (float x, float foot, float size)[] gates = [(150, 560, 250), (930, 560, 250), (310, 700, 340), (770, 700, 340), (540, 880, 500)];
     static readonly (string symbol, string key)[] gains =
-        [("dust/dust", "UI_DISCOVER_D_0"), ("zzz/zzz", "UI_DISCOVER_D_2"), ("bolt-charm/crystal", "UI_DISCOVER_D_3"), ("scroll/scroll", "UI_DISCOVER_D_6"), ("scrap/scrap", "UI_DISCOVER_D_5")];
+        [("dust/dust", "UI_DISCOVER_D_0"), ("zzz/zzz", "UI_DISCOVER_D_2"), ("bolt-charm/crystal", "UI_DISCOVER_D_3"), ("scroll/scroll", "UI_DISCOVER_D_6"),
+            ("scrap/scrap", "UI_DISCOVER_D_5")];
 
     readonly CrystalTitle header;
     readonly Label riftDiscover, riftDiscoverCost;
@@ -269,7 +275,8 @@ public sealed class DiscoverPage : Element
     {
         c.Night(box, Mood.Plain);
         c.Glow(540, 560, 700, Mood.Plain.edge.Fade(.5f));
-        for (var i = 0; i < gates.Length; i++) c.Gate(gates[i].x, gates[i].foot, gates[i].size, Mood.Plain, i < awake ? GateState.Chosen : GateState.Unknown, i);
+        for (var i = 0; i < gates.Length; i++)
+            c.Gate(gates[i].x, gates[i].foot, gates[i].size, Mood.Plain, i < awake ? GateState.Chosen : GateState.Unknown, i);
     }
 
     void PaintGains(SKCanvas c, SKRect r)

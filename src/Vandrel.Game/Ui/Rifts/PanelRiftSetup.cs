@@ -34,7 +34,8 @@ public sealed class PanelRiftSetup : SetupPage
         Add(textTime = new Goal("clock/clock") { area = (546, 832, 210, 96) });
         Add(imageReward = new Painting(PaintReward) { area = (768, 832, 288, 96) });
         Add(riftEffectsHeader = new Label { area = (40, 944, 800, 60), style = Styles.Heading, align = Align.Left });
-        Add(buttonRiftInfo = new GameButton { area = (24, 1008, 1032, 348), deltaScaleOnDown = -.02f, allowColorChangeDown = false, Children = [riftEffects = new Painting(PaintRules)] });
+        Add(buttonRiftInfo = new GameButton { area = (24, 1008, 1032, 348), deltaScaleOnDown = -.02f, allowColorChangeDown = false,
+            Children = [riftEffects = new Painting(PaintRules)] });
         Add(textSelectTeam = new Label { area = (40, 1368, 800, 60), style = Styles.Heading, align = Align.Left });
         Add(new Painting((c, r) => c.Hollow(r, ground.mood, 24)) { area = (24, 1430, 1032, 256), Children = buttonsSelect });
         randomTeam.area = (170, 1716, 156, 156);

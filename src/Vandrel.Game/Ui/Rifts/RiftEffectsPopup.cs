@@ -31,7 +31,9 @@ public sealed class PanelRiftEffectInfo : RiftPopup
 
     /// <summary>As mild as they begin.</summary>
     public void SetCurseffects(IEnumerable<CurseEffectData> curses) => Show("CURRENT_CURSES", "RIFT_EFFECT_CURSED_GATE", curses.Select(static curse =>
-        (CharmLook.GetIcon(curse), curse.GetDesc(0), curse.BaseData.isPermanent ? "" : $"{curse.GetConditionDescFormat()} {curse.GetConditionDescriptionNoColor()}", (SKColor?)(curse.BaseData.isPermanent ? Crystal.Ghost : Crystal.Curse))));
+        (CharmLook.GetIcon(curse), curse.GetDesc(0),
+            curse.BaseData.isPermanent ? "" : $"{curse.GetConditionDescFormat()} {curse.GetConditionDescriptionNoColor()}",
+            (SKColor?)(curse.BaseData.isPermanent ? Crystal.Ghost : Crystal.Curse))));
 
     void Show(string header, string description, IEnumerable<(string, string, string, SKColor?)> shown)
     {

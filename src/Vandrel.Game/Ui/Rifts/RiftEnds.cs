@@ -7,7 +7,8 @@ namespace Vandrel.Game;
 /// <summary>Won: the gate stands open, and what it gives pours out over the team.</summary>
 public sealed class PanelRiftWin : RiftPopup
 {
-    static readonly (float x, float feet, bool flip)[] places = [(404, 1250, false), (676, 1250, true), (190, 1215, false), (892, 1215, true), (540, 1268, false)];
+    static readonly (float x, float feet, bool flip)[] places = [(404, 1250, false), (676, 1250, true), (190, 1215, false), (892, 1215, true),
+        (540, 1268, false)];
 
     readonly HeroAnimation[] heroes = [.. places.Select(static at => new HeroAnimation { area = (at.x - 150, at.feet - 420, 300, 420), zoom = .86f })];
     readonly Label textReward, textBest;
@@ -82,7 +83,8 @@ public sealed class PanelRiftWin : RiftPopup
             // The dust: a river of light that ends at their feet.
             for (var i = 0; i < 260; i++)
             {
-                float t = Paints.Rnd(i, 91), x = 540 + (Paints.Rnd(i, 92) - .5f) * 2 * (40 + t * t * 520), y = 800 + t * 430 - MathF.Sin(t * MathF.PI) * 70, r = 2 + 6 * Paints.Rnd(i, 93);
+                float t = Paints.Rnd(i, 91), x = 540 + (Paints.Rnd(i, 92) - .5f) * 2 * (40 + t * t * 520), y = 800 + t * 430 - MathF.Sin(t * MathF.PI) * 70,
+                    r = 2 + 6 * Paints.Rnd(i, 93);
                 if (i % 9 == 0) c.Twinkle(x, y, r * 3.4f, mood.glow);
                 else c.Disc(x, y, r, (i % 2 == 0 ? Crystal.Moon : mood.glow).Fade(.5f + .5f * t));
             }
@@ -114,7 +116,8 @@ public sealed class PanelRiftLose : RiftPopup
         popupRect.Add(sheet = new Painting((c, r) => c.Slab(r, ground.mood, 40))
         {
             area = (60, 1320, 960, 330),
-            Children = [fillMask = new Bar { area = (50, 40, 860, 76), color = Col.Gold }, textHint = new Label { area = (60, 140, 840, 170), style = Styles.PanelBody.At(38), wrap = true }],
+            Children = [fillMask = new Bar { area = (50, 40, 860, 76), color = Col.Gold },
+                textHint = new Label { area = (60, 140, 840, 170), style = Styles.PanelBody.At(38), wrap = true }],
         });
         popupRect.Add(button = new GameButton { area = (320, 1700, 440, 150), look = "blue" });
     }
@@ -154,7 +157,8 @@ public sealed class PanelRiftLose : RiftPopup
             var light = mood == Mood.Cursed ? Crystal.Curse : mood.edge;
             c.Night(box, mood);
             c.Glow(540, 720, 900, light.Fade(.6f));
-            for (var side = -1; side <= 1; side += 2) c.Cluster(540 + side * 480, 1200, 560, light.Mix(mood.slab, .45f), light.Mix(mood.slab, .7f), 5, side * 9);
+            for (var side = -1; side <= 1; side += 2)
+                c.Cluster(540 + side * 480, 1200, 560, light.Mix(mood.slab, .45f), light.Mix(mood.slab, .7f), 5, side * 9);
             c.Gate(540, 1150, 800, mood, GateState.Shut);
             // A face that only a curse could love.
             c.Glow(540, 810, 260, light.Fade(.9f));

@@ -63,7 +63,8 @@ public sealed class RiftHud : Display
         var count = rift.charmBuffs.Count;
         UiUtility.FillUiElementList(static () => new CharmSlot(), slots, count, charmSlots);
         // What was chosen by somebody else comes out of the gate.
-        if (shownCharms >= 0 && count == shownCharms + 1) FlyIn((CharmEffectData)rift.charmBuffs[^1].enchantmentData, nextFrom ?? new(Gates.inField.X, Gates.inField.Y), CharmSlot.GetPlace(count - 1));
+        if (shownCharms >= 0 && count == shownCharms + 1)
+            FlyIn((CharmEffectData)rift.charmBuffs[^1].enchantmentData, nextFrom ?? new(Gates.inField.X, Gates.inField.Y), CharmSlot.GetPlace(count - 1));
         (shownCharms, nextFrom) = (count, null);
         for (var i = 0; i < count; i++)
         {

@@ -6,7 +6,8 @@ namespace Vandrel.Game;
 /// <summary>A popup of the rifts: cut from crystal instead of painted wood.</summary>
 public abstract class RiftPopup : Popup
 {
-    protected RiftPopup((float x, float y, float w, float h) box, float ribbon, Mood mood) : base(box, ribbon, ground: new Slab(mood), title: new CrystalTitle(mood)) { }
+    protected RiftPopup((float x, float y, float w, float h) box, float ribbon, Mood mood)
+        : base(box, ribbon, ground: new Slab(mood), title: new CrystalTitle(mood)) { }
 
     /// <summary>Fills the whole window, before a starry dark.</summary>
     protected RiftPopup(Mood mood) : base((0, 0, UiCanvas.WIDTH, UiCanvas.HEIGHT), 700, ground: new Dark(mood), title: new CrystalTitle(mood)) =>
@@ -21,9 +22,11 @@ public abstract class RiftPopup : Popup
     {
         public override void Paint(SKCanvas c, SKRect box)
         {
-            c.DrawRect(box, Paints.Fill(new(0, 0), new SKPoint(0, box.Bottom), [mood.night.Fade(.4f), mood.night.Fade(.8f), mood.night.Fade(.5f)], [0, .5f, 1]));
+            c.DrawRect(box, Paints.Fill(new(0, 0), new SKPoint(0, box.Bottom), [mood.night.Fade(.4f), mood.night.Fade(.8f), mood.night.Fade(.5f)],
+                [0, .5f, 1]));
             c.Glow(box.MidX, 880, 900, mood.edge.Fade(.28f));
-            for (var i = 0; i < 26; i++) c.Twinkle(Paints.Rnd(i, 41) * box.Width, 120 + Paints.Rnd(i, 42) * 1640, 4 + 9 * Paints.Rnd(i, 43), i % 2 == 0 ? mood.glow : mood.edge);
+            for (var i = 0; i < 26; i++)
+                c.Twinkle(Paints.Rnd(i, 41) * box.Width, 120 + Paints.Rnd(i, 42) * 1640, 4 + 9 * Paints.Rnd(i, 43), i % 2 == 0 ? mood.glow : mood.edge);
         }
     }
 }

@@ -69,7 +69,8 @@ public sealed class RiftSelectScreen : Screen
     {
         isCurseMode = isCursed;
         selectedRiftIndex = isCursed ? currentCurseSelection : currentNormalSelection;
-        if (selectedRiftIndex >= rifts.Count || selectedRiftIndex >= 0 && !IsOpen(selectedRiftIndex)) selectedRiftIndex = isCursed ? -1 : riftWorld.GetLatestUnlockedRiftChallengeIndex();
+        if (selectedRiftIndex >= rifts.Count || selectedRiftIndex >= 0 && !IsOpen(selectedRiftIndex))
+            selectedRiftIndex = isCursed ? -1 : riftWorld.GetLatestUnlockedRiftChallengeIndex();
         panel.SetTheme(sim.IsCursedRiftsModeUnlocked(), isCursed);
         Fill();
         panel.SetScrollPosition(selectedRiftIndex);
@@ -82,7 +83,8 @@ public sealed class RiftSelectScreen : Screen
     void Fill()
     {
         var shown = rifts;
-        var count = isCurseMode ? Math.Max(shown.Count, sim.cursedRiftSlots.GetMaxSlotCount()) : shown.Count + (sim.HasRiftDiscover() && !sim.IsNextRiftsDiscoverable() ? 1 : 0);
+        var count = isCurseMode ? Math.Max(shown.Count, sim.cursedRiftSlots.GetMaxSlotCount())
+            : shown.Count + (sim.HasRiftDiscover() && !sim.IsNextRiftsDiscoverable() ? 1 : 0);
         panel.SetUnhiddenChallengeCount(count, isCurseMode ? Mood.Cursed : Mood.Plain, Button_OnClickedRiftSelected);
         for (var i = 0; i < count; i++) panel.riftOptionWidgets[i].Show(GetView(shown, i));
         if (isCurseMode) panel.SetCurseEffectIcons(sim.currentCurses.Select(curse => sim.allCurseEffects[curse]));
@@ -91,10 +93,12 @@ public sealed class RiftSelectScreen : Screen
 
     GateRow.View GetView(List<ChallengeRift> shown, int index)
     {
-        if (index >= shown.Count) return isCurseMode ? GetPlace(index, shown.Count) : new(GateState.Unknown, 0, null, overgrown: 3, note: LM.Get("UI_DISCOVER_HINT"));
+        if (index >= shown.Count)
+            return isCurseMode ? GetPlace(index, shown.Count) : new(GateState.Unknown, 0, null, overgrown: 3, note: LM.Get("UI_DISCOVER_HINT"));
         var rift = shown[index];
         return IsOpen(index) ? new(index == selectedRiftIndex ? GateState.Chosen : GateState.Open, rift.number, rift, RiftUtility.GetDifficulty(sim, rift))
-            : new(GateState.Shut, rift.number, null, overgrown: Math.Min(3, index - riftWorld.GetLatestUnlockedRiftChallengeIndex()), note: LM.Get("UI_RIFT_UNLOCK_HINT"));
+            : new(GateState.Shut, rift.number, null, overgrown: Math.Min(3, index - riftWorld.GetLatestUnlockedRiftChallengeIndex()),
+                note: LM.Get("UI_RIFT_UNLOCK_HINT"));
     }
 
     /// <summary>Where no cursed gate stands: one comes, one may come, or there is no room yet.</summary>
@@ -106,7 +110,8 @@ public sealed class RiftSelectScreen : Screen
         return new(GateState.Shut, 0, null, note: LM.GetFormat("RIFT_UNLOCK_HINT", gate));
     }
 
-    string GetNextCurseRiftString() => sim.host.trustedNow == null ? LM.Get("UI_SHOP_CHEST_0_WAIT") : LM.GetFormat("NEW_CURSED_RIFT_IN", GameMath.GetTimeString((float)sim.GetSecondsUntilNextCursedRift()));
+    string GetNextCurseRiftString() => sim.host.trustedNow == null ? LM.Get("UI_SHOP_CHEST_0_WAIT")
+        : LM.GetFormat("NEW_CURSED_RIFT_IN", GameMath.GetTimeString((float)sim.GetSecondsUntilNextCursedRift()));
 
     void Button_OnClickedRiftSelected(int index)
     {
@@ -158,7 +163,8 @@ public sealed class RiftSelectScreen : Screen
         panel.rewardBonusText.color = sim.IsRiftQuestRestBonusCapped() ? Col.Gold : Col.Lime;
         if (!panel.isRestBonusInfoShowing) return;
         var daysLeft = 1 - sim.GetDaysPassedSinceLastTimeRiftRestBonusCollected();
-        var time = !isKnown ? LM.Get("UI_SHOP_CHEST_0_WAIT") : daysLeft < 0 ? LM.Get("UI_HEROES_MAXED_OUT") : GameMath.GetTimeLessDetailedString((float)(daysLeft * 86400), true);
+        var time = !isKnown ? LM.Get("UI_SHOP_CHEST_0_WAIT") : daysLeft < 0 ? LM.Get("UI_HEROES_MAXED_OUT")
+            : GameMath.GetTimeLessDetailedString((float)(daysLeft * 86400), true);
         panel.infoRestBonus.text = $"{LM.Get("REST_BONUS_INFO_MAX_BONUS")}: {LM.Get("UNLOCK_REWARD_AEONS", GameMath.GetDoubleString(sim.GetRiftRestBonusPerDay()))}\n{LM.Get("REST_BONUS_INFO_TIME_TO_MAX")}: {time}";
     }
 

@@ -13,7 +13,8 @@ public sealed class PanelHeroesRunes : Element
     public readonly GameButton buttonShop;
     public readonly PanelRune[] panelRunes;
 
-    readonly Picture[] wornRunes = [.. RingShrine.slots.Select(static at => new Picture { anchor = new(0, 1), anchoredPosition = at, sizeDelta = new(146, 146) })];
+    readonly Picture[] wornRunes = [.. RingShrine.slots.Select(static at => new Picture { anchor = new(0, 1), anchoredPosition = at,
+        sizeDelta = new(146, 146) })];
     readonly RingShrine shrine;
     readonly RingPicture imageRing;
     readonly RingSpine ringSpine;
@@ -135,7 +136,9 @@ sealed class RingShrine : Element
         canvas.Save();
         canvas.ClipRound(box, 28);
         canvas.DrawRect(box, Paints.Fill(new(x, y), 700, [look.face.Mix(night, .45f), look.faceShade.Mix(night, .6f), night], [0, .5f, 1]));
-        for (var i = 0; i < 60; i++) canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f, Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
+        for (var i = 0; i < 60; i++)
+            canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f,
+            Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
         canvas.Glow(x, y, 310, look.glow.Fade(worn > 0 ? .4f : .2f));
         canvas.Restore();
         for (var i = 0; i < slots.Length; i++)

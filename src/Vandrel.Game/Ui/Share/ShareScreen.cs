@@ -46,7 +46,8 @@ public sealed class ShareScreen : PopupScreen
     static (TeamPortrait.View view, string text) Look(World world, Simulator sim)
     {
         var (mode, record, time, text) = world.activeChallenge is ChallengeWithTime timed ? Look(world, timed)
-            : (LM.Get("UI_ADVENTURE"), LM.Get("UI_SHARING_STAGE", world.GetStageNumber()), sim.prestigeRunTimer, LM.Get("SHARE_SCREENSHOT_MID_ADVENTURE", world.GetStageNumber()));
+            : (LM.Get("UI_ADVENTURE"), LM.Get("UI_SHARING_STAGE", world.GetStageNumber()), sim.prestigeRunTimer,
+                LM.Get("SHARE_SCREENSHOT_MID_ADVENTURE", world.GetStageNumber()));
         var curses = world.activeChallenge is ChallengeRift { IsCursed: true } rift ? rift.activeCurseEffects.Select(CharmLook.GetIcon) : [];
         return (new($"background-{(int)world.activeChallenge.activeEnv.bg}", mode, record, GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(time)),
             world.totem is { } ring ? RewardPictures.GetRing(ring.GetId()) : null, [.. curses],
@@ -60,7 +61,8 @@ public sealed class ShareScreen : PopupScreen
             : world.IsActiveChallengeCursed() ? ("UI_SHARING_CURSED", "UI_CURSED_GATE") : ("UI_SHARING_DEZ", "UI_GATE");
         var left = GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(Math.Max(0, challenge.dur - challenge.timeCounter)));
         return (LM.Get(mode, number), LM.Get("UI_SHARING_WAVE", challenge.GetWaveProgress()), challenge.timeCounter,
-            challenge.state == Challenge.State.WON ? LM.GetFormat("SHARE_SCREENSHOT_END", LM.Get(kind), number, left) : LM.GetFormat("SHARE_SCREENSHOT_MID_TIME_GATE", LM.Get(kind), number));
+            challenge.state == Challenge.State.WON ? LM.GetFormat("SHARE_SCREENSHOT_END", LM.Get(kind), number, left)
+                : LM.GetFormat("SHARE_SCREENSHOT_MID_TIME_GATE", LM.Get(kind), number));
     }
 
     void ShareScreenshot()
@@ -70,7 +72,8 @@ public sealed class ShareScreen : PopupScreen
         new TeamPortrait(view, isTall).Paint(surface.Canvas, new SKRect(0, 0, width, height));
         using var picture = surface.Snapshot();
         var file = ui.shell.platform.Share(picture, "Vandrel");
-        panelShareScreenshot.caption = file == null ? LM.Get(LKeys.SHARE_COPIED) : LM.GetFormat(LKeys.SHARE_KEPT, Path.GetFileName(file), Path.GetDirectoryName(file));
+        panelShareScreenshot.caption = file == null ? LM.Get(LKeys.SHARE_COPIED)
+            : LM.GetFormat(LKeys.SHARE_KEPT, Path.GetFileName(file), Path.GetDirectoryName(file));
         ui.AddUiSound("uiPurchaseGemPack");
         sim.profile.stats.ScreenshotShared(activeWorld.gameMode, sim);
     }

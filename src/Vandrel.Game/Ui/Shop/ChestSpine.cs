@@ -8,7 +8,8 @@ public sealed class ChestSpine : SkeletonGraphic
 {
     public ChestSpine() => art = Graphics.current.Character("guides/lootchest");
 
-    public void SetSkin(ShopPack shopPack) => skin = shopPack switch { ShopPackLootpackRare => "rare", ShopPackLootpackEpic => "epic", ShopPackTrinket => "trinket", _ => "common" };
+    public void SetSkin(ShopPack shopPack) =>
+        skin = shopPack switch { ShopPackLootpackRare => "rare", ShopPackLootpackEpic => "epic", ShopPackTrinket => "trinket", _ => "common" };
 
     /// <summary>Rattles now and then if it may be opened at once.</summary>
     public bool isImpatient

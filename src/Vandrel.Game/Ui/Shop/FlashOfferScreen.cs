@@ -38,12 +38,14 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         popupRect.Add(stage = new Element
         {
             area = (24, 70, 812, STAGE),
-            Children = [new ChestStage(), icon = new LootPicture { area = (266, 80, 280, 280) }, box = new ChestSpine { area = (156, 80, 500, 300), zoom = 1.1f }],
+            Children = [new ChestStage(), icon = new LootPicture { area = (266, 80, 280, 280) },
+                box = new ChestSpine { area = (156, 80, 500, 300), zoom = 1.1f }],
         });
         popupRect.Add(room = new Element
         {
             area = (24, 70, 812, DRESSING_ROOM), clip = true, clipRadius = 22,
-            Children = [new DressingRoomStage(), glow = new Sunbeams { anchoredPosition = default }, costumeAnimation = new SkeletonGraphic { area = (206, 150, 400, 406), zoom = 1.42f }],
+            Children = [new DressingRoomStage(), glow = new Sunbeams { anchoredPosition = default },
+                costumeAnimation = new SkeletonGraphic { area = (206, 150, 400, 406), zoom = 1.42f }],
         });
         popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (52, 90, 220, 56) });
         popupRect.Add(secondMenuShowCurrency = new MenuShowCurrency { area = (594, 90, 220, 56) });
@@ -195,17 +197,21 @@ public sealed class FlashOfferScreen : PopupScreen
         var skin = flashOffer.IsCostumeOffer() ? sim.GetSkinData(flashOffer.genericIntId) : null;
         var currency = sim.GetFlashOfferCurrencyType(flashOffer);
         panel.Show(new(GetTitle(), FlashOfferLook.GetFullName(sim, flashOffer), GetDescription(skin), left > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", left) : "",
-            isVideo ? LM.Get("UI_SHOP_CHEST_0") : FlashOfferLook.GetPrice(sim, flashOffer), LM.Get(isVideo ? "UI_AD_WATCH" : currency == null ? "UI_COLLECT" : "UI_BUY"))
+            isVideo ? LM.Get("UI_SHOP_CHEST_0") : FlashOfferLook.GetPrice(sim, flashOffer),
+            LM.Get(isVideo ? "UI_AD_WATCH" : currency == null ? "UI_COLLECT" : "UI_BUY"))
         {
             currency = currency,
-            originalPrice = skin != null && !isHidden && skin.currency == currency && skin.cost > sim.GetFlashOfferCost(flashOffer) ? skin.cost.ToString("N0", LM.culture) : "",
-            warning = left == 0 ? "" : isOutOfReach ? LM.Get("CHRISTMAS_TREE_OFFER_LOCKED") : isVideo && !sim.host.isVideoAvailable ? LM.Get("FLASH_OFFER_AD_NOT_AVAILABLE") : flashOffer.type == FlashOffer.Type.MERCHANT_ITEM ? LM.Get("MERCHANT_ITEM_OFFER_NOTIFICATION") : "",
+            originalPrice = skin != null && !isHidden && skin.currency == currency && skin.cost > sim.GetFlashOfferCost(flashOffer)
+                ? skin.cost.ToString("N0", LM.culture) : "",
+            warning = left == 0 ? "" : isOutOfReach ? LM.Get("CHRISTMAS_TREE_OFFER_LOCKED") : isVideo && !sim.host.isVideoAvailable
+                ? LM.Get("FLASH_OFFER_AD_NOT_AVAILABLE") : flashOffer.type == FlashOffer.Type.MERCHANT_ITEM ? LM.Get("MERCHANT_ITEM_OFFER_NOTIFICATION") : "",
         });
         panel.SetPurchased(left == 0 ? FlashOfferLook.GetSoldText(flashOffer) : null);
     }
 
     /// <summary>The kind, where the name says something else.</summary>
-    string GetTitle() => flashOffer.type is FlashOffer.Type.RUNE or FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP ? FlashOfferLook.GetName(sim, flashOffer)
+    string GetTitle() => flashOffer.type is FlashOffer.Type.RUNE or FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP
+        ? FlashOfferLook.GetName(sim, flashOffer)
         : LM.Get(flashOffer.isCrhistmas ? "CHRISTMAS_EVENT_TITLE" : flashOffer.isAnniverary ? "UI_SECOND_ANNIVERSARY_GIFTS_TITLE" : "SHOP_FLASH_OFFER");
 
     string GetDescription(SkinData? skin) => flashOffer.type switch
@@ -214,7 +220,9 @@ public sealed class FlashOfferScreen : PopupScreen
         FlashOffer.Type.TRINKET_PACK => LM.Get("UI_TRINKET_OPENING_DESC"),
         FlashOffer.Type.MERCHANT_ITEM => sim.GetMerchantItemWithId(flashOffer.genericStringId!).GetDescriptionString(sim, 1),
         _ when skin == null => "",
-        _ when !isHidden => LM.Get(skin.belongsTo.nameKey) + (flashOffer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP ? $" + {LM.Get("UNLOCK_REWARD_SCRAPS", sim.GetFlashOfferCount(flashOffer).ToString("N0", LM.culture))}" : ""),
+        _ when !isHidden => LM.Get(skin.belongsTo.nameKey)
+            + (flashOffer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP
+            ? $" + {LM.Get("UNLOCK_REWARD_SCRAPS", sim.GetFlashOfferCount(flashOffer).ToString("N0", LM.culture))}" : ""),
         _ when sim.IsHeroUnlocked(skin.belongsTo.id) => LM.Get("SKIN_UNLOCK_REQ_EVOLVE_RE", SkinData.LevelString(1)),
         _ => GetUnlockHint(unlock => unlock.GetHeroId() == skin.belongsTo.id) ?? "",
     };

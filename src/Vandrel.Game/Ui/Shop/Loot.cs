@@ -48,7 +48,8 @@ public sealed record Loot(string sprite, SKColor color, string title)
 
     /// <summary>What was in a trinket box.</summary>
     public static IEnumerable<Loot> GetTrinkets(Simulator sim) =>
-        sim.lootDropTrinkets.Select(static trinket => new Loot("trinket/trinket", Col.Purple, LM.Get("UI_NEW_TRINKET")) { trinket = trinket, desc = trinket.GetDesc() });
+        sim.lootDropTrinkets.Select(static trinket => new Loot("trinket/trinket", Col.Purple, LM.Get("UI_NEW_TRINKET")) { trinket = trinket,
+            desc = trinket.GetDesc() });
 
     static Loot Money(CurrencyType type, string key, double amount, double before) =>
         new(UiData.currencySprites[(int)type], Col.Gold, LM.Get(key)) { currency = type, amount = amount, before = before };

@@ -15,7 +15,8 @@ public sealed class LootpackScreen : PopupScreen
     /// <summary>The place of the board where the pack stands; null for what the shop always has.</summary>
     SpecialOfferKeeper? offer;
 
-    public LootpackScreen(UiManager ui) : base(ui, UiState.SHOP_LOOTPACK_SELECT, UiState.SHOP_LOOTPACK_OPENING, UiState.SHOP_LOOTPACK_SUMMARY, UiState.SHOP_SKINPACK_OPENING)
+    public LootpackScreen(UiManager ui) : base(ui, UiState.SHOP_LOOTPACK_SELECT, UiState.SHOP_LOOTPACK_OPENING, UiState.SHOP_LOOTPACK_SUMMARY,
+        UiState.SHOP_SKINPACK_OPENING)
     {
         shopLootpackSelect = Add(new ShopLootpackSelect { onClose = Close }, Layer.POPUP);
         shopLootpackOpening = Add(new ShopLootpackOpening(ui), Layer.SHOW);
@@ -89,11 +90,13 @@ public sealed class LootpackScreen : PopupScreen
 
     void ShowSelect()
     {
-        shopLootpackSelect.SetPack(selectedShopPack, [.. GetContents(sim, selectedShopPack)], selectedShopPack is ShopPackOffer special ? PackLook.GetView(sim, special, null) : null,
+        shopLootpackSelect.SetPack(selectedShopPack, [.. GetContents(sim, selectedShopPack)],
+            selectedShopPack is ShopPackOffer special ? PackLook.GetView(sim, special, null) : null,
             selectedShopPack is ShopPackRune ? LM.Get("RUNE_PACK_NOTIFICATION") : selectedShopPack.candies > 0 ? LM.Get("CANDY_TREAT_BUY_POPUP_DESC") : "");
         var isFree = selectedShopPack is ShopPackLootpackFree;
         var button = shopLootpackSelect.buttonOpenPack;
-        button.iconUpType = isFree || selectedShopPack.isIAP ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.GetIconTypeFromCurrency(selectedShopPack.currency);
+        button.iconUpType = isFree || selectedShopPack.isIAP ? ButtonUpgradeAnim.IconType.NONE
+            : ButtonUpgradeAnim.GetIconTypeFromCurrency(selectedShopPack.currency);
         button.textDown.text = selectedShopPack.isIAP ? "" : LM.Get(isFree ? "UI_OPEN" : "UI_MERCHANT_SELECT_BUY");
         RefreshSelect();
     }
@@ -107,7 +110,8 @@ public sealed class LootpackScreen : PopupScreen
             return;
         }
         shopLootpackSelect.canOpen = sim.CanOpenLootpack(selectedShopPack);
-        shopLootpackSelect.buttonOpenPack.textUp.text = selectedShopPack is ShopPackLootpackFree ? ShopScreen.GetFreeLootpackText(sim) : selectedShopPack.GetPriceString();
+        shopLootpackSelect.buttonOpenPack.textUp.text = selectedShopPack is ShopPackLootpackFree ? ShopScreen.GetFreeLootpackText(sim)
+            : selectedShopPack.GetPriceString();
         shopLootpackSelect.timer = PackLook.GetTimer(sim, offer?.offerEndTime);
         CurrencyType[] shown = [.. GetBalances()];
         for (var i = 0; i < shopLootpackSelect.menuShowCurrencyList.Length; i++)
@@ -133,7 +137,8 @@ public sealed class LootpackScreen : PopupScreen
     {
         foreach (var (type, key, currency) in new[]
             {
-                (Simulator.LootType.CREDITS, "UI_GEMS", CurrencyType.GEM), (Simulator.LootType.TOKENS, "UI_TOKENS", CurrencyType.TOKEN), (Simulator.LootType.SCRAPS, "UI_SCRAPS", CurrencyType.SCRAP),
+                (Simulator.LootType.CREDITS, "UI_GEMS", CurrencyType.GEM), (Simulator.LootType.TOKENS, "UI_TOKENS", CurrencyType.TOKEN),
+                (Simulator.LootType.SCRAPS, "UI_SCRAPS", CurrencyType.SCRAP),
                 (Simulator.LootType.CANDIES, "UI_CANDIES", CurrencyType.CANDY),
             })
             if (sim.WillLootpackDropLootType(pack, type))
@@ -152,7 +157,8 @@ public sealed class LootpackScreen : PopupScreen
         var pack = selectedShopPack;
         if (!sim.CanOpenLootpack(pack))
         {
-            if (pack is not ShopPackLootpackFree && !sim.CanCurrencyAfford(pack.currency, pack.cost)) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(pack.currency));
+            if (pack is not ShopPackLootpackFree && !sim.CanCurrencyAfford(pack.currency, pack.cost))
+                ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(pack.currency));
         }
         else if (pack.isIAP) ui.Get<StoreScreen>().OnClickedIAP(pack.iapIndex);
         else if (pack is not ShopPackOffer special) Open(pack, new UiCommandOpenLootpack(pack));
@@ -169,7 +175,8 @@ public sealed class LootpackScreen : PopupScreen
         else
         {
             var isFree = pack is ShopPackLootpackFree;
-            var opened = pack is ShopPackTrinket ? 0 : sim.lootpacksOpenedCount.Where(kind => kind.Key == nameof(ShopPackLootpackFree) == isFree).Sum(static kind => kind.Value);
+            var opened = pack is ShopPackTrinket ? 0 : sim.lootpacksOpenedCount.Where(kind => kind.Key == nameof(ShopPackLootpackFree) == isFree)
+                .Sum(static kind => kind.Value);
             shopLootpackOpening.SetLootpack(pack, opened);
             shopLootpackSummary.SetPack(pack);
         }
@@ -184,7 +191,8 @@ public sealed class LootpackScreen : PopupScreen
     {
         packShow.Begin();
         if (pack.GetSkins() is { } skins)
-            shopSkinPackOpening.StartShopPack(pack.GetName(), skins.Select(sim.GetSkinData).Select(static skin => new OutfitShow.Outfit(HeroPortrait.GetFigure(skin.belongsTo.id), skin.index, skin.GetName())));
+            shopSkinPackOpening.StartShopPack(pack.GetName(), skins.Select(sim.GetSkinData)
+                .Select(static skin => new OutfitShow.Outfit(HeroPortrait.GetFigure(skin.belongsTo.id), skin.index, skin.GetName())));
     }
 
     // ---------------------------------------------------------------- during and after

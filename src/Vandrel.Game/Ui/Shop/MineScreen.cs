@@ -22,7 +22,8 @@ public sealed class MineScreen : PopupScreen
 
     /// <summary>How a mine's button speaks of it.</summary>
     public static string GetStatus(Simulator sim, Mine mine) =>
-        sim.CanCollectMine(mine) ? LM.Get("UI_COLLECT") : sim.GetTimeToCollectMine(mine) is var seconds and >= 0 ? GameMath.GetTimeString(seconds) : LM.Get("UI_SHOP_CHEST_0_WAIT");
+        sim.CanCollectMine(mine) ? LM.Get("UI_COLLECT") : sim.GetTimeToCollectMine(mine) is var seconds and >= 0 ? GameMath.GetTimeString(seconds)
+            : LM.Get("UI_SHOP_CHEST_0_WAIT");
 
     public void OnClickedMine(Mine mine)
     {

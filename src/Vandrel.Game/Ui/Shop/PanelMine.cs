@@ -113,7 +113,8 @@ public sealed class PanelMine : Popup
         popupRect.Add(nextLevelParent = new Yield { area = (436, 604, 400, 290), isNext = true });
         popupRect.Add(iconMaxed = new Chip { area = (46, 160, 200, 56), color = Col.Gold, symbol = "crown/gold" });
         popupRect.Add(buttonMineCollect = new GameButton { area = (24, 924, 400, 150), look = "green" });
-        popupRect.Add(buttonMineUpgrade = new ButtonUpgradeAnim { area = (436, 924, 400, 150), iconUpType = ButtonUpgradeAnim.IconType.AEONS, spriteNormal = "button/gold" });
+        popupRect.Add(buttonMineUpgrade = new ButtonUpgradeAnim { area = (436, 924, 400, 150), iconUpType = ButtonUpgradeAnim.IconType.AEONS,
+            spriteNormal = "button/gold" });
     }
 
     public void InitStrings()
@@ -147,7 +148,8 @@ public sealed class PanelMine : Popup
     {
         mineImageParent.DoUpgradeAnimation();
         upgradeAnimSequence?.Kill();
-        upgradeAnimSequence = Tweens.Sequence().AppendInterval(1.1f).AppendCallback(() => currentLevel.text = GetLevel(level)).Append(currentLevel.PunchScale(new(.3f), .35f, 8));
+        upgradeAnimSequence = Tweens.Sequence().AppendInterval(1.1f).AppendCallback(() => currentLevel.text = GetLevel(level))
+            .Append(currentLevel.PunchScale(new(.3f), .35f, 8));
         upgradeAnimSequence.Play();
     }
 

@@ -36,27 +36,33 @@ public sealed class PanelVault : Element
                 Children =
                 [
                     textTitle0 = Title(),
-                    .. shopLootPacks = [new ChestCard(isWide: true) { area = (24, 96, 1032, 340) }, new ChestCard { area = (24, 448, 510, 526) }, new ChestCard { area = (546, 448, 510, 526) }],
+                    .. shopLootPacks = [new ChestCard(isWide: true) { area = (24, 96, 1032, 340) }, new ChestCard { area = (24, 448, 510, 526) },
+                        new ChestCard { area = (546, 448, 510, 526) }],
                 ],
             },
             parentTrinketPack = new Element
             {
-                Children = [textTitleTrinkets = Title(), panelTrinket = new ChestCard(isWide: true) { area = (24, 96, 1032, 330) }, trinketStockNotification = new NotificationBadge { area = (1010, 84, 56, 56) }],
+                Children = [textTitleTrinkets = Title(), panelTrinket = new ChestCard(isWide: true) { area = (24, 96, 1032, 330) },
+                    trinketStockNotification = new NotificationBadge { area = (1010, 84, 56, 56) }],
             },
             parentCharmPacks = new Element { Children = [textTitleCharms = Title(), .. shopCharmPacks = Shelves(2)] },
             mines = new Element
             {
-                Children = [textTitleMines = Title(), panelMineScrap = new MineCard { area = (24, 96, 510, 440) }, panelMineToken = new MineCard { area = (546, 96, 510, 440) }],
+                Children = [textTitleMines = Title(), panelMineScrap = new MineCard { area = (24, 96, 510, 440) },
+                    panelMineToken = new MineCard { area = (546, 96, 510, 440) }],
             },
             gems = new Element { Children = [textTitle2 = Title(), .. gemPacks = Shelves(GEM_PACKS)] },
             parentSocialRewards = new Element { active = false, Children = [textTitleSocial = Title(), .. socialRewardOffers] },
         ];
-        sections = [(chests, 992), (parentTrinketPack, 444), (parentCharmPacks, 96 + GemShelf.PITCH + 6), (mines, 554), (gems, 96 + GEM_PACKS / 2 * GemShelf.PITCH + 6), (parentSocialRewards, 528)];
+        sections = [(chests, 992), (parentTrinketPack, 444), (parentCharmPacks, 96 + GemShelf.PITCH + 6), (mines, 554),
+            (gems, 96 + GEM_PACKS / 2 * GemShelf.PITCH + 6), (parentSocialRewards, 528)];
         Stack(hasTrinkets: false, hasCharms: false);
     }
 
     static Ribbon Title() => new() { area = (300, 0, 480, 78) };
-    static GemShelf[] Shelves(int count) => [.. Enumerable.Range(0, count).Select(static i => new GemShelf { area = (24 + i % 2 * 522, 96 + i / 2 * GemShelf.PITCH, GemShelf.WIDTH, GemShelf.HEIGHT) })];
+    static GemShelf[] Shelves(int count) =>
+        [.. Enumerable.Range(0, count)
+        .Select(static i => new GemShelf { area = (24 + i % 2 * 522, 96 + i / 2 * GemShelf.PITCH, GemShelf.WIDTH, GemShelf.HEIGHT) })];
 
     /// <summary>Paid by watching a play. The others are products of the store.</summary>
     public GemShelf panelFreeCredits => gemPacks[FREE];

@@ -102,7 +102,8 @@ public sealed class ChestStage : Element
     /// <summary>Where the light comes from, as a share of the width.</summary>
     public float middle { get; init; } = .5f;
 
-    public void SetColor(ShopPack pack) => Set(ref color, pack switch { ShopPackLootpackRare => rare, ShopPackLootpackEpic => epic, ShopPackTrinket => trinket, _ => plain });
+    public void SetColor(ShopPack pack) =>
+        Set(ref color, pack switch { ShopPackLootpackRare => rare, ShopPackLootpackEpic => epic, ShopPackTrinket => trinket, _ => plain });
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {

@@ -60,7 +60,8 @@ public sealed class ShopScreen : Screen
         vault.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineScrap);
         vault.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineToken);
         vault.panelTrinket.onClick = () => ui.Get<TrinketPackPopup>().OnClickedTrinketPack();
-        foreach (var network in Enum.GetValues<SocialRewards.Network>()) vault.socialRewardOffers[(int)network].onClick = () => ui.Get<SocialRewardScreen>().Open(network);
+        foreach (var network in Enum.GetValues<SocialRewards.Network>())
+            vault.socialRewardOffers[(int)network].onClick = () => ui.Get<SocialRewardScreen>().Open(network);
         vault.shopCharmPacks[0].onClick = () => ui.Get<CharmPackScreen>().Open(isBig: false);
         vault.shopCharmPacks[1].onClick = () => ui.Get<CharmPackScreen>().Open(isBig: true);
         vault.panelFreeCredits.onClick = OnClickedFreeCredits;
@@ -155,8 +156,10 @@ public sealed class ShopScreen : Screen
         var hasCounter = type == CurrencyType.GEM && ui.state == UiState.HUB_SHOP;
         var counter = hasCounter ? panelHubShop.menuShowCurrencyCredits.GetCurrencyTransform().centre
             : type == CurrencyType.TRINKET_BOX ? panelHubShop.panelShop.tabs.buttonTabVault.centre
-            : ui.Get<SideCurrencies>().panelCurrencyOnTop[types.Take(index).Count(static other => other is CurrencyType.SCRAP or CurrencyType.TOKEN) % 2].currencyFinalPosReference;
-        return new() { endPos = new(0, -.1f, 0), invPos = SideCurrencies.ToBattle(counter), showSideCurrency = !hasCounter && type != CurrencyType.TRINKET_BOX };
+            : ui.Get<SideCurrencies>().panelCurrencyOnTop[types.Take(index).Count(static other =>
+                other is CurrencyType.SCRAP or CurrencyType.TOKEN) % 2].currencyFinalPosReference;
+        return new() { endPos = new(0, -.1f, 0), invPos = SideCurrencies.ToBattle(counter), showSideCurrency = !hasCounter
+            && type != CurrencyType.TRINKET_BOX };
     }
 
     // ---------------------------------------------------------------- what it shows
@@ -187,7 +190,8 @@ public sealed class ShopScreen : Screen
         var part = tutorial.shopTab == TutorialManager.ShopTab.IN_TAB ? vault.shopLootPacks[0]
             : tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED ? vault.panelMineScrap
             : tutorial.trinketShop == TutorialManager.TrinketShop.UNLOCKED ? vault.panelTrinket
-            : ui.state == UiState.HUB_SHOP && tutorial.firstCharmPack is not (TutorialManager.FirstCharmPack.BEFORE_BEGIN or TutorialManager.FirstCharmPack.FIN) ? vault.shopCharmPacks[0]
+            : ui.state == UiState.HUB_SHOP && tutorial.firstCharmPack is not (TutorialManager.FirstCharmPack.BEFORE_BEGIN or TutorialManager.FirstCharmPack.FIN)
+                ? vault.shopCharmPacks[0]
             : (Element?)null;
         var isAboutOffers = part == null && tutorial.flashOffersUnlocked == TutorialManager.FlashOffersUnlocked.SHOW_MESSAGE;
         if (part != null && isLookingAtOffers || isAboutOffers && !isLookingAtOffers) LookAt(isAboutOffers);
@@ -219,7 +223,8 @@ public sealed class ShopScreen : Screen
         var isSpecial = sim.hasDailies && sim.aeons.CanAfford(pack.specialCost);
         card.Show(pack, ("trinket/trinket", LM.Get("UI_TRINKET")));
         card.priceIcon = found > 0 ? ButtonUpgradeAnim.IconType.NONE : isSpecial ? ButtonUpgradeAnim.IconType.AEONS : ButtonUpgradeAnim.IconType.CREDITS;
-        card.SetPrice(found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : isSpecial ? pack.specialCost.ToString("N0", LM.culture) : pack.GetPriceString(), found > 0 || isSpecial || sim.credits.CanAfford(pack.cost));
+        card.SetPrice(found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : isSpecial ? pack.specialCost.ToString("N0", LM.culture) : pack.GetPriceString(),
+            found > 0 || isSpecial || sim.credits.CanAfford(pack.cost));
     }
 
     /// <summary>Small ones may have been found. The big one is for those who have come far.</summary>
@@ -229,7 +234,8 @@ public sealed class ShopScreen : Screen
         var found = sim.numSmallCharmPacks;
         panel.shopCharmPacks[0].Show(GetView(sim.shopPackSmallCharm, PackLook.smallCharmPack, sim.CanAffordSmallCharmPack()) with
         {
-            price = found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : sim.shopPackSmallCharm.GetPriceString(), currency = found > 0 ? null : CurrencyType.AEON,
+            price = found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : sim.shopPackSmallCharm.GetPriceString(), currency = found > 0 ? null
+                : CurrencyType.AEON,
         });
         panel.shopCharmPacks[1].active = sim.worldRift.GetLatestUnlockedRiftChallengeIndex() > RIFT_FOR_BIG_PACK;
         if (panel.shopCharmPacks[1].active) panel.shopCharmPacks[1].Show(GetView(sim.shopPackBigCharm, PackLook.bigCharmPack, sim.CanAffordBigCharmPack()));
@@ -246,9 +252,11 @@ public sealed class ShopScreen : Screen
         {
             var (isFree, (hoard, size, guest)) = (panel.gemPacks[i] == panel.panelFreeCredits, PackLook.gemPacks[i]);
             var canAfford = !isFree || sim.CanWatchVideoForFreeCurrency(CurrencyType.GEM);
-            panel.gemPacks[i].Show(new(PackLook.GetGemPackName(i), hoard, size, (isFree ? sim.host.titleData.freeCreditsAmount : IapManager.CREDIT_PACKS_AMOUNT[i]).ToString("N0", LM.culture),
+            panel.gemPacks[i].Show(new(PackLook.GetGemPackName(i), hoard, size,
+                (isFree ? sim.host.titleData.freeCreditsAmount : IapManager.CREDIT_PACKS_AMOUNT[i]).ToString("N0", LM.culture),
                 more[i] > 0 ? LM.Get("UI_SHOP_MORE", GameMath.GetPercentString(more[i], true)) : "",
-                isFree ? canAfford ? LM.Get("UI_SHOP_AD") : GetNextVideoText() : IapManager.productPriceStringsLocal[i], isFree) { guest = guest, canAfford = canAfford });
+                isFree ? canAfford ? LM.Get("UI_SHOP_AD") : GetNextVideoText() : IapManager.productPriceStringsLocal[i], isFree) { guest = guest,
+                canAfford = canAfford });
         }
     }
 
@@ -263,7 +271,8 @@ public sealed class ShopScreen : Screen
     IEnumerable<(string sprite, string text)> GetHints(ShopPack pack)
     {
         yield return ("armor/steel", pack.GetNumGears(sim.universalTotalBonus).ToString(LM.culture));
-        if (pack.numRunes > 0) yield return ("rune/rune", pack.runeChance < 1 ? GameMath.GetPercentString(pack.runeChance, true) : pack.numRunes.ToString(LM.culture));
+        if (pack.numRunes > 0)
+            yield return ("rune/rune", pack.runeChance < 1 ? GameMath.GetPercentString(pack.runeChance, true) : pack.numRunes.ToString(LM.culture));
         foreach (var (type, currency) in new[] { (Simulator.LootType.TOKENS, CurrencyType.TOKEN), (Simulator.LootType.SCRAPS, CurrencyType.SCRAP) })
             if (sim.WillLootpackDropLootType(pack, type)) yield return (UiData.currencySprites[(int)currency], sim.GetLootpackSelectDescription(pack, type));
     }
@@ -279,18 +288,21 @@ public sealed class ShopScreen : Screen
     // ---------------------------------------------------------------- offers
 
     /// <summary>The newest one first. Without a clock nobody knows when they end, and a lesson needs the room.</summary>
-    IEnumerable<SpecialOfferKeeper> specialOffers => sim.host.trustedNow == null || sim.tutorial.IsThereTutorialCurrently() ? [] : sim.specialOfferBoard.aliveOffers.Reverse();
+    IEnumerable<SpecialOfferKeeper> specialOffers => sim.host.trustedNow == null || sim.tutorial.IsThereTutorialCurrently() ? []
+        : sim.specialOfferBoard.aliveOffers.Reverse();
 
     void UpdateOffers(PanelOffers panel)
     {
-        panel.ShowSpecialOffers([.. specialOffers.Select(offer => PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime) with { isNew = newOffers.Contains(offer.offerPack!) })], OnClickedSpecialOffer);
+        panel.ShowSpecialOffers([.. specialOffers.Select(offer =>
+            PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime) with { isNew = newOffers.Contains(offer.offerPack!) })], OnClickedSpecialOffer);
         panel.secondAnniversaryOfferButton.active = sim.secondAnniversaryEventEnabled && !sim.tutorial.IsThereTutorialCurrently();
         panel.secondAnniversaryOfferButton.notification.numNotifications = sim.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0;
         panel.halloweenFlashOfferPacks.Show(GetViews(sim.halloweenFlashOfferBundle?.offers));
         panel.adventureFlashOfferPacks.Show(sim.tutorial.AreFlashOffersUnlocked() ? GetViews(sim.flashOfferBundle?.adventureOffers) : []);
         panel.flashOfferPacks.Show(sim.IsRiftShopUnlocked() && ui.HasScreen(UiState.BUY_FLASH_OFFER_CHARM) ? GetViews(sim.flashOfferBundle?.offers) : []);
         panel.Stack(sim.flashOfferBundle is { } bundle && sim.host.trustedNow is { } now
-            ? LM.Get("SHOP_FLASH_OFFER_TIMER", GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Math.Max(0, bundle.GetRemainingDur(now))))) : LM.Get("UI_SHOP_CHEST_0_WAIT"));
+            ? LM.Get("SHOP_FLASH_OFFER_TIMER", GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Math.Max(0, bundle.GetRemainingDur(now)))))
+                : LM.Get("UI_SHOP_CHEST_0_WAIT"));
     }
 
     FlashOfferWidget.View[] GetViews(List<FlashOffer>? offers) => [.. (offers ?? []).Select(offer => FlashOfferLook.GetView(sim, offer))];

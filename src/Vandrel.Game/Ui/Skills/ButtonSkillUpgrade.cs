@@ -21,7 +21,8 @@ public sealed class ButtonSkillUpgrade : Element
         node.Show(icon, kind, level, maxLevel, before, requiredLevel, canSeeSkill);
 
     /// <summary>What the skill is, without anybody who learns it.</summary>
-    public void SetDetails(string icon, Kind kind, int requiredLevel, bool everUnlocked) => SetDetails(icon, kind, everUnlocked ? 1 : 0, 0, "", requiredLevel, everUnlocked);
+    public void SetDetails(string icon, Kind kind, int requiredLevel, bool everUnlocked) =>
+        SetDetails(icon, kind, everUnlocked ? 1 : 0, 0, "", requiredLevel, everUnlocked);
 
     public bool isChosen { set => node.isChosen = value; }
     public void StealInfo(ButtonSkillUpgrade other) => node.Show(other.node);

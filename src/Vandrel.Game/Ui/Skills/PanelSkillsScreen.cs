@@ -68,8 +68,10 @@ public sealed class PanelSkillsScreen : Element
             Children =
             [
                 textSkillName = new Label { area = (28, 19, 660, 54), style = Styles.CardName.At(42), align = Align.Left },
-                textSkillInfo = new Label { area = (28, 77, 660, 200), style = Styles.CardBody.At(30), align = Align.Left, valign = 1, wrap = true, onPaper = true },
-                buttonUpgrade = new ButtonUpgradeAnim { area = (732, 67, 272, 150), iconUpType = ButtonUpgradeAnim.IconType.SKILL_POINT, spriteNotInteractable = "button/grey", textCantAffordColorChange = false },
+                textSkillInfo = new Label { area = (28, 77, 660, 200), style = Styles.CardBody.At(30), align = Align.Left, valign = 1,
+                    wrap = true, onPaper = true },
+                buttonUpgrade = new ButtonUpgradeAnim { area = (732, 67, 272, 150), iconUpType = ButtonUpgradeAnim.IconType.SKILL_POINT,
+                    spriteNotInteractable = "button/grey", textCantAffordColorChange = false },
                 maxLevel = new Element { area = (732, 107, 272, 70), Children = [mastered = new Chip { color = Col.Gold, symbol = "crown/gold" }] },
             ],
         },
@@ -125,7 +127,8 @@ public sealed class PanelSkillsScreen : Element
         var skills = hero.GetSkillTree();
         var levels = hero.GetSkillTreeProgress();
         var ulti = skills.ulti;
-        buttonUlti.SetDetails(UiData.GetSpriteSkillIconSkillScreen(ulti), ButtonSkillUpgrade.Kind.Ultimate, levels.ulti + 1, ulti.maxLevel + sim.GetSkillEnhancerGearLevel(ulti) + 1, "", 0, true);
+        buttonUlti.SetDetails(UiData.GetSpriteSkillIconSkillScreen(ulti), ButtonSkillUpgrade.Kind.Ultimate, levels.ulti + 1,
+            ulti.maxLevel + sim.GetSkillEnhancerGearLevel(ulti) + 1, "", 0, true);
         ultiBadge.category = hero.GetData().GetDataBase().ultiCatagory;
         for (var branch = 0; branch < BRANCHES; branch++)
             for (var i = 0; i < skills.branches[branch].Length; i++)
@@ -133,8 +136,10 @@ public sealed class PanelSkillsScreen : Element
                 var node = skills.branches[branch][i];
                 var canSee = hero.CanSeeSkillInSkillScreen(branch, i);
                 var required = hero.GetRequiredLevel(branch, i);
-                buttonsBranches[branch][i].SetDetails(UiData.GetSpriteSkillIconSkillScreen(node), node is SkillActiveDataBase ? ButtonSkillUpgrade.Kind.AutoActive : ButtonSkillUpgrade.Kind.Passive,
-                    levels.branches[branch][i] + 1, node.maxLevel + sim.GetSkillEnhancerGearLevel(node) + 1, i == 0 ? "" : UiData.GetSpriteSkillIconSkillScreen(skills.branches[branch][i - 1]), hero.level < required ? required + 1 : 0, canSee);
+                buttonsBranches[branch][i].SetDetails(UiData.GetSpriteSkillIconSkillScreen(node),
+                    node is SkillActiveDataBase ? ButtonSkillUpgrade.Kind.AutoActive : ButtonSkillUpgrade.Kind.Passive,
+                    levels.branches[branch][i] + 1, node.maxLevel + sim.GetSkillEnhancerGearLevel(node) + 1, i == 0 ? ""
+                        : UiData.GetSpriteSkillIconSkillScreen(skills.branches[branch][i - 1]), hero.level < required ? required + 1 : 0, canSee);
                 tree.SetPath(branch, i, levels.branches[branch][i] >= 0);
             }
         if (selected.branch != NONE) buttonSelectedIllusion.StealInfo(selectedButton);
@@ -150,7 +155,8 @@ public sealed class PanelSkillsScreen : Element
             for (var i = 0; i < hero.skillTree.branches[branch].Length; i++)
             {
                 var (node, everUnlocked) = (hero.skillTree.branches[branch][i], hero.skillBranchesEverUnlocked[branch] >= i);
-                buttonsBranches[branch][i].SetDetails(UiData.GetSpriteSkillIconSkillScreen(node), node is SkillActiveDataBase ? ButtonSkillUpgrade.Kind.AutoActive : ButtonSkillUpgrade.Kind.Passive,
+                buttonsBranches[branch][i].SetDetails(UiData.GetSpriteSkillIconSkillScreen(node),
+                    node is SkillActiveDataBase ? ButtonSkillUpgrade.Kind.AutoActive : ButtonSkillUpgrade.Kind.Passive,
                     node.requiredHeroLevel + 1, everUnlocked);
                 tree.SetPath(branch, i, everUnlocked);
             }
@@ -195,7 +201,8 @@ public sealed class PanelSkillsScreen : Element
     /// <summary>A night sky; golden paths lead to what is learned.</summary>
     sealed class Tree : Element
     {
-        static readonly SKColor inner = new(0x5B, 0x45, 0xB4), middle = new(0x30, 0x24, 0x6E), outer = new(0x1B, 0x14, 0x42), off = new(0x51, 0x47, 0x8C), shine = new(0xFF, 0xE7, 0x9A);
+        static readonly SKColor inner = new(0x5B, 0x45, 0xB4), middle = new(0x30, 0x24, 0x6E), outer = new(0x1B, 0x14, 0x42), off = new(0x51, 0x47, 0x8C),
+            shine = new(0xFF, 0xE7, 0x9A);
 
         /// <summary>Paths bow outwards, so that the tree turns like a wheel.</summary>
         const float BOW = 34;
@@ -214,7 +221,9 @@ public sealed class PanelSkillsScreen : Element
             canvas.Save();
             canvas.ClipRound(box, 28);
             canvas.DrawRect(box, Paints.Fill(hub, 620, [inner, middle, outer], [0, .5f, 1]));
-            for (var i = 0; i < 60; i++) canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f, Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
+            for (var i = 0; i < 60; i++)
+                canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f,
+                Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
             canvas.Restore();
             for (var branch = 0; branch < BRANCHES; branch++)
             {

@@ -27,7 +27,8 @@ public sealed class PanelTrinketsScreen : Element
         TrinketUi trinketUiSelected;
         LevelPlate textLevel;
         Chip imageMax;
-        PanelTrinketEffect[] panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>().Select(static (group, i) => new PanelTrinketEffect(group, 1032, ROW) { area = (0, i * STEP, 1032, ROW) })];
+        PanelTrinketEffect[] panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>()
+            .Select(static (group, i) => new PanelTrinketEffect(group, 1032, ROW) { area = (0, i * STEP, 1032, ROW) })];
         Children =
         [
             stage = new EvolveStage { Children = [heroAnimation = new HeroAnimation { insets = (0, 0, 0, 60), zoom = 1.2f }] },

@@ -64,7 +64,8 @@ public sealed class PanelTrinketsScroller : Element
                 insets = (0, TOP, 0, 0),
                 content = content = new Element
                 {
-                    Children = [rack, textEmpty = new Label { area = (120, 120, width - 240, 260), style = Styles.PanelBody.At(40), wrap = true }, companion, forge],
+                    Children = [rack, textEmpty = new Label { area = (120, 120, width - 240, 260), style = Styles.PanelBody.At(40), wrap = true },
+                        companion, forge],
                 },
             },
         ];

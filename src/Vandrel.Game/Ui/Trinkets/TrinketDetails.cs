@@ -4,7 +4,8 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Whatever tells about one trinket. Each page places the elements in its own way.</summary>
-sealed class TrinketDetails(TrinketUi picture, LevelPlate textLevel, ButtonUpgradeAnim buttonUpgrade, Chip imageMax, GameButton buttonPin, PanelTrinketEffect[] effects)
+sealed class TrinketDetails(TrinketUi picture, LevelPlate textLevel, ButtonUpgradeAnim buttonUpgrade, Chip imageMax, GameButton buttonPin,
+    PanelTrinketEffect[] effects)
 {
     public void InitStrings()
     {
@@ -31,7 +32,8 @@ sealed class TrinketDetails(TrinketUi picture, LevelPlate textLevel, ButtonUpgra
         {
             Tweens.Kill(part);
             part.SetScale(1);
-            Tweens.Sequence().Append(part.ScaleTo(1.2f, seconds).SetEase(Ease.InBack)).Append(part.ScaleTo(1, seconds).SetEase(Ease.OutBack)).SetTarget(part).Play();
+            Tweens.Sequence().Append(part.ScaleTo(1.2f, seconds).SetEase(Ease.InBack))
+                .Append(part.ScaleTo(1, seconds).SetEase(Ease.OutBack)).SetTarget(part).Play();
         }
     }
 }

@@ -54,7 +54,8 @@ public sealed class TrinketEffectSlot : Element
                     groupLabel = new Chip { area = (16, -20, width - 104, 48), color = color },
                     discard = new Picture
                     {
-                        area = (width - 76, -26, 80, 80), sprite = "button/violet", Children = [new Picture { insets = (20, 17, 20, 23), sprite = "cross/white" }],
+                        area = (width - 76, -26, 80, 80), sprite = "button/violet",
+                        Children = [new Picture { insets = (20, 17, 20, 23), sprite = "cross/white" }],
                     },
                 ],
             },

@@ -31,7 +31,8 @@ public sealed class PanelTrinketInfoPopup : Popup
     public PanelTrinketInfoPopup() : base((90, 310, 900, 1204), 560)
     {
         LevelPlate textLevel;
-        PanelTrinketEffect[] panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>().Select(static (group, i) => new PanelTrinketEffect(group, 844, ROW) { area = (28, 520 + i * STEP, 844, ROW) })];
+        PanelTrinketEffect[] panelTrinketEffects = [.. Enum.GetValues<TrinketEffectGroup>()
+            .Select(static (group, i) => new PanelTrinketEffect(group, 844, ROW) { area = (28, 520 + i * STEP, 844, ROW) })];
         popupRect.Add(new EvolveStage { area = (28, 72, 844, 432) });
         foreach (var panel in panelTrinketEffects) popupRect.Add(panel);
         popupRect.Add(trinketUiSelected = new TrinketUi { area = (310, 128, 280, 280) });
@@ -44,7 +45,8 @@ public sealed class PanelTrinketInfoPopup : Popup
         popupRect.Add(changeColorButton = new GameButton { area = (592, 408, 88, 88), look = "violet", symbol = "brush/brush" });
         popupRect.Add(buttonRecycle = new GameButton { area = (28, 1030, 270, 140), look = "red", label = "" });
         popupRect.Add(buttonEquip = new GameButton { area = (315, 1030, 270, 140), look = "green", label = "" });
-        popupRect.Add(buttonUpgrade = new ButtonUpgradeAnim { area = (602, 1030, 270, 140), iconUpType = ButtonUpgradeAnim.IconType.SCRAPS, spriteNormal = "button/gold" });
+        popupRect.Add(buttonUpgrade = new ButtonUpgradeAnim { area = (602, 1030, 270, 140), iconUpType = ButtonUpgradeAnim.IconType.SCRAPS,
+            spriteNormal = "button/gold" });
         popupRect.Add(imageMax = new Chip { area = (622, 1064, 230, 72), color = Col.Gold, symbol = "crown/gold" });
         buttonNext.icon!.scale = new(-1, 1);
         details = new TrinketDetails(trinketUiSelected, textLevel, buttonUpgrade, imageMax, togglePinTrinket, panelTrinketEffects);
@@ -172,7 +174,8 @@ public sealed class TrinketInfoPopup : PopupScreen
         // Whoever changed a moment ago must wait, and is told so.
         if (!sim.CanEquipUnequipTrinket(selectedTrinket, hero)) ui.AddUiSound("uiDefaultFailClick");
         else if (sim.GetHeroWithTrinket(selectedTrinket) is { } wearer)
-            ui.Get<GeneralPopup>().Ask(new(LM.Get("TRINKET_TRANSFER_TITLE"), $"{LM.Get("TRINKET_TRANSFER_DESC0")}\n{LM.Get("TRINKET_TRANSFER_DESC1")}", LM.Get("UI_YES"), () => Equip(UiState.SELECT_TRINKET))
+            ui.Get<GeneralPopup>().Ask(new(LM.Get("TRINKET_TRANSFER_TITLE"), $"{LM.Get("TRINKET_TRANSFER_DESC0")}\n{LM.Get("TRINKET_TRANSFER_DESC1")}",
+                LM.Get("UI_YES"), () => Equip(UiState.SELECT_TRINKET))
             {
                 no = LM.Get("UI_CANCEL"), content = new TrinketTransfer(wearer, hero, selectedTrinket),
             });

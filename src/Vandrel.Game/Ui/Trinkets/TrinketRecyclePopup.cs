@@ -26,9 +26,11 @@ public sealed class PanelTrinketRecycle : Popup
         popupRect.Add(scraps = new MenuShowCurrency { area = (630, 92, 220, 56) });
         popupRect.Add(desc = new Label { area = (50, 506, 800, 120), style = Styles.PanelBody.At(34), wrap = true });
         popupRect.Add(reward = new MenuShowCurrency { area = (320, 640, 260, 66) });
-        popupRect.Add(buttonGems = new ButtonUpgradeAnim { area = (28, 740, 390, 150), iconUpType = ButtonUpgradeAnim.IconType.CREDITS, spriteNormal = "button/red" });
+        popupRect.Add(buttonGems = new ButtonUpgradeAnim { area = (28, 740, 390, 150), iconUpType = ButtonUpgradeAnim.IconType.CREDITS,
+            spriteNormal = "button/red" });
         popupRect.Add(orLabel = new Label { area = (418, 740, 64, 150), style = Styles.PanelBody.At(30) });
-        popupRect.Add(buttonTokens = new ButtonUpgradeAnim { area = (482, 740, 390, 150), iconUpType = ButtonUpgradeAnim.IconType.TOKENS, spriteNormal = "button/red" });
+        popupRect.Add(buttonTokens = new ButtonUpgradeAnim { area = (482, 740, 390, 150), iconUpType = ButtonUpgradeAnim.IconType.TOKENS,
+            spriteNormal = "button/red" });
     }
 
     public void InitStrings() => orLabel.text = LM.Get("UI_OR");

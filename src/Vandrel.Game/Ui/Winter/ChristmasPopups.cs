@@ -25,7 +25,8 @@ public sealed class ChristmasInfoScreen(UiManager ui) : PopupScreen(ui, UiState.
     {
         var (isOver, end) = (sim.candyDropAlreadyDisabled, sim.host.titleData.christmasOfferConfig?.offerConfig.endDateParsed);
         panel!.Show(isOver, sim.host.trustedNow is not { } now || isOver && end == null ? LM.Get("UI_SHOP_CHEST_0_WAIT")
-            : isOver ? LM.Get("CANDIES_CONVERSION_TIMER", GameMath.GetTimeDatailedShortenedString(end!.Value - now)) : $"{LM.Get("CANDIES_CAP_RESET")} {ui.Get<ChristmasScreen>().GetResetText()}");
+            : isOver ? LM.Get("CANDIES_CONVERSION_TIMER", GameMath.GetTimeDatailedShortenedString(end!.Value - now))
+                : $"{LM.Get("CANDIES_CAP_RESET")} {ui.Get<ChristmasScreen>().GetResetText()}");
     }
 }
 
@@ -76,10 +77,12 @@ public sealed class CandyTreatScreen(UiManager ui) : PopupScreen(ui, UiState.CHR
         switch (treat)
         {
             case Treat.VIDEO:
-                panel.Show(title.christmasAdCandiesAmount, left, LM.Get("UI_AD_WATCH"), LM.Get(canWatch ? "UI_SHOP_CHEST_0" : "UI_SHOP_AD_LATER"), canWatch, left == 0 && sim.host.isVideoAvailable ? wait : "");
+                panel.Show(title.christmasAdCandiesAmount, left, LM.Get("UI_AD_WATCH"), LM.Get(canWatch ? "UI_SHOP_CHEST_0" : "UI_SHOP_AD_LATER"), canWatch,
+                    left == 0 && sim.host.isVideoAvailable ? wait : "");
                 break;
             case Treat.FREE:
-                panel.Show(title.christmasFreeCandiesAmount, null, LM.Get("UI_SHOP_CHEST_0"), LM.Get("UI_COLLECT"), true, sim.CanCollectFreeCandies() ? "" : wait);
+                panel.Show(title.christmasFreeCandiesAmount, null, LM.Get("UI_SHOP_CHEST_0"), LM.Get("UI_COLLECT"), true,
+                    sim.CanCollectFreeCandies() ? "" : wait);
                 break;
             default:
                 panel.Show(IapManager.CANDY_PACK_AMOUNT, null, IapManager.productPriceStringsLocal[IapIds.CANDY_PACK_02], LM.Get("UI_BUY"), true, "");
@@ -162,7 +165,8 @@ public sealed class ScrapConverterScreen(UiManager ui) : PopupScreen(ui, UiState
             panel.buttonConvert.onClick = Convert;
         }
         isConverted = false;
-        panel.SetValues([(UiData.currencySprites[(int)CurrencyType.CANDY], sim.candies.amount), .. sim.worldStandard.eventMerchantItems.Select(static item => (UiData.GetSpriteMerchantItem(item.GetId()), (double)item.numInInventory))],
+        panel.SetValues([(UiData.currencySprites[(int)CurrencyType.CANDY], sim.candies.amount),
+            .. sim.worldStandard.eventMerchantItems.Select(static item => (UiData.GetSpriteMerchantItem(item.GetId()), (double)item.numInInventory))],
             sim.GetScrapsForLeftovers());
         return Over(panel);
     }
@@ -185,7 +189,8 @@ public sealed class ScrapConverterScreen(UiManager ui) : PopupScreen(ui, UiState
         panel!.HideButton();
         ui.AddUiSound("uiPurchaseGemPack");
         var from = SideCurrencies.ToBattle(panel.source.centre);
-        ui.command = new UiCommandConvertCandyIntoScraps(new() { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(ui.Get<SideCurrencies>().panelCurrencyOnTop[0].currencyFinalPosReference) });
+        ui.command = new UiCommandConvertCandyIntoScraps(new() { startPos = from, endPos = from,
+            invPos = SideCurrencies.ToBattle(ui.Get<SideCurrencies>().panelCurrencyOnTop[0].currencyFinalPosReference) });
         Tweens.Wait(GOODBYE).OnComplete(Close);
     }
 }

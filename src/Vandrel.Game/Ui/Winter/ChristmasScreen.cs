@@ -104,7 +104,8 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
     /// <summary>From the purchase: the present that was taken lights up its neighbours.</summary>
     public override void Return(UiState state, UiState from)
     {
-        if (from != UiState.BUY_FLASH_OFFER || wasLeft == 0 || sim.christmasOfferBundle.tree[lastOfferSelected.row][lastOfferSelected.place].offer.purchasesLeft > 0) return;
+        if (from != UiState.BUY_FLASH_OFFER || wasLeft == 0
+            || sim.christmasOfferBundle.tree[lastOfferSelected.row][lastOfferSelected.place].offer.purchasesLeft > 0) return;
         (wasLeft, panel.tree.taken, panel.tree.sinceTaken) = (0, lastOfferSelected, 0);
         Tweens.Wait(.5f).OnComplete(() => ui.AddUiSound("soundChristmasTreeStrings"));
         Tweens.Wait(.9f).OnComplete(() => ui.AddUiSound("soundChristmasTreeBalls"));
@@ -141,7 +142,8 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
         (shownSecond, shownCandies, panel.tree.candies) = (second, sim.candies.amount, sim.candies.amount);
         panel.candies.SetCurrency(CurrencyType.CANDY, GetText(sim.candies.amount), setColor: true);
         panel.offersTabButton.gameButton.interactable = sim.tutorial.christmasTreeEventUnlocked >= TutorialManager.ChristmasTreeEventUnlocked.OPEN_SHOP_TAB;
-        panel.offersNotificationBadge.numNotifications = sim.HasNewTreats() && sim.tutorial.christmasTreeEventUnlocked == TutorialManager.ChristmasTreeEventUnlocked.FIN ? 1 : 0;
+        panel.offersNotificationBadge.numNotifications = sim.HasNewTreats()
+            && sim.tutorial.christmasTreeEventUnlocked == TutorialManager.ChristmasTreeEventUnlocked.FIN ? 1 : 0;
         if (panel.showingTreeTab) ShowDailyCap();
         else UpdateOffersTab();
     }
@@ -159,18 +161,23 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
     public static string GetText(double candies) => Math.Floor(candies).ToString("N0", LM.culture);
 
     /// <summary>When pockets, videos and the free treat are new again.</summary>
-    public string GetResetText() => sim.host.trustedNow == null ? LM.Get("UI_SHOP_CHEST_0_WAIT") : GameMath.GetTimeDatailedShortenedString(sim.GetDailtyCapResetTimer());
+    public string GetResetText() => sim.host.trustedNow == null ? LM.Get("UI_SHOP_CHEST_0_WAIT")
+        : GameMath.GetTimeDatailedShortenedString(sim.GetDailtyCapResetTimer());
 
     void UpdateOffersTab()
     {
         var (title, isOver) = (sim.host.titleData, sim.candyDropAlreadyDisabled);
         Show(CandyTreatScreen.Treat.VIDEO, title.christmasAdCandiesAmount, new("theatre/theatre", "candy/candy"), isOver,
-            sim.CanWatchVideoForFreeCurrency(CurrencyType.CANDY) ? LM.Get("UI_AD_WATCH") : sim.host.trustedNow == null || !sim.host.isVideoAvailable ? LM.Get("UI_SHOP_AD_LATER") : GetResetText());
-        Show(CandyTreatScreen.Treat.FREE, title.christmasFreeCandiesAmount, new("hat/stocking", "candy/candy", "candy/gemblue"), isOver, sim.CanCollectFreeCandies() ? LM.Get("UI_SHOP_CHEST_0") : GetResetText());
-        Show(CandyTreatScreen.Treat.STORE, IapManager.CANDY_PACK_AMOUNT, new("barrel/barrel", "candy/candy", "candy/gemgreen", "candy/gemblue"), false, IapManager.productPriceStringsLocal[IapIds.CANDY_PACK_02]);
+            sim.CanWatchVideoForFreeCurrency(CurrencyType.CANDY) ? LM.Get("UI_AD_WATCH") : sim.host.trustedNow == null
+                || !sim.host.isVideoAvailable ? LM.Get("UI_SHOP_AD_LATER") : GetResetText());
+        Show(CandyTreatScreen.Treat.FREE, title.christmasFreeCandiesAmount, new("hat/stocking", "candy/candy", "candy/gemblue"), isOver,
+            sim.CanCollectFreeCandies() ? LM.Get("UI_SHOP_CHEST_0") : GetResetText());
+        Show(CandyTreatScreen.Treat.STORE, IapManager.CANDY_PACK_AMOUNT, new("barrel/barrel", "candy/candy", "candy/gemgreen", "candy/gemblue"), false,
+            IapManager.productPriceStringsLocal[IapIds.CANDY_PACK_02]);
         panel.ShowOffers(isOver ? "" : title.christmasOfferConfig is { } config && sim.host.trustedNow is { } now
             ? $"{LM.Get("EVENT_ENDS_IN")} {GameMath.GetTimeDatailedShortenedString(config.candyDropLimitDateParsed - now)}" : LM.Get("UI_SHOP_CHEST_0_WAIT"),
-            sim.host.trustedNow == null ? [] : [.. sim.specialOfferBoard.outOfShopOffers.Select(offer => PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime))],
+            sim.host.trustedNow == null ? []
+                : [.. sim.specialOfferBoard.outOfShopOffers.Select(offer => PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime))],
             index => ui.Get<LootpackScreen>().Open(sim.specialOfferBoard.outOfShopOffers[index]));
     }
 

@@ -18,11 +18,13 @@ public sealed class SkillDataBaseTakeOneForTheTeam() : SkillActiveDataBase("TAKE
                 time = DUR_ANIM_START,
                 buff = new BuffDataHealAlliesWhenHit
                 {
-                    id = BuffIds.HealAlliesWhenHit, tag = BuffTags.BABU_HEAL, dur = dur, healRatio = GetHealRatio(level), onDeathSound = new SoundSimple("babuDeathInUlti", 1),
+                    id = BuffIds.HealAlliesWhenHit, tag = BuffTags.BABU_HEAL, dur = dur, healRatio = GetHealRatio(level),
+                    onDeathSound = new SoundSimple("babuDeathInUlti", 1),
                     events = [new BuffEventAction(dur - DUR_ANIM_END, BuffEventAction.ID_BABU_ULTI_FINISH)],
                 },
             },
-            new SkillEventBuffSelf { time = DUR_ANIM_START, buff = new BuffDataTaunt { id = BuffIds.Taunt2, dur = dur, tauntAdd = BuffDataTaunt.TauntAgroBabuUlti } },
+            new SkillEventBuffSelf { time = DUR_ANIM_START,
+                buff = new BuffDataTaunt { id = BuffIds.Taunt2, dur = dur, tauntAdd = BuffDataTaunt.TauntAgroBabuUlti } },
         ];
         data.animEvents = [new SkillAnimEvent(0, 0), new SkillAnimEvent(DUR_ANIM_START, 1), new SkillAnimEvent(DUR_ANIM_START + dur - DUR_ANIM_END, 2)];
     }
@@ -42,7 +44,8 @@ public sealed class SkillDataBaseTakeOneForTheTeam() : SkillActiveDataBase("TAKE
 public sealed class SkillEnhancerLongWinded() : SkillEnhancerBase("LONG_WINDED", 11, 2)
 {
     public float GetIncreaseDuration(int level) => 2 + 2 * level;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("TAKE_ONE_FOR_THE_TEAM"), ExactSeconds(GetIncreaseDuration(level)) with { step = " (+2)" }];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Name("TAKE_ONE_FOR_THE_TEAM"), ExactSeconds(GetIncreaseDuration(level)) with { step = " (+2)" }];
 }
 
 /// <summary>Throws a cup of tea to a friend, who dodges and strikes faster.</summary>
@@ -60,11 +63,14 @@ public sealed class SkillDataBaseGoodCupOfTea() : SkillActiveDataBase("GOOD_CUP_
         [
             new SkillEventProjectile
             {
-                time = BUFF_TIME, projectileType = Projectile.Type.BABU_TEA_CUP, targetType = Projectile.TargetType.SINGLE_ALLY_ANY, durFly = 0.5f, path = new ProjectilePathBomb { heightAddMax = 0.3f },
+                time = BUFF_TIME, projectileType = Projectile.Type.BABU_TEA_CUP, targetType = Projectile.TargetType.SINGLE_ALLY_ANY, durFly = 0.5f,
+                path = new ProjectilePathBomb { heightAddMax = 0.3f },
                 buffs =
                 [
-                    new BuffDataDodge { id = BuffIds.Dodge3, dur = BUFF_DUR, isStackable = true, dodgeChanceAdd = GetDodgeChance(level), visuals = BuffData.VISUAL_BIT_OFFSET_DODGE_CHANCE },
-                    new BuffDataAttackSpeed { id = BuffIds.AttackSpeed13, dur = BUFF_DUR, isStackable = true, attackSpeedAdd = GetAttackSpeed(level), visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
+                    new BuffDataDodge { id = BuffIds.Dodge3, dur = BUFF_DUR, isStackable = true, dodgeChanceAdd = GetDodgeChance(level),
+                        visuals = BuffData.VISUAL_BIT_OFFSET_DODGE_CHANCE },
+                    new BuffDataAttackSpeed { id = BuffIds.AttackSpeed13, dur = BUFF_DUR, isStackable = true, attackSpeedAdd = GetAttackSpeed(level),
+                        visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
                 ],
             },
         ];
@@ -77,7 +83,8 @@ public sealed class SkillDataBaseGoodCupOfTea() : SkillActiveDataBase("GOOD_CUP_
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDodgeChance(level), 0.06), Percent(GetAttackSpeed(level), 0.1), Seconds(BUFF_DUR)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetDodgeChance(level), 0.06), Percent(GetAttackSpeed(level), 0.1), Seconds(BUFF_DUR)];
 }
 
 /// <summary>Heals and protects everybody.</summary>
@@ -93,7 +100,8 @@ public sealed class SkillDataBaseGotYourBack() : SkillActiveDataBase("GOT_YOUR_B
         (data.dur, data.cooldownMax) = (DUR_ANIM, COOLDOWN);
         data.events =
         [
-            new SkillEventBuffAllAllies { time = BUFF_TIME, buff = new BuffDataDefense { id = BuffIds.Defense13, dur = BUFF_DUR, damageTakenFactor = 1 - GetDamageReduction(level) } },
+            new SkillEventBuffAllAllies { time = BUFF_TIME,
+                buff = new BuffDataDefense { id = BuffIds.Defense13, dur = BUFF_DUR, damageTakenFactor = 1 - GetDamageReduction(level) } },
             new SkillEventHealAllAllies { time = BUFF_TIME, healRatio = GetHealRatio(level), applySelf = true },
         ];
     }
@@ -105,7 +113,8 @@ public sealed class SkillDataBaseGotYourBack() : SkillActiveDataBase("GOT_YOUR_B
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetHealRatio(level), 0.1), Percent(GetDamageReduction(level), 0.05), Seconds(BUFF_DUR)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetHealRatio(level), 0.1), Percent(GetDamageReduction(level), 0.05), Seconds(BUFF_DUR)];
 }
 
 public sealed class SkillDataBaseToughLove() : SkillPassiveDataBase("TOUGH_LOVE", 3, 4)
@@ -113,14 +122,16 @@ public sealed class SkillDataBaseToughLove() : SkillPassiveDataBase("TOUGH_LOVE"
     const float STUN_DUR = 2;
 
     static float GetStunChance(int level) => 0.1f + 0.02f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataStunWhenHit { id = BuffIds.StunWhenHit, stunDuration = STUN_DUR, stunChance = GetStunChance(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataStunWhenHit { id = BuffIds.StunWhenHit, stunDuration = STUN_DUR, stunChance = GetStunChance(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetStunChance(level), 0.02), Seconds(STUN_DUR)];
 }
 
 public sealed class SkillDataBaseMoraleBooster() : SkillPassiveDataBase("MORALE_BOOSTER", 5, 6)
 {
     static float GetDamageIncreaseRatio(int level) => 0.3f + 0.1f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataMoraleBooster(1 + GetDamageIncreaseRatio(level)) { id = BuffIds.DamageIncreaseOnStunnedHeroes };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataMoraleBooster(1 + GetDamageIncreaseRatio(level)) { id = BuffIds.DamageIncreaseOnStunnedHeroes };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageIncreaseRatio(level), 0.1)];
 }
 
@@ -129,7 +140,8 @@ public sealed class SkillDataBaseParticipationTrophy() : SkillPassiveDataBase("P
     const float DAMAGE_DURATION = 3;
 
     static float GetDamageFactor(int level) => 2 + 0.3f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataPaticipationThrophy(GetDamageFactor(level)) { id = BuffIds.DefenseOnOpponentDeath, duration = DAMAGE_DURATION };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataPaticipationThrophy(GetDamageFactor(level)) { id = BuffIds.DefenseOnOpponentDeath, duration = DAMAGE_DURATION };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageFactor(level), 0.3), Seconds(DAMAGE_DURATION)];
 }
 
@@ -138,7 +150,8 @@ public sealed class SkillDataBaseBrushItOff() : SkillPassiveDataBase("BRUSH_IT_O
     const int HEAL_EVERY_ATTACKS = 4;
 
     static float GetHealRatio(int level) => 0.06f + 0.03f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataHealOnDamageTaken { id = BuffIds.HealOnDamageTaken, attacksAmountTrigger = HEAL_EVERY_ATTACKS, healRatio = GetHealRatio(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataHealOnDamageTaken { id = BuffIds.HealOnDamageTaken, attacksAmountTrigger = HEAL_EVERY_ATTACKS, healRatio = GetHealRatio(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(HEAL_EVERY_ATTACKS), Percent(GetHealRatio(level), 0.03)];
 }
 
@@ -155,8 +168,10 @@ public sealed class SkillDataBaseShareTheBurden() : SkillPassiveDataBase("SHARE_
     static float GetMaxCostReduction(int level) => 0.2f + 0.02f * level;
     static float GetCostReductionPerHit(int level) => 0.01f + 0.004f * level;
     public override BuffData CreateBuff(int level) =>
-        new BuffDataReduceAllyUpgradeCostOnHit { id = BuffIds.AlliesUpgradeCostReduceOnHit, reduceCost = GetCostReductionPerHit(level), maxReduceCost = GetMaxCostReduction(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetCostReductionPerHit(level), 0.004), Percent(GetMaxCostReduction(level), 0.02)];
+        new BuffDataReduceAllyUpgradeCostOnHit { id = BuffIds.AlliesUpgradeCostReduceOnHit, reduceCost = GetCostReductionPerHit(level),
+            maxReduceCost = GetMaxCostReduction(level) };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetCostReductionPerHit(level), 0.004), Percent(GetMaxCostReduction(level), 0.02)];
 }
 
 public sealed class SkillDataBaseExpertLoveLore() : SkillPassiveDataBase("EXPERT_LOVE_LORE", 12, 15)

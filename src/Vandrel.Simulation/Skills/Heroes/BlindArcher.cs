@@ -15,8 +15,10 @@ public sealed class SkillDataBaseTargetPractice() : SkillActiveDataBase("TARGET_
         (data.dur, data.durInvulnurability, data.cooldownMax) = (0, 3, COOLDOWN);
         var weapon = new WeaponWoodRandomRanged
         {
-            id = WeaponIds.LIA_ULTI, damageType = DamageType.SKILL, projectileType = Projectile.Type.BLIND_ARCHER_ULTI, targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.24f,
-            projectilePath = new ProjectilePathBomb { heightAddMax = 0.1f }, soundsAttack = [new TimedSound(0.40625f, new SoundVariedSimple("liaUltiAttacks", 1))],
+            id = WeaponIds.LIA_ULTI, damageType = DamageType.SKILL, projectileType = Projectile.Type.BLIND_ARCHER_ULTI,
+            targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.24f,
+            projectilePath = new ProjectilePathBomb { heightAddMax = 0.1f },
+            soundsAttack = [new TimedSound(0.40625f, new SoundVariedSimple("liaUltiAttacks", 1))],
         };
         weapon.SetTiming(0.6f, 0.2333f, 0);
         var dur = GetDuration(level);
@@ -29,7 +31,8 @@ public sealed class SkillDataBaseTargetPractice() : SkillActiveDataBase("TARGET_
             {
                 buff = new BuffData
                 {
-                    dur = dur, events = [new BuffEventChangeWeaponToTemp { durChange = 1.3667f, weapon = weapon }, new BuffEventChangeWeaponToOrig { time = dur, durChange = 0.7f }],
+                    dur = dur, events = [new BuffEventChangeWeaponToTemp { durChange = 1.3667f, weapon = weapon },
+                        new BuffEventChangeWeaponToOrig { time = dur, durChange = 0.7f }],
                 },
             },
         ];
@@ -128,7 +131,8 @@ public sealed class SkillDataBaseBlindNotDeaf() : SkillPassiveDataBase("NOT_DEAF
 
     static double GetDamage(int level) => 0.08 + 0.02 * level;
     public override BuffData CreateBuff(int level) =>
-        new BuffDataBlindNotDeaf { id = BuffIds.BlindNotDeaf, damageBuff = new BuffDataDamageAdd { id = BuffIds.Damage13, damageAdd = GetDamage(level), dur = DURATION, isStackable = true } };
+        new BuffDataBlindNotDeaf { id = BuffIds.BlindNotDeaf, damageBuff = new BuffDataDamageAdd { id = BuffIds.Damage13, damageAdd = GetDamage(level),
+            dur = DURATION, isStackable = true } };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamage(level), 0.02), ExactSeconds(DURATION)];
 }
 
@@ -139,8 +143,10 @@ public sealed class SkillDataBaseSurvivalist() : SkillPassiveDataBase("SURVIVALI
     static float GetMissChance(int level) => 0.01f + 0.01f * level;
     static double GetDamageReduction(int level) => 0.15 + 0.05 * level;
     public override BuffData CreateBuff(int level) =>
-        new BuffDataSurvivalist { id = BuffIds.Survivalist, missChance = GetMissChance(level), damageReduction = GetDamageReduction(level), addedBuffDur = MISS_BUFF_DURATION };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageReduction(level), 0.05), Percent(GetMissChance(level), 0.01), ExactSeconds(MISS_BUFF_DURATION)];
+        new BuffDataSurvivalist { id = BuffIds.Survivalist, missChance = GetMissChance(level), damageReduction = GetDamageReduction(level),
+            addedBuffDur = MISS_BUFF_DURATION };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetDamageReduction(level), 0.05), Percent(GetMissChance(level), 0.01), ExactSeconds(MISS_BUFF_DURATION)];
 }
 
 public sealed class SkillDataBaseOneShot() : SkillPassiveDataBase("ONE_SHOT", 9, 6)
@@ -162,8 +168,10 @@ public sealed class SkillDataBaseElegance() : SkillPassiveDataBase("ELEGANCE", 5
 {
     static float GetDurationIncrease(int level) => 1 + 0.5f * level;
     static float GetDurationMax(int level) => 8 + 2 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataElegance { id = BuffIds.Elegance, durAdd = GetDurationIncrease(level), durTotMax = GetDurationMax(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("SWIFT_MOVES"), ExactSeconds(GetDurationIncrease(level), 0.5f), ExactSeconds(GetDurationMax(level), 2)];
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataElegance { id = BuffIds.Elegance, durAdd = GetDurationIncrease(level), durTotMax = GetDurationMax(level) };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Name("SWIFT_MOVES"), ExactSeconds(GetDurationIncrease(level), 0.5f), ExactSeconds(GetDurationMax(level), 2)];
 }
 
 public sealed class SkillDataBaseTracker() : SkillPassiveDataBase("TRACKER", 7, 6)

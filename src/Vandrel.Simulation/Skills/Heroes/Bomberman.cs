@@ -18,7 +18,8 @@ public sealed class SkillDataBaseSelfDestruct() : SkillActiveDataBase("KAMIKAZE"
         [
             new SkillEventDamageAll { time = BOOM, damageInDps = GetDamage(level), canCrit = true, damageType = DamageType.SKILL },
             new SkillEventDamageSelfWithoutKilling { time = BOOM, healthRatio = 0.5 },
-            new SkillEventVisualEffectByPos { time = BOOM, visualEffect = new VisualEffect(VisualEffect.Type.BOMBERMAN_DINAMIT, 0.5f), relativePos = new Vector3(0.85f, 0, 0) },
+            new SkillEventVisualEffectByPos { time = BOOM, visualEffect = new VisualEffect(VisualEffect.Type.BOMBERMAN_DINAMIT, 0.5f),
+                relativePos = new Vector3(0.85f, 0, 0) },
         ];
     }
 
@@ -49,8 +50,10 @@ public sealed class SkillDataBaseFireworks() : SkillActiveDataBase("FIREWORKS", 
         for (var i = 0; i < count; i++)
             rockets.Add(new BuffEventProjectile
             {
-                time = TIME_FIRST_FIRE - LIGHT + TIME_BETWEEN_FIRES * i, projectileType = Projectile.Type.BOMBERMAN_FIREWORK, targetType = Projectile.TargetType.ALL_ENEMIES, durFly = 1,
-                damageTimeRatio = 0.65f, path = new ProjectilePathFromAbove { speedVertical = 5 }, damageInTeamDps = GetDamage(level), canCrit = true, damageType = DamageType.SKILL,
+                time = TIME_FIRST_FIRE - LIGHT + TIME_BETWEEN_FIRES * i, projectileType = Projectile.Type.BOMBERMAN_FIREWORK,
+                targetType = Projectile.TargetType.ALL_ENEMIES, durFly = 1,
+                damageTimeRatio = 0.65f, path = new ProjectilePathFromAbove { speedVertical = 5 }, damageInTeamDps = GetDamage(level), canCrit = true,
+                damageType = DamageType.SKILL,
             });
         // Permanent, because the fuse burns on whatever happens to him.
         data.events = [new SkillEventBuffSelf { time = LIGHT, buff = new BuffData { isPermenant = true, doNotRemoveOnRefresh = true, events = rockets } }];
@@ -65,7 +68,8 @@ public sealed class SkillDataBaseFireworks() : SkillActiveDataBase("FIREWORKS", 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
     [
-        Number(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events.Count: var count }] } ? count : INITIAL_NUM_FIRES), Percent(GetDamage(level), 0.25),
+        Number(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events.Count: var count }] } ? count : INITIAL_NUM_FIRES),
+        Percent(GetDamage(level), 0.25),
     ];
 }
 
@@ -91,10 +95,12 @@ public sealed class SkillDataBaseJokesOnYou() : SkillActiveDataBase("JOKES_ON_YO
             new SkillEventJokesOnYou
             {
                 time = 0.75f * DUR, projectileType = Projectile.Type.BOMBERMAN_FIRE_CRACKER, targetType = Projectile.TargetType.SINGLE_ALLY_ANY, durFly = 0.8f,
-                path = new ProjectilePathBomb { heightAddMax = 0.3f }, damageInPer = DAMAGE_PER, visualEffect = new VisualEffect(VisualEffect.Type.BOMBERMAN_DINAMIT, 0.5f),
+                path = new ProjectilePathBomb { heightAddMax = 0.3f }, damageInPer = DAMAGE_PER,
+                visualEffect = new VisualEffect(VisualEffect.Type.BOMBERMAN_DINAMIT, 0.5f),
                 buffs =
                 [
-                    new BuffDataAttackSpeed { id = BuffIds.AttackSpeed4, dur = DURATION, isStackable = true, attackSpeedAdd = GetSpeed(level), visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
+                    new BuffDataAttackSpeed { id = BuffIds.AttackSpeed4, dur = DURATION, isStackable = true, attackSpeedAdd = GetSpeed(level),
+                        visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
                 ],
             },
         ];
@@ -128,7 +134,8 @@ public sealed class SkillDataBaseConcussion() : SkillPassiveDataBase("CONCUSSION
 public sealed class SkillDataBaseStubbernness() : SkillPassiveDataBase("STUBBERNNESS", 6, 6)
 {
     static float GetReduction(int level) => 0.2f + 0.1f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataReviveDur { id = BuffIds.ReviveDur, isStackable = true, reviveDurFactorFactor = 1 - GetReduction(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataReviveDur { id = BuffIds.ReviveDur, isStackable = true, reviveDurFactorFactor = 1 - GetReduction(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetReduction(level), 0.1)];
 }
 
@@ -136,14 +143,16 @@ public sealed class SkillDataBaseFuelThemUp() : SkillPassiveDataBase("FUEL_THEM_
 {
     static float GetDuration(int level) => 12 + 2 * level;
     public override BuffData CreateBuff(int level) =>
-        new BuffDataFuelThemUp { id = BuffIds.FuelThemUp, isStackable = true, allyCooldownDecrease = GetDuration(level), selfCooldownDecrease = GetDuration(level) };
+        new BuffDataFuelThemUp { id = BuffIds.FuelThemUp, isStackable = true, allyCooldownDecrease = GetDuration(level),
+            selfCooldownDecrease = GetDuration(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Seconds(GetDuration(level), 2)];
 }
 
 public sealed class SkillDataBaseFragmentation() : SkillPassiveDataBase("FRAGMENTATION", 3, 5)
 {
     static double GetCritDamage(int level) => 0.4 + 0.2 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataCritFactor { id = BuffIds.CritFactor1, isStackable = true, critFactorAdd = GetCritDamage(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataCritFactor { id = BuffIds.CritFactor1, isStackable = true, critFactorAdd = GetCritDamage(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetCritDamage(level), 0.2)];
 }
 
@@ -153,7 +162,8 @@ public sealed class SkillDataBaseWhatDoesNotKillYou() : SkillPassiveDataBase("BU
     const float LEVEL_COOLDOWN = 10, DURATION = 20;
 
     static float GetCooldown(int level) => 150 - LEVEL_COOLDOWN * level;
-    public override BuffData CreateBuff(int level) => new BuffDataImmunityAfterSelfDestruct(DURATION, GetCooldown(level)) { id = BuffIds.ImmunityAfterSelfDestruct };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataImmunityAfterSelfDestruct(DURATION, GetCooldown(level)) { id = BuffIds.ImmunityAfterSelfDestruct };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [ExactSeconds(DURATION), Name("KAMIKAZE")];
     protected override string GetDescEnd(int level, SkillData? data, bool withSteps) => VM.GetCooldownText(GetCooldown(level), withSteps ? LEVEL_COOLDOWN : -1);
 }

@@ -21,7 +21,8 @@ public sealed class SkillDataBaseLobMagic : SkillActiveDataBase
         [
             new SkillEventProjectile
             {
-                time = THROW, projectileType = Projectile.Type.DEREK_BOOK, targetType = Projectile.TargetType.ALL_ENEMIES, durFly = FLY, path = new ProjectilePathLinear(),
+                time = THROW, projectileType = Projectile.Type.DEREK_BOOK, targetType = Projectile.TargetType.ALL_ENEMIES, durFly = FLY,
+                path = new ProjectilePathLinear(),
                 canCrit = true, damageType = DamageType.SKILL, damageInTeamDps = GetDamage(level) * SkillEnhancerBaseTricks.GetFactor(enhancers),
                 visualEffect = new VisualEffect(VisualEffect.Type.DEREK_BOOK, 0.5f),
                 buffs = [new BuffDataStun { id = BuffIds.Stun2, visuals = BuffData.VISUAL_BIT_OFFSET_STUN, dur = STUN_DURATION }],
@@ -76,7 +77,8 @@ public sealed class SkillDataBaseOutOfControl() : SkillActiveDataBase("OUT_OF_CO
             var time = DUR_ATTACK * i + DUR_START;
             data.events.Add(new SkillEventProjectile
             {
-                time = time, projectileType = Projectile.Type.DEREK_MAGIC_BALL, targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.3f, path = new ProjectilePathWiggly(),
+                time = time, projectileType = Projectile.Type.DEREK_MAGIC_BALL, targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.3f,
+                path = new ProjectilePathWiggly(),
                 canCrit = true, damageType = DamageType.SKILL, damageInDps = INITIAL_DAMAGE * SkillEnhancerBaseTricks.GetFactor(enhancers),
             });
             data.animEvents.Add(new SkillAnimEvent(time, 1));
@@ -120,7 +122,8 @@ public sealed class SkillDataBaseThunderSomething() : SkillActiveDataBase("THUND
                         new BuffEventDamageAll { damageInDps = GetDamage(level) * SkillEnhancerBaseTricks.GetFactor(enhancers), damageType = DamageType.SKILL },
                         new BuffEventCurseAll
                         {
-                            effect = new BuffDataDefense { id = BuffIds.Defense6, dur = DUR_AMPLIFY, damageTakenFactor = 1 + GetExtra(level), visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS },
+                            effect = new BuffDataDefense { id = BuffIds.Defense6, dur = DUR_AMPLIFY, damageTakenFactor = 1 + GetExtra(level),
+                                visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS },
                         },
                     ],
                 },
@@ -138,7 +141,8 @@ public sealed class SkillDataBaseThunderSomething() : SkillActiveDataBase("THUND
     protected override float GetCooldown(int level, SkillActiveData? data) => data?.cooldownMax ?? COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
     [
-        Percent(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events: [BuffEventDamageAll strike, ..] }] } ? strike.damageInDps : GetDamage(level), 5),
+        Percent(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events: [BuffEventDamageAll strike, ..] }] } ? strike.damageInDps
+            : GetDamage(level), 5),
         Percent(GetExtra(level), 0.05), ExactSeconds(DUR_AMPLIFY),
     ];
 }
@@ -192,7 +196,8 @@ public sealed class SkillDataBaseWisdom() : SkillPassiveDataBase("WISDOM", 6, 5)
     const double HEALTH_FACTOR = 0.8;
 
     static double GetDamageFactor(int level) => 0.6 + 0.3 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataDamageUndamaged { id = BuffIds.DamageUndamaged, healthFactor = HEALTH_FACTOR, damageFactor = GetDamageFactor(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataDamageUndamaged { id = BuffIds.DamageUndamaged, healthFactor = HEALTH_FACTOR, damageFactor = GetDamageFactor(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageFactor(level), 0.3), Percent(HEALTH_FACTOR)];
 }
 

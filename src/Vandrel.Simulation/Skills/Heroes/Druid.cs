@@ -3,7 +3,8 @@ namespace Vandrel.Simulation;
 /// <summary>Becomes a beast: slow, enormous blows with his paws.</summary>
 public sealed class SkillDataBaseBeastMode() : SkillActiveDataBase("BEAST_MODE", 1, 4)
 {
-    const float COOLDOWN = 240, DURATION = 25, ATTACK_SPEED_REDUCTION = 0.2f, DUR_ANIM_START = 3.2f, DUR_ANIM_START_REPEAT = 2, DUR_ANIM_END = 3.167f, DUR_BEAST = DUR_ANIM_START + DURATION;
+    const float COOLDOWN = 240, DURATION = 25, ATTACK_SPEED_REDUCTION = 0.2f, DUR_ANIM_START = 3.2f, DUR_ANIM_START_REPEAT = 2, DUR_ANIM_END = 3.167f,
+        DUR_BEAST = DUR_ANIM_START + DURATION;
     const double DAMAGE_INC_INIT = 30, DAMAGE_INC_PER_LEVEL = 15;
 
     static double GetDamageIncreaseRatio(int level) => DAMAGE_INC_INIT + DAMAGE_INC_PER_LEVEL * level;
@@ -18,11 +19,13 @@ public sealed class SkillDataBaseBeastMode() : SkillActiveDataBase("BEAST_MODE",
                 id = BuffIds.BasicAttacksDamage1, dur = DUR_BEAST + DUR_ANIM_END, damageFactor = GetDamageIncreaseRatio(level),
                 events =
                 [
-                    new BuffEventChangeWeaponToTemp { durChange = DUR_ANIM_START, durChangeIfAlreadyUsingTempWeapon = DUR_ANIM_START_REPEAT, weapon = CreatePaws() },
+                    new BuffEventChangeWeaponToTemp { durChange = DUR_ANIM_START, durChangeIfAlreadyUsingTempWeapon = DUR_ANIM_START_REPEAT,
+                        weapon = CreatePaws() },
                     new BuffEventChangeWeaponToOrig { time = DUR_BEAST, durChange = DUR_ANIM_END },
                 ],
             },
-            new BuffDataPlaySoundOnDeath { dur = DUR_BEAST, sound = new SoundEventSound(SoundType.GAMEPLAY, "beast", false, 0, new SoundSimple("druidUltiDeath", 1)) },
+            new BuffDataPlaySoundOnDeath { dur = DUR_BEAST,
+                sound = new SoundEventSound(SoundType.GAMEPLAY, "beast", false, 0, new SoundSimple("druidUltiDeath", 1)) },
             new BuffDataAttackSpeedFactor { id = BuffIds.AttacksSpeed14, dur = DUR_BEAST, attackSpeedFactor = 1 - ATTACK_SPEED_REDUCTION },
         ];
         foreach (var enhancer in enhancers)
@@ -59,7 +62,8 @@ public sealed class SkillDataBaseBeastMode() : SkillActiveDataBase("BEAST_MODE",
             soundsAttack =
             [
                 new TimedSound(0, new SoundVariedSimple("druidGrowAttacks", 1)),
-                new TimedSound(0.16666667f, new SoundVariedMultiple(0.65f, [new(1, 0, 0, new("druidPawsAttacks", 1)), new(10, 0, 1, new("druidTailAttacks", 1))])),
+                new TimedSound(0.16666667f, new SoundVariedMultiple(0.65f,
+                    [new(1, 0, 0, new("druidPawsAttacks", 1)), new(10, 0, 1, new("druidTailAttacks", 1))])),
             ],
         };
         paws.SetTiming(1.0333333f, 0.2580645f, 0.4f, 0.3f);
@@ -75,7 +79,8 @@ public sealed class SkillDataBaseBeastMode() : SkillActiveDataBase("BEAST_MODE",
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Seconds(DURATION), Percent(GetDamageIncreaseRatio(level), DAMAGE_INC_PER_LEVEL), Percent(ATTACK_SPEED_REDUCTION)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Seconds(DURATION), Percent(GetDamageIncreaseRatio(level), DAMAGE_INC_PER_LEVEL), Percent(ATTACK_SPEED_REDUCTION)];
 }
 
 /// <summary>Some of the beast's blows reach the enemies beside the target.</summary>
@@ -86,14 +91,16 @@ public sealed class SkillEnhancerMassivePaws() : SkillEnhancerBase("MASSIVE_PAWS
     public float GetFirstProbability(int level) => 0.2f + 0.05f * level;
     public float GetSecondProbability(int level) => 0.1f + 0.05f * level;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
-        [Name("BEAST_MODE"), Percent(GetFirstProbability(level), 0.05), Number(FIRST_ENEMIES_COUNT), Percent(GetSecondProbability(level), 0.05), Number(SECOND_ENEMIES_COUNT)];
+        [Name("BEAST_MODE"), Percent(GetFirstProbability(level), 0.05), Number(FIRST_ENEMIES_COUNT), Percent(GetSecondProbability(level), 0.05),
+            Number(SECOND_ENEMIES_COUNT)];
 }
 
 public sealed class SkillEnhancerHunterInstinct() : SkillEnhancerBase("HUNTER_INSTINCT", 4, 10)
 {
     public float GetCritDamage(int level) => 0.5f + 0.1f * level;
     public float GetCritChance(int level) => 0.1f + 0.015f * level;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("BEAST_MODE"), Percent(GetCritDamage(level), 0.1), Percent(GetCritChance(level), 0.015)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Name("BEAST_MODE"), Percent(GetCritDamage(level), 0.1), Percent(GetCritChance(level), 0.015)];
 }
 
 public sealed class SkillEnhancerRageDriven() : SkillEnhancerBase("RAGE_DRIVEN", 11, 8)
@@ -102,7 +109,8 @@ public sealed class SkillEnhancerRageDriven() : SkillEnhancerBase("RAGE_DRIVEN",
     public const float BUFF_DURATION = 1.5f;
 
     public float GetAttackSpeed(int level) => 2 + 0.5f * level;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("BEAST_MODE"), Number(ATTACKS_COUNT), Percent(GetAttackSpeed(level), 0.5), Seconds(BUFF_DURATION)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Name("BEAST_MODE"), Number(ATTACKS_COUNT), Percent(GetAttackSpeed(level), 0.5), Seconds(BUFF_DURATION)];
 }
 
 /// <summary>Animals run over the enemies, one after the other.</summary>
@@ -131,7 +139,8 @@ public sealed class SkillDataBaseStampede() : SkillActiveDataBase("STAMPEDE", 1,
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
-        [Number(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events.Count: var count }] } ? count : HITS_COUNT), Percent(GetDamageMultiplier(level), 2)];
+        [Number(data is SkillActiveData { events: [SkillEventBuffSelf { buff.events.Count: var count }] } ? count : HITS_COUNT),
+            Percent(GetDamageMultiplier(level), 2)];
 }
 
 public sealed class SkillEnhancerStrengthInNumbers() : SkillEnhancerBase("STRENGTH_IN_NUMBERS", 3, 4)
@@ -159,8 +168,10 @@ public sealed class SkillDataBaseLarry() : SkillActiveDataBase("LARRY", 1, 8)
             [
                 new BuffEventSpawnSupportAnimal
                 {
-                    skin = SupportAnimal.Skin.LARRY, spawnSound = CreateSound("druidLarrySkillAnimalSpawn", clip), disappearSound = CreateSound("druidLarrySkillAnimalDisappear", clip),
-                    buff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed14, dur = BUFF_DURATION, attackSpeedAdd = GetAttackSpeed(level), visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
+                    skin = SupportAnimal.Skin.LARRY, spawnSound = CreateSound("druidLarrySkillAnimalSpawn", clip),
+                    disappearSound = CreateSound("druidLarrySkillAnimalDisappear", clip),
+                    buff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed14, dur = BUFF_DURATION, attackSpeedAdd = GetAttackSpeed(level),
+                        visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
                 },
             ],
         };
@@ -168,13 +179,15 @@ public sealed class SkillDataBaseLarry() : SkillActiveDataBase("LARRY", 1, 8)
             animals.events.Add(new BuffEventSpawnSupportAnimal
             {
                 time = 0.5f, skin = SupportAnimal.Skin.CURLY,
-                buff = new BuffDataCritChance { id = BuffIds.CritChance8, dur = BUFF_DURATION, critChanceAdd = SkillEnhancerCurly.GetCriticalDamageChanceAdd(curly), visuals = BuffData.VISUAL_BIT_OFFSET_CRIT_CHANCE },
+                buff = new BuffDataCritChance { id = BuffIds.CritChance8, dur = BUFF_DURATION,
+                    critChanceAdd = SkillEnhancerCurly.GetCriticalDamageChanceAdd(curly), visuals = BuffData.VISUAL_BIT_OFFSET_CRIT_CHANCE },
             });
         if (moe >= 0)
             animals.events.Add(new BuffEventSpawnSupportAnimal
             {
                 time = 1, skin = SupportAnimal.Skin.MOE,
-                buff = new BuffDataDamageAdd { id = BuffIds.Damage12, dur = BUFF_DURATION, damageAdd = SkillEnhancerMoe.GetDamage(moe), visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
+                buff = new BuffDataDamageAdd { id = BuffIds.Damage12, dur = BUFF_DURATION, damageAdd = SkillEnhancerMoe.GetDamage(moe),
+                    visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
             });
         data.events = [new SkillEventBuffSelf { time = DUR_ANIM_START, buff = animals }];
     }
@@ -218,6 +231,7 @@ public sealed class SkillDataBaseImpulsive() : SkillPassiveDataBase("IMPULSIVE",
     const double HEALTH_LOST_RATIO_NEEDED = 0.25;
 
     static float GetDamageFactor(int level) => 2 + 0.5f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataIncreaseAttackWhenHealthLost { damageFactor = GetDamageFactor(level), healthLostRatio = HEALTH_LOST_RATIO_NEEDED };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataIncreaseAttackWhenHealthLost { damageFactor = GetDamageFactor(level), healthLostRatio = HEALTH_LOST_RATIO_NEEDED };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(HEALTH_LOST_RATIO_NEEDED), Percent(GetDamageFactor(level), 0.5)];
 }

@@ -61,8 +61,10 @@ public sealed class SkillDataBaseNegotiate() : SkillActiveDataBase("NEGOTIATE", 
         [
             new SkillEventProjectile
             {
-                time = 2.6f, projectileType = Projectile.Type.GOBLIN_SMOKE_BOMB, targetType = Projectile.TargetType.NONE, targetPosition = new(0.4f, -0.6f, 0), durFly = 0.5f,
-                path = new ProjectilePathJumpy { dontJumpFirst = true, heightAddMax = 0.3f, jumpCount = 3 }, visualEffect = new VisualEffect(VisualEffect.Type.GOBLIN_SMOKE, DUR_ANIM),
+                time = 2.6f, projectileType = Projectile.Type.GOBLIN_SMOKE_BOMB, targetType = Projectile.TargetType.NONE,
+                targetPosition = new(0.4f, -0.6f, 0), durFly = 0.5f,
+                path = new ProjectilePathJumpy { dontJumpFirst = true, heightAddMax = 0.3f, jumpCount = 3 },
+                visualEffect = new VisualEffect(VisualEffect.Type.GOBLIN_SMOKE, DUR_ANIM),
             },
             new SkillEventBuffSelf
             {
@@ -70,7 +72,8 @@ public sealed class SkillDataBaseNegotiate() : SkillActiveDataBase("NEGOTIATE", 
                 buff = new BuffDataNegotiate
                 {
                     id = BuffIds.Negotiate, dur = ENEMY_DURATION, events = [new BuffEventStealGold { goldFactor = GetGold(level) }],
-                    missChanceDebuff = new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd, dur = 1, missChanceAdd = MISS_CHANCE, visuals = BuffData.VISUAL_BIT_OFFSET_MISS },
+                    missChanceDebuff = new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd, dur = 1, missChanceAdd = MISS_CHANCE,
+                        visuals = BuffData.VISUAL_BIT_OFFSET_MISS },
                 },
             },
         ];
@@ -83,7 +86,8 @@ public sealed class SkillDataBaseNegotiate() : SkillActiveDataBase("NEGOTIATE", 
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [ExactSeconds(ENEMY_DURATION), Percent(MISS_CHANCE), Percent(GetGold(level), GOLD_LEVEL)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [ExactSeconds(ENEMY_DURATION), Percent(MISS_CHANCE), Percent(GetGold(level), GOLD_LEVEL)];
 }
 
 /// <summary>Calls small dragons that carry gold.</summary>
@@ -103,7 +107,8 @@ public sealed class SkillDataBaseCommonAffinities() : SkillActiveDataBase("COMMO
         for (var i = 0; i < heights.Length; i++)
         {
             heights[i] = GAP_OF_HEIGHTS * i + LOWEST;
-            data.events.Add(new SkillEventCurrencyDragon { time = FIRST_DRAGON_TIME, allowedCurrencyTypes = currencies, initialX = -GAP_BETWEEN_DRAGONS * i, index = i, yOffsets = heights });
+            data.events.Add(new SkillEventCurrencyDragon { time = FIRST_DRAGON_TIME, allowedCurrencyTypes = currencies, initialX = -GAP_BETWEEN_DRAGONS * i,
+                index = i, yOffsets = heights });
         }
     }
 
@@ -123,14 +128,16 @@ public sealed class SkillDataBaseFormerFriends() : SkillPassiveDataBase("FORMER_
     const float DURATION = 10;
 
     static float GetReduction(int level) => 0.1f + 0.02f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataFormerFriends { id = BuffIds.FormerFriends, duration = DURATION, reduction = GetReduction(level), effect = new() };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataFormerFriends { id = BuffIds.FormerFriends, duration = DURATION, reduction = GetReduction(level), effect = new() };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetReduction(level), 0.02), ExactSeconds(DURATION)];
 }
 
 public sealed class SkillDataBaseEasyTargets() : SkillPassiveDataBase("EASY_TARGETS", 6, 9)
 {
     static double GetDamageFactor(int level) => 0.6 + 0.1 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataEasyTargets { id = BuffIds.EasyTargets, isStackable = true, damageFactor = 1 + GetDamageFactor(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataEasyTargets { id = BuffIds.EasyTargets, isStackable = true, damageFactor = 1 + GetDamageFactor(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageFactor(level), 0.1)];
 }
 
@@ -140,15 +147,18 @@ public sealed class SkillDataBaseConfusingPresence() : SkillPassiveDataBase("CON
 
     static float GetChance(int level) => 0.03f + 0.01f * level;
     static float GetSlow(int level) => 0.05f + 0.02f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataConfusingPresence { id = BuffIds.ConfusingPresence, chance = GetChance(level), slow = GetSlow(level), duration = DURATION };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetChance(level), 0.01), Percent(GetSlow(level), 0.02), ExactSeconds(DURATION)];
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataConfusingPresence { id = BuffIds.ConfusingPresence, chance = GetChance(level), slow = GetSlow(level), duration = DURATION };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetChance(level), 0.01), Percent(GetSlow(level), 0.02), ExactSeconds(DURATION)];
 }
 
 public sealed class SkillDataBaseTradeSecret() : SkillPassiveDataBase("TRADE_SECRET", 2, 4)
 {
     static double GetDamageFactor(int level) => 1 + 0.25 * level;
     public override BuffData CreateBuff(int level) =>
-        new BuffDataAlliesDamageChest { id = BuffIds.DamageChest2, effect = new BuffDataDamageChest { isPermenant = true, damageAdd = GetDamageFactor(level) } };
+        new BuffDataAlliesDamageChest { id = BuffIds.DamageChest2,
+            effect = new BuffDataDamageChest { isPermenant = true, damageAdd = GetDamageFactor(level) } };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageFactor(level), 0.25)];
 }
 
@@ -164,14 +174,17 @@ public sealed class SkillDataBaseTimidFriends() : SkillPassiveDataBase("TIMIDFRI
     const float NO_TAP_DUR = 5;
 
     static float GetReduction(int level) => 0.14f + 0.03f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataAccelerateCommonAffinities { id = BuffIds.SpeedupCommonAff, idleDur = NO_TAP_DUR, speedupPercentage = GetReduction(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Seconds(NO_TAP_DUR), Name("COMMON_AFFINITIES"), Percent(GetReduction(level), 0.03)];
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataAccelerateCommonAffinities { id = BuffIds.SpeedupCommonAff, idleDur = NO_TAP_DUR, speedupPercentage = GetReduction(level) };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Seconds(NO_TAP_DUR), Name("COMMON_AFFINITIES"), Percent(GetReduction(level), 0.03)];
 }
 
 public sealed class SkillDataBaseLooseChange() : SkillPassiveDataBase("LOOSE_CHANGE", 14, 9)
 {
     static double GetGold(int level) => 1.4 + 0.4 * level;
     static float GetChance(int level) => 0.4f + 0.05f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataDropGoldOnDeath { id = BuffIds.LooseChange, dropGoldFactorAdd = GetGold(level), chance = GetChance(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataDropGoldOnDeath { id = BuffIds.LooseChange, dropGoldFactorAdd = GetGold(level), chance = GetChance(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetChance(level), 0.05), Percent(GetGold(level), 0.4)];
 }

@@ -20,7 +20,8 @@ public sealed class SkillDataBaseDeadlyTwirl() : SkillActiveDataBase("DEADLY_TWI
 
         List<BuffEvent> pulses = [];
         for (var i = 0; i < count; i++)
-            pulses.Add(new BuffEventDamageAll { time = DUR_START + spinTime * ((float)i / count), damageInDps = DAMAGE_IN_DPS + UPGRADE_DPS * level, damageType = DamageType.SKILL });
+            pulses.Add(new BuffEventDamageAll { time = DUR_START + spinTime * ((float)i / count), damageInDps = DAMAGE_IN_DPS + UPGRADE_DPS * level,
+                damageType = DamageType.SKILL });
         data.events = [new SkillEventBuffSelf { buff = new BuffData { dur = data.dur, events = pulses } }];
         data.animEvents = [];
         for (var i = 0; i < spins; i++) data.animEvents.Add(new SkillAnimEvent(DUR_START + DUR_ATTACK_ANIM * i, 1));
@@ -64,7 +65,8 @@ public sealed class SkillDataBaseHeHasThePower() : SkillActiveDataBase("I_HAVE_T
                 time = DUR / 2,
                 buff = new BuffDataDamageCounted
                 {
-                    id = BuffIds.DamageCounted1, dur = float.PositiveInfinity, lifeCounter = NUM_TIMES + NUM_TIMES_ADD * level, damageAdd = DMG_INITIAL + DMG_LEVEL * level,
+                    id = BuffIds.DamageCounted1, dur = float.PositiveInfinity, lifeCounter = NUM_TIMES + NUM_TIMES_ADD * level,
+                    damageAdd = DMG_INITIAL + DMG_LEVEL * level,
                     visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD,
                 },
             },
@@ -97,9 +99,11 @@ public sealed class SkillDataBaseReversedExcalibur() : SkillActiveDataBase("REVE
             new SkillEventProjectile
             {
                 time = DUR * 0.66f, projectileType = Projectile.Type.REVERSED_EXCALIBUR_MUD, targetType = Projectile.TargetType.ALL_ENEMIES, durFly = 0.32f,
-                path = new ProjectilePathLinear(), canCrit = true, damageType = DamageType.SKILL, damageInDps = INITIAL_DAMAGE_BONUS + LEVEL_DAMAGE_BONUS * level,
+                path = new ProjectilePathLinear(), canCrit = true, damageType = DamageType.SKILL, damageInDps = INITIAL_DAMAGE_BONUS
+                    + LEVEL_DAMAGE_BONUS * level,
                 visualEffect = new VisualEffect(VisualEffect.Type.REVERSED_EXCALIBUR_MUD, 0.5f),
-                buffs = [new BuffDataStun { id = BuffIds.Stun1, visuals = BuffData.VISUAL_BIT_OFFSET_STUN, dur = INITIAL_STUN_DURATION + LEVEL_STUN_DURATION * level }],
+                buffs = [new BuffDataStun { id = BuffIds.Stun1, visuals = BuffData.VISUAL_BIT_OFFSET_STUN,
+                    dur = INITIAL_STUN_DURATION + LEVEL_STUN_DURATION * level }],
             },
         ];
     }
@@ -175,7 +179,8 @@ public sealed class SkillDataBaseSharpEdge() : SkillPassiveDataBase("SHARP_EDGE"
     public override BuffData CreateBuff(int level) => new BuffDataSharpEdge
     {
         id = BuffIds.SharpEdge,
-        effect = new BuffDataDefense { id = BuffIds.Defense1, visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS, damageTakenFactor = 1 + GetExtra(level), dur = DURATION },
+        effect = new BuffDataDefense { id = BuffIds.Defense1, visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS,
+            damageTakenFactor = 1 + GetExtra(level), dur = DURATION },
     };
 
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetExtra(level), 0.04), Seconds(DURATION)];

@@ -16,7 +16,8 @@ public sealed class SkillDataBaseShockWave : SkillActiveDataBase
         (data.durInvulnurability, data.cooldownMax) = (5, GetCooldown(level, null));
         var wave = new BuffData
         {
-            dur = DUR_ATTACK, events = [new BuffEventDamageAll { time = DUR_ATTACK / 2, damageInDps = DAMAGE_INIT + DAMAGE_LEVEL * level, damageType = DamageType.SKILL }],
+            dur = DUR_ATTACK, events = [new BuffEventDamageAll { time = DUR_ATTACK / 2, damageInDps = DAMAGE_INIT + DAMAGE_LEVEL * level,
+                damageType = DamageType.SKILL }],
         };
         (data.events, data.animEvents) = ([], []);
         for (var i = 0; i < waves; i++)
@@ -56,7 +57,8 @@ public sealed class SkillDataBaseConcentration() : SkillActiveDataBase("CONCENTR
     {
         (data.dur, data.cooldownMax) = (5.2f, COOLDOWN);
         data.events =
-            [new SkillEventBuffSelf { time = 4.3333335f, buff = new BuffData { events = [new BuffEventDamageAll { damageInTeamDps = GetDamage(level), damageType = DamageType.SKILL }] } }];
+            [new SkillEventBuffSelf { time = 4.3333335f,
+                buff = new BuffData { events = [new BuffEventDamageAll { damageInTeamDps = GetDamage(level), damageType = DamageType.SKILL }] } }];
     }
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
@@ -85,9 +87,11 @@ public sealed class SkillDataBaseFastCheerful() : SkillActiveDataBase("FAST_AND_
             new SkillEventBuffSelf
             {
                 time = 1.7333333f,
-                buff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed1, isStackable = true, dur = GetDuration(level), attackSpeedAdd = INITIAL_SPEED, visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
+                buff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed1, isStackable = true, dur = GetDuration(level), attackSpeedAdd = INITIAL_SPEED,
+                    visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
             },
-            new SkillEventBuffSelf { time = DUR, buff = new BuffDataWeaponAntiHeat { id = BuffIds.WeaponAntiHeat, dur = GetDuration(level), events = [new BuffEventCancelCurrentOverheat()] } },
+            new SkillEventBuffSelf { time = DUR, buff = new BuffDataWeaponAntiHeat { id = BuffIds.WeaponAntiHeat, dur = GetDuration(level),
+                events = [new BuffEventCancelCurrentOverheat()] } },
         ];
     }
 
@@ -129,7 +133,8 @@ public sealed class SkillDataBaseCollectScraps() : SkillPassiveDataBase("COLLECT
 {
     static double GetReduction(int level) => 0.03f + 0.01f * level;
     static double GetMax(int level) => 0.45f + 0.05f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataCollectScraps { id = BuffIds.CollectScraps, costDecPerKill = GetReduction(level), costDecMax = GetMax(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataCollectScraps { id = BuffIds.CollectScraps, costDecPerKill = GetReduction(level), costDecMax = GetMax(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetReduction(level), 0.01), Percent(GetMax(level), 0.05)];
 }
 
@@ -137,7 +142,8 @@ public sealed class SkillDataBaseCollectScraps() : SkillPassiveDataBase("COLLECT
 public sealed class SkillDataBaseHardTraining() : SkillPassiveDataBase("HARD_TRAINING", 3, 5)
 {
     static float GetReduction(int level) => 0.3f + 0.1f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataHardTraining { id = BuffIds.HardTraining, isStackable = true, cooldownDecrease = GetReduction(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataHardTraining { id = BuffIds.HardTraining, isStackable = true, cooldownDecrease = GetReduction(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("SHOCK_WAVE"), ExactSeconds(GetReduction(level), 0.1f)];
 }
 
@@ -156,7 +162,8 @@ public sealed class SkillDataBaseForge() : SkillPassiveDataBase("FORGE", 9, 11)
 
     public override BuffData CreateBuff(int level) => new BuffDataForge
     {
-        id = BuffIds.Forge, effect = new BuffDataDamageAdd { id = BuffIds.Damage7, dur = GetDuration(level), damageAdd = GetDamage(level), visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
+        id = BuffIds.Forge, effect = new BuffDataDamageAdd { id = BuffIds.Damage7, dur = GetDuration(level), damageAdd = GetDamage(level),
+            visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
     };
 
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamage(level), 0.15), Seconds(GetDuration(level), 2)];

@@ -13,7 +13,8 @@ public sealed class SkillDataBaseBittersweet : SkillActiveDataBase
     {
         var middle = GetDurMiddle(level);
         (data.dur, data.durInvulnurability, data.cooldownMax) = (DUR_START + middle + DUR_END, 5, COOLDOWN);
-        data.events = [new SkillEventBuffSelf { time = DUR_START, buff = new BuffDataBittersweet { id = BuffIds.Bittersweet, dur = middle, skillCooldownFactor = CD_FACTOR_BASE + 1 } }];
+        data.events = [new SkillEventBuffSelf { time = DUR_START,
+            buff = new BuffDataBittersweet { id = BuffIds.Bittersweet, dur = middle, skillCooldownFactor = CD_FACTOR_BASE + 1 } }];
         var verses = (int)(middle / VERSE);
         data.animEvents = [];
         for (var i = 0; i < verses; i++) data.animEvents.Add(new SkillAnimEvent(DUR_START + i * (middle / verses), 1));
@@ -48,17 +49,20 @@ public sealed class SkillDataBaseBattlecry : SkillActiveDataBase
             new SkillEventBuffAllAllies
             {
                 time = DUR_BEGIN,
-                buff = new BuffDataDamageAdd { id = BuffIds.Damage3, isStackable = true, dur = DURATION, damageAdd = GetDamageAdd(level), visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
+                buff = new BuffDataDamageAdd { id = BuffIds.Damage3, isStackable = true, dur = DURATION, damageAdd = GetDamageAdd(level),
+                    visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
             },
             new SkillEventBuffAllAllies
             {
                 time = DUR_BEGIN,
-                buff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed2, isStackable = true, dur = DURATION, attackSpeedAdd = GetSpeedAdd(level), visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
+                buff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed2, isStackable = true, dur = DURATION, attackSpeedAdd = GetSpeedAdd(level),
+                    visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_FAST },
             },
         ];
         var heroism = Sum<SkillEnhancerBaseHeroism>(enhancers, static (enhancer, at) => enhancer.GetBonus(at));
         if (heroism > 0)
-            data.events.Add(new SkillEventBuffAllAllies { time = DUR_BEGIN, buff = new BuffDataCritFactor { id = BuffIds.CritFactor0, isStackable = true, dur = DURATION, critFactorAdd = heroism } });
+            data.events.Add(new SkillEventBuffAllAllies { time = DUR_BEGIN,
+                buff = new BuffDataCritFactor { id = BuffIds.CritFactor0, isStackable = true, dur = DURATION, critFactorAdd = heroism } });
     }
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
@@ -68,7 +72,8 @@ public sealed class SkillDataBaseBattlecry : SkillActiveDataBase
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageAdd(level), 0.1), Percent(GetSpeedAdd(level), 0.05), Seconds(DURATION)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetDamageAdd(level), 0.1), Percent(GetSpeedAdd(level), 0.05), Seconds(DURATION)];
 }
 
 public sealed class SkillEnhancerBaseHeroism() : SkillEnhancerBase("HEROISM", 6, 4)
@@ -94,12 +99,14 @@ public sealed class SkillDataBaseWeepingSong : SkillActiveDataBase
         var song = new BuffDataWeepingSong
         {
             dur = BUFF_DURATION,
-            defenseDebuff = new BuffDataDefense { id = BuffIds.Defense3, dur = 1, damageTakenFactor = 1 + GetDefReduction(level), visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS },
+            defenseDebuff = new BuffDataDefense { id = BuffIds.Defense3, dur = 1, damageTakenFactor = 1 + GetDefReduction(level),
+                visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS },
         };
         foreach (var enhancer in enhancers)
         {
             if (enhancer.enhancerBase is SkillEnhancerBaseDepression sadder)
-                song.attackSpeedDebuff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed3, dur = 1, attackSpeedAdd = -sadder.GetSlow(enhancer.level), visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_SLOW };
+                song.attackSpeedDebuff = new BuffDataAttackSpeed { id = BuffIds.AttackSpeed3, dur = 1, attackSpeedAdd = -sadder.GetSlow(enhancer.level),
+                    visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_SLOW };
             else if (enhancer.enhancerBase is SkillEnhancerBaseNotSoFast generous)
                 song.dropGoldDebuff = new BuffDataDropGold { id = BuffIds.NotSoFast, dur = 1, dropGoldFactorAdd = generous.GetGold(enhancer.level) };
         }
@@ -145,7 +152,8 @@ public sealed class SkillDataBasePartyTime() : SkillPassiveDataBase("PARTY_TIME"
     public override BuffData CreateBuff(int level) => new BuffDataPartyTime
     {
         id = BuffIds.PartyTime,
-        effect = new BuffDataDamageAdd { id = BuffIds.Damage0, isStackable = true, dur = DURATION, damageAdd = GetDamageAdd(level), visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
+        effect = new BuffDataDamageAdd { id = BuffIds.Damage0, isStackable = true, dur = DURATION, damageAdd = GetDamageAdd(level),
+            visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
     };
 
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageAdd(level), 0.05), Seconds(DURATION)];
@@ -169,6 +177,7 @@ public sealed class SkillDataBasePrettyFace() : SkillPassiveDataBase("PRETTY_FAC
 public sealed class SkillDataBaseDividedWeFall() : SkillPassiveDataBase("DIVIDED_WE_FALL", 10, 5)
 {
     static float GetShield(int level) => 0.3f + 0.12f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataDividedWeFall { id = BuffIds.DividedWeFall, shieldRatio = GetShield(level), shieldDur = 1000 };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataDividedWeFall { id = BuffIds.DividedWeFall, shieldRatio = GetShield(level), shieldDur = 1000 };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetShield(level), 0.12)];
 }

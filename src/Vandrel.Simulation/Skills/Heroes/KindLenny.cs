@@ -19,7 +19,8 @@ public sealed class SkillDataBaseMiniCannon() : SkillActiveDataBase("MINI_CANNON
         for (var i = 0; i < count; i++)
             data.events.Add(new SkillEventProjectile
             {
-                time = DUR_START + shootTime * i / count, projectileType = Projectile.Type.APPLE, targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.12f,
+                time = DUR_START + shootTime * i / count, projectileType = Projectile.Type.APPLE,
+                targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.12f,
                 path = new ProjectilePathLinear(), canCrit = true, damageType = DamageType.SKILL, damageInDps = DAMAGE_INIT + DAMAGE_PER_LEVEL * level,
                 visualEffect = new VisualEffect(VisualEffect.Type.HIT, 0.2f),
             });
@@ -60,7 +61,8 @@ public sealed class SkillDataBaseBombard() : SkillActiveDataBase("BOMBARD", 1, 2
         {
             data.events.Add(new SkillEventProjectile
             {
-                time = DUR_ATTACK * i + DUR_START + PROJ_TIME_OFFSET, projectileType = Projectile.Type.APPLE_BOMBARD, targetType = Projectile.TargetType.ALL_ENEMIES, durFly = 0.7f,
+                time = DUR_ATTACK * i + DUR_START + PROJ_TIME_OFFSET, projectileType = Projectile.Type.APPLE_BOMBARD,
+                targetType = Projectile.TargetType.ALL_ENEMIES, durFly = 0.7f,
                 path = new ProjectilePathBomb { heightAddMax = 0.5f }, damageType = DamageType.SKILL, damageInDps = 2,
                 visualEffect = new VisualEffect(VisualEffect.Type.BOMBERMAN_DINAMIT, 0.5f) { skinIndex = 0 },
             });
@@ -134,7 +136,8 @@ public sealed class SkillEnhancerBaseBigStomach() : SkillEnhancerBase("BIG_STOMA
 public sealed class SkillDataBaseXxl() : SkillPassiveDataBase("XXL", 3, 5)
 {
     static double GetMaxHealthAdd(int level) => 0.35 + 0.15 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataHealthMax { id = BuffIds.HealthMax, isStackable = true, healthMaxAdd = GetMaxHealthAdd(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataHealthMax { id = BuffIds.HealthMax, isStackable = true, healthMaxAdd = GetMaxHealthAdd(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetMaxHealthAdd(level), 0.15)];
 }
 
@@ -143,7 +146,8 @@ public sealed class SkillDataBaseWellFed() : SkillPassiveDataBase("WELL_FED", 9,
     const double HEALTH_RATIO = 0.6;
 
     static double GetDamageAdd(int level) => 0.4 + 0.15 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataWellFed { id = BuffIds.WellFed, minHealthRatio = HEALTH_RATIO, damageAdd = GetDamageAdd(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataWellFed { id = BuffIds.WellFed, minHealthRatio = HEALTH_RATIO, damageAdd = GetDamageAdd(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageAdd(level), 0.15), Percent(HEALTH_RATIO)];
 }
 
@@ -155,7 +159,8 @@ public sealed class SkillDataBaseRottenApple() : SkillPassiveDataBase("ROTTEN_AP
     public override BuffData CreateBuff(int level) => new BuffDataRottenApple
     {
         id = BuffIds.RottenApple,
-        effect = new BuffDataDefense { id = BuffIds.Defense4, dur = float.PositiveInfinity, damageTakenFactor = 1 + GetExtra(level), visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS },
+        effect = new BuffDataDefense { id = BuffIds.Defense4, dur = float.PositiveInfinity, damageTakenFactor = 1 + GetExtra(level),
+            visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS },
     };
 
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetExtra(level), 0.04)];
@@ -177,7 +182,8 @@ public sealed class SkillDataBaseFastReloader() : SkillPassiveDataBase("FAST_REL
     static float GetReduction(int level) => 0.5f + 0.25f * level;
     static int GetAmmo(int level) => 1 + level;
 
-    public override BuffData CreateBuff(int level) => new BuffDataReloadSpeed { id = BuffIds.ReloadSpeed, amount = GetReduction(level), loadAdd = GetAmmo(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataReloadSpeed { id = BuffIds.ReloadSpeed, amount = GetReduction(level), loadAdd = GetAmmo(level) };
 
     /// <summary>Now and after the next level; a hero that doesn't know it has the weapon's own numbers.</summary>
     protected override DescArg[] GetDescArgs(int level, SkillData? data)
@@ -201,6 +207,7 @@ public sealed class SkillDataBaseNicestKiller() : SkillPassiveDataBase("NICEST_K
 
     static double GetBonus(int level) => 0.08 + 0.03 * level;
     public override BuffData CreateBuff(int level) =>
-        new BuffDataNicestKiller { id = BuffIds.NicestKiller, numCritsRequired = NUM_CRITS_REQUIRED, effectDuration = DURATION, effectDamageAdd = GetBonus(level) };
+        new BuffDataNicestKiller { id = BuffIds.NicestKiller, numCritsRequired = NUM_CRITS_REQUIRED, effectDuration = DURATION,
+            effectDamageAdd = GetBonus(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(NUM_CRITS_REQUIRED), Percent(GetBonus(level), 0.03), Seconds(DURATION)];
 }

@@ -12,7 +12,8 @@ public sealed class SkillDataBaseRevenge() : SkillActiveDataBase("REVENGE", 0, 3
         (data.dur, data.cooldownMax) = (0, COOLDOWN);
         var weapon = new WeaponWoodRandomRanged
         {
-            id = WeaponIds.SAM_ULTI, damageType = DamageType.SKILL, projectileType = Projectile.Type.SAM_BOTTLE, targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.23f,
+            id = WeaponIds.SAM_ULTI, damageType = DamageType.SKILL, projectileType = Projectile.Type.SAM_BOTTLE,
+            targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.23f,
             projectilePath = new ProjectilePathBomb { heightAddMax = 0.2f }, impactSound = new SoundVariedSimple("samAttackImpacts", 1),
             soundsAttack = [new TimedSound(0, new SoundVariedSimple("samAttacks", 1))],
         };
@@ -25,10 +26,12 @@ public sealed class SkillDataBaseRevenge() : SkillActiveDataBase("REVENGE", 0, 3
                 {
                     id = BuffIds.RainOfAxes, dur = DURATION, damageInTeamDps = GetDamage(level), durChangeWeaponToOrig = 0.75f,
                     damageBonusPerDeadHero = Sum<SkillEnhancerLetThemCome>(enhancers, static (enhancer, at) => enhancer.GetDamageAdd(at)),
-                    events = [new BuffEventChangeWeaponToTemp { durChange = 1.3f, weapon = weapon }, new BuffEventChangeWeaponToOrig { time = DURATION, durChange = 0.8333f }],
+                    events = [new BuffEventChangeWeaponToTemp { durChange = 1.3f, weapon = weapon },
+                        new BuffEventChangeWeaponToOrig { time = DURATION, durChange = 0.8333f }],
                 },
             },
-            new SkillEventBuffSelf { buff = new BuffDataInvulnerability { id = BuffIds.Invulnerability1, dur = DURATION, visuals = BuffData.VISUAL_BIT_OFFSET_IMMUNITY } },
+            new SkillEventBuffSelf { buff = new BuffDataInvulnerability { id = BuffIds.Invulnerability1, dur = DURATION,
+                visuals = BuffData.VISUAL_BIT_OFFSET_IMMUNITY } },
         ];
     }
 
@@ -91,7 +94,8 @@ public sealed class SkillDataBaseSlam() : SkillActiveDataBase("SLAM", 1, 5)
         data.events =
         [
             new SkillEventDamageAll { time = DUR / 2, damageInDps = GetDamage(level), canCrit = true, damageType = DamageType.SKILL },
-            new SkillEventStunAll { time = DUR / 2, buff = new BuffDataStun { id = BuffIds.Stun5, dur = GetStunDuration(level), visuals = BuffData.VISUAL_BIT_OFFSET_STUN } },
+            new SkillEventStunAll { time = DUR / 2,
+                buff = new BuffDataStun { id = BuffIds.Stun5, dur = GetStunDuration(level), visuals = BuffData.VISUAL_BIT_OFFSET_STUN } },
         ];
     }
 
@@ -110,7 +114,8 @@ public sealed class SkillDataBaseBlock() : SkillPassiveDataBase("BLOCK", 3, 9)
 {
     static float GetChance(int level) => 0.6f + 0.02f * level;
     static double GetBlockFactor(int level) => 0.3 + 0.03 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataBlock { id = BuffIds.Block, chance = GetChance(level), damageBlockFactor = GetBlockFactor(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataBlock { id = BuffIds.Block, chance = GetChance(level), damageBlockFactor = GetBlockFactor(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetChance(level), 0.02), Percent(GetBlockFactor(level), 0.03)];
 }
 
@@ -123,7 +128,8 @@ public sealed class SkillDataBaseRepel() : SkillPassiveDataBase("REPEL", 5, 9)
     public override BuffData CreateBuff(int level) => new BuffDataRepel
     {
         id = BuffIds.Repel,
-        damageBuff = new BuffDataDamageMul { id = BuffIds.Damage11, isStackable = true, dur = DURATION, damageMul = 1 + GetDamage(level), visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
+        damageBuff = new BuffDataDamageMul { id = BuffIds.Damage11, isStackable = true, dur = DURATION, damageMul = 1 + GetDamage(level),
+            visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
     };
 
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamage(level), 0.08), ExactSeconds(DURATION)];
@@ -134,7 +140,8 @@ public sealed class SkillDataBaseHoldYourGround() : SkillPassiveDataBase("ARROGA
     const double HEALTH_RATIO = 0.3;
 
     static float GetTaunt(int level) => 0.5f + 0.5f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataTauntWhenHealthy { id = BuffIds.TauntWhenHealthy, minHealthRatio = HEALTH_RATIO, tauntAdd = GetTaunt(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataTauntWhenHealthy { id = BuffIds.TauntWhenHealthy, minHealthRatio = HEALTH_RATIO, tauntAdd = GetTaunt(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetTaunt(level), 0.5), Percent(HEALTH_RATIO)];
 }
 
@@ -144,7 +151,8 @@ public sealed class SkillDataBaseManOfHill() : SkillPassiveDataBase("HILL_MAN", 
 
     static double GetGoldFactorAdd(int level) => 0.1 + 0.05 * level;
     public override BuffData CreateBuff(int level) =>
-        new BuffDataManOfHill { id = BuffIds.ManOfHill, effect = new BuffDataDropGold { id = BuffIds.DropGold0, dur = DURATION, isStackable = true, dropGoldFactorAdd = GetGoldFactorAdd(level) } };
+        new BuffDataManOfHill { id = BuffIds.ManOfHill, effect = new BuffDataDropGold { id = BuffIds.DropGold0, dur = DURATION, isStackable = true,
+            dropGoldFactorAdd = GetGoldFactorAdd(level) } };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetGoldFactorAdd(level), 0.05), ExactSeconds(DURATION)];
 }
 
@@ -153,7 +161,8 @@ public sealed class SkillDataBasePunishment() : SkillPassiveDataBase("PUNISHMENT
     const int NUM_HIT_REQ = 3;
 
     static double GetDamage(int level) => 3 + 0.5 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataPunishment { id = BuffIds.Punishment, numHitReq = NUM_HIT_REQ, damageFactor = GetDamage(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataPunishment { id = BuffIds.Punishment, numHitReq = NUM_HIT_REQ, damageFactor = GetDamage(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(NUM_HIT_REQ), Percent(GetDamage(level), 0.5)];
 }
 
@@ -162,6 +171,7 @@ public sealed class SkillDataBaseTranscendence() : SkillPassiveDataBase("TRANSCE
     const int NUM_HIT_REQ = 5;
 
     static double GetHealRatio(int level) => 0.03 + 0.03 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataTranscendence { id = BuffIds.Transcendence, numHitReq = NUM_HIT_REQ, healRatio = GetHealRatio(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataTranscendence { id = BuffIds.Transcendence, numHitReq = NUM_HIT_REQ, healRatio = GetHealRatio(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Number(NUM_HIT_REQ), Percent(GetHealRatio(level), 0.03)];
 }

@@ -13,7 +13,8 @@ public sealed class SkillDataBaseMasterThief() : SkillActiveDataBase("MASTER_THI
         (data.dur, data.durInvulnurability, data.cooldownMax) = (0, 5, COOLDOWN);
         var weapon = new WeaponWoodAllRanged
         {
-            id = WeaponIds.SHEELA_ULTI, damageType = DamageType.SKILL, projectileType = Projectile.Type.SHEELA, targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.25f,
+            id = WeaponIds.SHEELA_ULTI, damageType = DamageType.SKILL, projectileType = Projectile.Type.SHEELA,
+            targetType = Projectile.TargetType.SINGLE_ENEMY, durFly = 0.25f,
             soundsAttack = [new TimedSound(0.3793f, new SoundVariedSimple("sheelaAttacks", 1))],
         };
         weapon.SetTiming(0.8667f, 0.4f, 0);
@@ -26,7 +27,8 @@ public sealed class SkillDataBaseMasterThief() : SkillActiveDataBase("MASTER_THI
                 {
                     id = BuffIds.MasterThief, dur = dur,
                     lootIncBuff = new BuffDataDropGold { id = BuffIds.DropGold2, dur = LOOT_DURATION, isStackable = true, dropGoldFactorAdd = LOOT_INIT },
-                    events = [new BuffEventChangeWeaponToTemp { durChange = 1.3667f, weapon = weapon }, new BuffEventChangeWeaponToOrig { time = dur, durChange = 0.7f }],
+                    events = [new BuffEventChangeWeaponToTemp { durChange = 1.3667f, weapon = weapon },
+                        new BuffEventChangeWeaponToOrig { time = dur, durChange = 0.7f }],
                 },
             },
         ];
@@ -56,7 +58,8 @@ public sealed class SkillDataBaseSliceDice() : SkillActiveDataBase("SLICE_AND_DI
         data.events =
         [
             new SkillEventDamageAll { time = HIT, damageInDps = GetDamage(level), canCrit = true, damageType = DamageType.SKILL },
-            new SkillEventStunAll { time = HIT, buff = new BuffDataStun { id = BuffIds.Stun3, dur = GetStunDuration(level), visuals = BuffData.VISUAL_BIT_OFFSET_STUN } },
+            new SkillEventStunAll { time = HIT,
+                buff = new BuffDataStun { id = BuffIds.Stun3, dur = GetStunDuration(level), visuals = BuffData.VISUAL_BIT_OFFSET_STUN } },
         ];
     }
 
@@ -111,7 +114,8 @@ public sealed class SkillDataBasePoisonedDaggers() : SkillPassiveDataBase("POISO
     public override BuffData CreateBuff(int level) => new BuffDataPoisonedDaggers
     {
         id = BuffIds.PoisonedDaggers,
-        effect = new BuffDataDamageAdd { id = BuffIds.Damage6, dur = DURATION, damageAdd = -GetDamageReduction(level), visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_DEC },
+        effect = new BuffDataDamageAdd { id = BuffIds.Damage6, dur = DURATION, damageAdd = -GetDamageReduction(level),
+            visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_DEC },
     };
 
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageReduction(level), 0.05), Seconds(DURATION)];
@@ -123,7 +127,8 @@ public sealed class SkillDataBaseHiddenDaggers() : SkillPassiveDataBase("HIDDEN_
 
     static int GetAmmoBonus(int level) => 1 + level;
     static double GetDamageBonus(int level) => 0.1 + 0.1 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataWeaponLoad { id = BuffIds.WeaponLoad, weaponLoadAdd = GetAmmoBonus(level), damageAdd = GetDamageBonus(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataWeaponLoad { id = BuffIds.WeaponLoad, weaponLoadAdd = GetAmmoBonus(level), damageAdd = GetDamageBonus(level) };
 
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
     [
@@ -145,14 +150,16 @@ public sealed class SkillDataBaseCityThief() : SkillPassiveDataBase("CITY_THIEF"
 public sealed class SkillDataBaseWeakPoint() : SkillPassiveDataBase("WEAK_POINT", 11, 6)
 {
     static double GetDamageFactor(int level) => 0.7 + 0.15 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataWeakPoint { id = BuffIds.WeakPoint, isStackable = true, damageFactor = GetDamageFactor(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataWeakPoint { id = BuffIds.WeakPoint, isStackable = true, damageFactor = GetDamageFactor(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageFactor(level), 0.15)];
 }
 
 public sealed class SkillDataBaseTreasureHunter() : SkillPassiveDataBase("TREASURE_HUNTER", 3, 6)
 {
     static double GetGoldFactor(int level) => 0.4 + 0.05 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataGoldChest { id = BuffIds.GoldChest, isStackable = true, goldFactorAdd = GetGoldFactor(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataGoldChest { id = BuffIds.GoldChest, isStackable = true, goldFactorAdd = GetGoldFactor(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetGoldFactor(level), 0.05)];
 }
 
@@ -160,7 +167,8 @@ public sealed class SkillDataBaseEvasion() : SkillPassiveDataBase("EVASION", 7, 
 {
     static double GetHealthRatio(int level) => 0.2 + 0.05 * level;
     static float GetDodgeChance(int level) => 0.28f + 0.04f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataEvasion { id = BuffIds.Evasion, healthRatioMax = GetHealthRatio(level), dodgeChanceAdd = GetDodgeChance(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataEvasion { id = BuffIds.Evasion, healthRatioMax = GetHealthRatio(level), dodgeChanceAdd = GetDodgeChance(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDodgeChance(level), 0.04), Percent(GetHealthRatio(level), 0.05)];
 }
 
@@ -169,6 +177,7 @@ public sealed class SkillDataBaseHearthSeeker() : SkillPassiveDataBase("HEART_SE
     const float CRIT_CHANCE = 0.4f;
 
     static double GetHealthRatioLimit(int level) => 0.2 + 0.075 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataHeartSeeker { id = BuffIds.HeartSeeker, healthRatioLimit = GetHealthRatioLimit(level), critChance = CRIT_CHANCE };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataHeartSeeker { id = BuffIds.HeartSeeker, healthRatioLimit = GetHealthRatioLimit(level), critChance = CRIT_CHANCE };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(CRIT_CHANCE), Percent(GetHealthRatioLimit(level), 0.075)];
 }

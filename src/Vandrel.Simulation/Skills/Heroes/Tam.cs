@@ -3,7 +3,8 @@ namespace Vandrel.Simulation;
 /// <summary>A roar that stuns the enemies and drives the team on.</summary>
 public sealed class SkillDataBaseRoar : SkillActiveDataBase
 {
-    const float DMG_FACTOR_BASE = 0.4f, DMG_FACTOR_LEVEL = 0.2f, DUR_START = 2.5f, DUR_BASE = 12, DUR_LEVEL = 1, COOLDOWN = 360, STUN_DURATION = 5, TIME = DUR_START / 4;
+    const float DMG_FACTOR_BASE = 0.4f, DMG_FACTOR_LEVEL = 0.2f, DUR_START = 2.5f, DUR_BASE = 12, DUR_LEVEL = 1, COOLDOWN = 360, STUN_DURATION = 5,
+        TIME = DUR_START / 4;
 
     public SkillDataBaseRoar() : base("ROAR", 0, 8) => (timeFadeOutStart, timeFadeOutEnd) = (1, 1.2f);
 
@@ -13,12 +14,14 @@ public sealed class SkillDataBaseRoar : SkillActiveDataBase
     public override void SetLevel(SkillActiveData data, int level, List<SkillEnhancer> enhancers)
     {
         (data.dur, data.cooldownMax) = (DUR_START, COOLDOWN);
-        var roar = new BuffDataRoar { id = BuffIds.Roar, dur = GetDur(level), heroDamageFactor = 1 + GetDamageFactor(level), visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD };
+        var roar = new BuffDataRoar { id = BuffIds.Roar, dur = GetDur(level), heroDamageFactor = 1 + GetDamageFactor(level),
+            visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD };
         data.events =
         [
             new SkillEventBuffAllAllies { time = TIME, buff = roar },
             new SkillEventBuffSelf { time = TIME, buff = roar },
-            new SkillEventBuffAllOpponents { time = TIME, buff = new BuffDataStun { id = BuffIds.Stun4, dur = STUN_DURATION, visuals = BuffData.VISUAL_BIT_OFFSET_STUN } },
+            new SkillEventBuffAllOpponents { time = TIME,
+                buff = new BuffDataStun { id = BuffIds.Stun4, dur = STUN_DURATION, visuals = BuffData.VISUAL_BIT_OFFSET_STUN } },
         ];
     }
 
@@ -55,7 +58,8 @@ public sealed class SkillDataBaseFlare : SkillActiveDataBase
                 buff = new BuffDataFlare
                 {
                     id = BuffIds.Flare, dur = GetDur(level),
-                    defenseDebuff = new BuffDataDefense { id = BuffIds.Defense2, dur = 1, damageTakenFactor = 1 + GetDamageFactor(level), visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS },
+                    defenseDebuff = new BuffDataDefense { id = BuffIds.Defense2, dur = 1, damageTakenFactor = 1 + GetDamageFactor(level),
+                        visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS },
                 },
             },
         ];
@@ -68,13 +72,15 @@ public sealed class SkillDataBaseFlare : SkillActiveDataBase
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageFactor(level), DMG_TAKEN_FACTOR_LEVEL), ExactSeconds(GetDur(level), DUR_LEVEL)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetDamageFactor(level), DMG_TAKEN_FACTOR_LEVEL), ExactSeconds(GetDur(level), DUR_LEVEL)];
 }
 
 /// <summary>Crows blind the enemies.</summary>
 public sealed class SkillDataBaseCrowAttack : SkillActiveDataBase
 {
-    const float MISS_CHANCE_BASE = 0.6f, MISS_CHANCE_LEVEL = 0.03f, ANIM_DUR = 3.2f, SKILL_EVENT_TIME_RATIO = 0.4f, BLIND_DUR_BASE = 6, BLIND_DUR_LEVEL = 1, COOLDOWN = 150;
+    const float MISS_CHANCE_BASE = 0.6f, MISS_CHANCE_LEVEL = 0.03f, ANIM_DUR = 3.2f, SKILL_EVENT_TIME_RATIO = 0.4f, BLIND_DUR_BASE = 6,
+        BLIND_DUR_LEVEL = 1, COOLDOWN = 150;
 
     public SkillDataBaseCrowAttack() : base("CROW_ATTACK", 1, 7) => (timeFadeOutStart, timeFadeOutEnd) = (1, 1.2f);
 
@@ -90,12 +96,14 @@ public sealed class SkillDataBaseCrowAttack : SkillActiveDataBase
             new SkillEventBuffAllOpponents
             {
                 time = time,
-                buff = new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd, dur = GetBlindDur(level), missChanceAdd = GetMissChance(level), visuals = BuffData.VISUAL_BIT_OFFSET_MISS },
+                buff = new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd, dur = GetBlindDur(level), missChanceAdd = GetMissChance(level),
+                    visuals = BuffData.VISUAL_BIT_OFFSET_MISS },
             },
         ];
         var damage = Sum<SkillEnhancerBaseDeathFromAbove>(enhancers, static (enhancer, at) => enhancer.GetDamage(at));
         if (damage > 0)
-            data.events.Add(new SkillEventBuffSelf { time = time, buff = new BuffData { events = [new BuffEventDamageAll { damageInDps = damage, damageType = DamageType.SKILL }] } });
+            data.events.Add(new SkillEventBuffSelf { time = time,
+                buff = new BuffData { events = [new BuffEventDamageAll { damageInDps = damage, damageType = DamageType.SKILL }] } });
     }
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
@@ -105,7 +113,8 @@ public sealed class SkillDataBaseCrowAttack : SkillActiveDataBase
     }
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetMissChance(level), MISS_CHANCE_LEVEL), ExactSeconds(GetBlindDur(level), BLIND_DUR_LEVEL)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetMissChance(level), MISS_CHANCE_LEVEL), ExactSeconds(GetBlindDur(level), BLIND_DUR_LEVEL)];
 }
 
 public sealed class SkillEnhancerBaseDeathFromAbove() : SkillEnhancerBase("DEATH_FROM_ABOVE", 9, 9)
@@ -154,8 +163,10 @@ public sealed class SkillDataBaseFeignDeath() : SkillPassiveDataBase("FEIGN_DEAT
 
     static float GetImmunityTime(int level) => 11 + level;
     static float GetImmunityPeriod(int level) => 125 - 5 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataFeignDeath(HEALTH_RATIO_BASE, GetImmunityTime(level), GetImmunityPeriod(level)) { id = BuffIds.FeignDeath };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(HEALTH_RATIO_BASE), ExactSeconds(GetImmunityTime(level), 1), ExactSeconds(GetImmunityPeriod(level), -5)];
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataFeignDeath(HEALTH_RATIO_BASE, GetImmunityTime(level), GetImmunityPeriod(level)) { id = BuffIds.FeignDeath };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(HEALTH_RATIO_BASE), ExactSeconds(GetImmunityTime(level), 1), ExactSeconds(GetImmunityPeriod(level), -5)];
 }
 
 public sealed class SkillDataBaseFrenzy() : SkillPassiveDataBase("FRENZY", 3, 4)
@@ -163,7 +174,8 @@ public sealed class SkillDataBaseFrenzy() : SkillPassiveDataBase("FRENZY", 3, 4)
     static float GetAttackSpeedAdd(int level) => 0.5f + 0.25f * level;
     static float GetDuration(int level) => 10 + level;
     public override BuffData CreateBuff(int level) => new BuffDataFrenzy(GetAttackSpeedAdd(level), GetDuration(level)) { id = BuffIds.Frenzy };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("CROW_ATTACK"), Percent(GetAttackSpeedAdd(level), 0.25), ExactSeconds(GetDuration(level), 1)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Name("CROW_ATTACK"), Percent(GetAttackSpeedAdd(level), 0.25), ExactSeconds(GetDuration(level), 1)];
 }
 
 public sealed class SkillDataBaseCallOfWild() : SkillPassiveDataBase("CALL_OF_WILD", 11, 9)

@@ -18,7 +18,8 @@ public sealed class SkillDataBaseAnger : SkillActiveDataBase
         (data.dur, data.durInvulnurability, data.cooldownMax) = (0, 5, COOLDOWN);
         var weapon = new WeaponWood
         {
-            id = WeaponIds.BELLYLARF_ULTI, damageType = DamageType.SKILL, soundsAttack = [new TimedSound(0.2580645f, new SoundVariedSimple("thourUltiAttacks", 1))],
+            id = WeaponIds.BELLYLARF_ULTI, damageType = DamageType.SKILL,
+            soundsAttack = [new TimedSound(0.2580645f, new SoundVariedSimple("thourUltiAttacks", 1))],
         };
         weapon.SetTiming(1.0333333f, 0.2580645f, 0.01f);
         data.events =
@@ -83,7 +84,8 @@ public sealed class SkillDataBaseTaunt() : SkillActiveDataBase("TAUNT", 1, 6)
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
     [
-        Percent(SHIELD_AMOUNT_INITIAL + SHIELD_AMOUNT_LEVEL * level, SHIELD_AMOUNT_LEVEL), Seconds(TAUNT_DURATION + TAUNT_DURATION_LEVEL * level, TAUNT_DURATION_LEVEL),
+        Percent(SHIELD_AMOUNT_INITIAL + SHIELD_AMOUNT_LEVEL * level, SHIELD_AMOUNT_LEVEL),
+        Seconds(TAUNT_DURATION + TAUNT_DURATION_LEVEL * level, TAUNT_DURATION_LEVEL),
     ];
 }
 
@@ -102,12 +104,14 @@ public sealed class SkillDataBaseLunchTime() : SkillActiveDataBase("LUNCH_TIME",
             new SkillEventBuffSelf
             {
                 time = DUR,
-                buff = new BuffDataHealthRegen { id = BuffIds.HealthRegen2, isStackable = true, dur = DURATION, healthRegenAdd = HEALTH_REGEN, visuals = BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN },
+                buff = new BuffDataHealthRegen { id = BuffIds.HealthRegen2, isStackable = true, dur = DURATION, healthRegenAdd = HEALTH_REGEN,
+                    visuals = BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN },
             },
             new SkillEventBuffSelf
             {
                 time = DUR,
-                buff = new BuffDataDamageCounted { id = BuffIds.DamageCounted2, dur = float.MaxValue, lifeCounter = 1, damageAdd = INITIAL_DAMAGE_ADD + LEVEL_DAMAGE_ADD * level },
+                buff = new BuffDataDamageCounted { id = BuffIds.DamageCounted2, dur = float.MaxValue, lifeCounter = 1,
+                    damageAdd = INITIAL_DAMAGE_ADD + LEVEL_DAMAGE_ADD * level },
             },
         ];
     }
@@ -143,7 +147,8 @@ public sealed class SkillDataBaseBash() : SkillPassiveDataBase("BASH", 3, 9)
         effect = new BuffDataStun { id = BuffIds.Stun6, dur = DURATION, visuals = BuffData.VISUAL_BIT_OFFSET_STUN },
     };
 
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetChance(level), 0.01), Percent(GetExtra(level), 0.25), Seconds(DURATION)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetChance(level), 0.01), Percent(GetExtra(level), 0.25), Seconds(DURATION)];
 }
 
 /// <summary>Every hit taken makes his next upgrade cheaper.</summary>
@@ -151,7 +156,8 @@ public sealed class SkillDataBaseResilience() : SkillPassiveDataBase("RESILIENCE
 {
     static double GetReduction(int level) => 0.001 + 0.001 * level;
     static double GetMax(int level) => 0.23 + 0.03 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataResilience { id = BuffIds.Resilience, costDecPerHit = GetReduction(level), costDecMax = GetMax(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataResilience { id = BuffIds.Resilience, costDecPerHit = GetReduction(level), costDecMax = GetMax(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetReduction(level), 0.001), Percent(GetMax(level), 0.03)];
 }
 
@@ -160,8 +166,10 @@ public sealed class SkillDataBaseAngerManagement() : SkillPassiveDataBase("ANGER
 {
     static float GetIncrease(int level) => 1 + 0.5f * level;
     static float GetMax(int level) => 15 + 7.5f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataAngerManagement { id = BuffIds.AngerManagement, durInc = GetIncrease(level), durMax = GetMax(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Name("ANGER"), ExactSeconds(GetIncrease(level), 0.5f), ExactSeconds(GetMax(level), 7.5f)];
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataAngerManagement { id = BuffIds.AngerManagement, durInc = GetIncrease(level), durMax = GetMax(level) };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Name("ANGER"), ExactSeconds(GetIncrease(level), 0.5f), ExactSeconds(GetMax(level), 7.5f)];
 }
 
 /// <summary>Every hit he takes brings a fallen friend back sooner.</summary>
@@ -169,7 +177,8 @@ public sealed class SkillDataBaseBigGuy() : SkillPassiveDataBase("BIG_GUY", 11, 
 {
     static float GetReduction(int level) => 0.3f + 0.3f * level;
     public override BuffData CreateBuff(int level) => new BuffDataBigGuy { id = BuffIds.BigGuy, reviveDecPerHit = GetReduction(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [ExactSeconds(GetReduction(level)) with { step = $" +({GameMath.GetTimeInMilliSecondsString(0.3f)})" }];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [ExactSeconds(GetReduction(level)) with { step = $" +({GameMath.GetTimeInMilliSecondsString(0.3f)})" }];
 }
 
 public sealed class SkillDataBaseFullStomach() : SkillPassiveDataBase("FULL_STOMACH", 3, 6)
@@ -177,7 +186,8 @@ public sealed class SkillDataBaseFullStomach() : SkillPassiveDataBase("FULL_STOM
     const double MIN_HEALTH_RATIO = 0.8;
 
     static double GetBonus(int level) => 0.33 + 0.11 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataFullStomach { id = BuffIds.FullStomach, minHealthRatio = MIN_HEALTH_RATIO, damageAdd = GetBonus(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataFullStomach { id = BuffIds.FullStomach, minHealthRatio = MIN_HEALTH_RATIO, damageAdd = GetBonus(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetBonus(level), 0.11), Percent(MIN_HEALTH_RATIO)];
 }
 
@@ -185,7 +195,8 @@ public sealed class SkillDataBaseToughness() : SkillPassiveDataBase("TOUGHNESS",
 {
     static double GetReduction(int level) => 0.32 + 0.02 * level;
     static double GetRatio(int level) => 0.72 + 0.02 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataToughness { id = BuffIds.Toughness, healthRatioReqMax = GetRatio(level), damageTakenFactor = 1 - GetReduction(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataToughness { id = BuffIds.Toughness, healthRatioReqMax = GetRatio(level), damageTakenFactor = 1 - GetReduction(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetReduction(level), 0.02), Percent(GetRatio(level), 0.02)];
 }
 
@@ -193,6 +204,7 @@ public sealed class SkillDataBaseRegeneration() : SkillPassiveDataBase("REGENERA
 {
     static double GetRegen(int level) => 0.001 + 0.001 * level;
     static double GetHealth(int level) => 0.37 + 0.07 * level;
-    public override BuffData CreateBuff(int level) => new BuffDataMaxHealthAndRegen { id = BuffIds.MaxHealthAndRegen, healthRegenAdd = GetRegen(level), healthBonus = GetHealth(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataMaxHealthAndRegen { id = BuffIds.MaxHealthAndRegen, healthRegenAdd = GetRegen(level), healthBonus = GetHealth(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetHealth(level), 0.07), Percent(GetRegen(level), 0.001)];
 }

@@ -3,7 +3,8 @@ namespace Vandrel.Simulation;
 /// <summary>Drains his friends and throws what he took at the enemies, until he is stopped.</summary>
 public sealed class SkillDataBaseDarkRitual : SkillActiveDataBase
 {
-    const float COOLDOWN_BASE = 15, DUR_START = 2, DUR_ATTACK = 0.8f, DUR_END = 0.6666667f, DUR_WIND_UP = 0.45f, DUR = DUR_START + NUM_PULSE * DUR_ATTACK + DUR_END;
+    const float COOLDOWN_BASE = 15, DUR_START = 2, DUR_ATTACK = 0.8f, DUR_END = 0.6666667f, DUR_WIND_UP = 0.45f,
+        DUR = DUR_START + NUM_PULSE * DUR_ATTACK + DUR_END;
     const int NUM_PULSE = 30;
     const double DAMAGE_LEVEL = 0.05, DAMAGE_ALLY_INIT = 0.1;
 
@@ -23,7 +24,8 @@ public sealed class SkillDataBaseDarkRitual : SkillActiveDataBase
             var isEven = i % 2 == 0;
             data.events.Add(new SkillEventDrainAlliesDamageEnemies
             {
-                time = i * DUR_ATTACK + DUR_START + DUR_WIND_UP, allyDamage = DAMAGE_ALLY_INIT, damagePerRatio = GetDamage(level), regardlessPerDamage = regardless,
+                time = i * DUR_ATTACK + DUR_START + DUR_WIND_UP, allyDamage = DAMAGE_ALLY_INIT, damagePerRatio = GetDamage(level),
+                regardlessPerDamage = regardless,
                 damageType = DamageType.SKILL, attackIndex = isEven ? 1 : 0, projectileStartPointOffset = new(isEven ? -0.2f : 0, 0.1f, 0),
             });
             data.animEvents.Add(new SkillAnimEvent(DUR_START + i * DUR_ATTACK, isEven ? 1 : 3));
@@ -61,7 +63,8 @@ public sealed class SkillDataBaseDemonicSwarm : SkillActiveDataBase
     const int NUM_DEMONS = 5;
     const double DAMAGE_INIT = 6, DAMAGE_LEVEL = 1, DAMAGE_SELF_INIT = 0.75;
 
-    public SkillDataBaseDemonicSwarm() : base("DEMONIC_SWARM", 1, 4) => (timeFadeOutStart, timeFadeOutEnd, durStayInFrontCurtain, durNonslowable) = (0.8f, 1, 1, SKILL_DUR);
+    public SkillDataBaseDemonicSwarm() : base("DEMONIC_SWARM", 1, 4) =>
+        (timeFadeOutStart, timeFadeOutEnd, durStayInFrontCurtain, durNonslowable) = (0.8f, 1, 1, SKILL_DUR);
 
     static double GetDamage(int level) => DAMAGE_INIT + DAMAGE_LEVEL * level;
 
@@ -73,7 +76,8 @@ public sealed class SkillDataBaseDemonicSwarm : SkillActiveDataBase
         for (var i = 0; i < count; i++) swarm.events.Add(new BuffEventSwarmDragon { time = DUR_SUMMON + (float)i / count, damageMul = GetDamage(level) });
         data.events =
         [
-            new SkillEventDamageSelf { time = DUR_START, damagePer = DAMAGE_SELF_INIT - Sum<SkillEnhancerWarmerSwarm>(enhancers, static (enhancer, at) => enhancer.GetRed(at)) },
+            new SkillEventDamageSelf { time = DUR_START,
+                damagePer = DAMAGE_SELF_INIT - Sum<SkillEnhancerWarmerSwarm>(enhancers, static (enhancer, at) => enhancer.GetRed(at)) },
             new SkillEventBuffSelf { buff = swarm },
         ];
     }
@@ -88,7 +92,8 @@ public sealed class SkillDataBaseDemonicSwarm : SkillActiveDataBase
 
     protected override DescArg[] GetDescArgs(int level, SkillData? data)
     {
-        var (self, count) = data is SkillActiveData { events: [SkillEventDamageSelf cost, SkillEventBuffSelf { buff.events.Count: var built }] } ? (cost.damagePer, built) : (DAMAGE_SELF_INIT, NUM_DEMONS);
+        var (self, count) = data is SkillActiveData { events: [SkillEventDamageSelf cost, SkillEventBuffSelf { buff.events.Count: var built }] }
+            ? (cost.damagePer, built) : (DAMAGE_SELF_INIT, NUM_DEMONS);
         return [Percent(self), Number(count), Percent(GetDamage(level), DAMAGE_LEVEL)];
     }
 }
@@ -108,7 +113,8 @@ public sealed class SkillEnhancerWarmerSwarm() : SkillEnhancerBase("WARMER_SWARM
 /// <summary>Hurts a friend to strike harder, and heals him afterwards.</summary>
 public sealed class SkillDataBaseRegret : SkillActiveDataBase
 {
-    const float DUR = 3, COOLDOWN = 75, LEVEL_COOLDOWN = 5, INITIAL_DURATION = 20, INITIAL_DAMAGE_BONUS = 0.8f, LEVEL_DAMAGE_BONUS = 0.2f, INITIAL_ALLY_DAMAGE = 0.5f;
+    const float DUR = 3, COOLDOWN = 75, LEVEL_COOLDOWN = 5, INITIAL_DURATION = 20, INITIAL_DAMAGE_BONUS = 0.8f, LEVEL_DAMAGE_BONUS = 0.2f,
+        INITIAL_ALLY_DAMAGE = 0.5f;
 
     public SkillDataBaseRegret() : base("REGRET", 1, 6) => (timeFadeInEnd, timeFadeOutStart, timeFadeOutEnd, durStayInFrontCurtain) = (0.2f, 0.9f, 1, 1);
 
@@ -122,12 +128,14 @@ public sealed class SkillDataBaseRegret : SkillActiveDataBase
             new SkillEventBuffSelf
             {
                 time = DUR / 2,
-                buff = new BuffDataDamageAdd { id = BuffIds.Damage8, dur = INITIAL_DURATION, damageAdd = GetDamage(level), visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
+                buff = new BuffDataDamageAdd { id = BuffIds.Damage8, dur = INITIAL_DURATION, damageAdd = GetDamage(level),
+                    visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD },
             },
             new SkillEventBuffRandomAlly
             {
                 time = DUR / 2,
-                buffs = [new BuffDataHealthRegret { id = BuffIds.DealDamage, dur = 0.2f, lifeCounter = 1, damagePer = INITIAL_ALLY_DAMAGE, healDur = INITIAL_DURATION }],
+                buffs = [new BuffDataHealthRegret { id = BuffIds.DealDamage, dur = 0.2f, lifeCounter = 1, damagePer = INITIAL_ALLY_DAMAGE,
+                    healDur = INITIAL_DURATION }],
             },
         ];
     }
@@ -140,7 +148,8 @@ public sealed class SkillDataBaseRegret : SkillActiveDataBase
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN - LEVEL_COOLDOWN * level;
     protected override float cooldownStep => LEVEL_COOLDOWN;
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(INITIAL_ALLY_DAMAGE), Percent(GetDamage(level), LEVEL_DAMAGE_BONUS), Seconds(INITIAL_DURATION)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(INITIAL_ALLY_DAMAGE), Percent(GetDamage(level), LEVEL_DAMAGE_BONUS), Seconds(INITIAL_DURATION)];
 }
 
 public sealed class SkillDataBaseSoulSacrifice() : SkillPassiveDataBase("SOULSACRIFACE", 3, 9)
@@ -158,9 +167,11 @@ public sealed class SkillDataBaseTasteOfRevege() : SkillPassiveDataBase("TASTEOF
     static float GetDur(int level) => 8 + 2 * level;
     public override BuffData CreateBuff(int level) => new BuffDataTasteOfRevenge
     {
-        id = BuffIds.TasteOfRevenge, addTime = GetDur(level), damageIncrease = GetDamageIncrease(level), timeMax = TIME_MAX, visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD,
+        id = BuffIds.TasteOfRevenge, addTime = GetDur(level), damageIncrease = GetDamageIncrease(level), timeMax = TIME_MAX,
+        visuals = BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD,
     };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetDamageIncrease(level), 0.1), ExactSeconds(GetDur(level), 2), ExactSeconds(TIME_MAX)];
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetDamageIncrease(level), 0.1), ExactSeconds(GetDur(level), 2), ExactSeconds(TIME_MAX)];
 }
 
 /// <summary>Frightens those who strike him; they miss.</summary>
@@ -170,15 +181,18 @@ public sealed class SkillDataBaseTerror() : SkillPassiveDataBase("TERROR", 3, 4)
     static float GetFearChance(int level) => 0.05f + 0.02f * level;
     static float GetMissChance(int level) => 0.3f + 0.05f * level;
     public override BuffData CreateBuff(int level) =>
-        new BuffDataTerror { id = BuffIds.Terror, terrorizeChance = GetFearChance(level), terrorizeDuration = GetDur(level), missChance = GetMissChance(level) };
-    protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetFearChance(level), 0.02), ExactSeconds(GetDur(level), 0.5f), Percent(GetMissChance(level), 0.05)];
+        new BuffDataTerror { id = BuffIds.Terror, terrorizeChance = GetFearChance(level), terrorizeDuration = GetDur(level),
+            missChance = GetMissChance(level) };
+    protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
+        [Percent(GetFearChance(level), 0.02), ExactSeconds(GetDur(level), 0.5f), Percent(GetMissChance(level), 0.05)];
 }
 
 public sealed class SkillDataBaseStrikeMirror() : SkillPassiveDataBase("STRIKE_MIRROR", 5, 11)
 {
     static float GetMirrorChance(int level) => 0.06f + 0.03f * level;
     static float GetDamagePercentage(int level) => 0.1f + 0.05f * level;
-    public override BuffData CreateBuff(int level) => new BuffDataMirrorDamageAlly { id = BuffIds.StrikeMirror, mirrorChance = GetMirrorChance(level), mirrorPercentage = GetDamagePercentage(level) };
+    public override BuffData CreateBuff(int level) =>
+        new BuffDataMirrorDamageAlly { id = BuffIds.StrikeMirror, mirrorChance = GetMirrorChance(level), mirrorPercentage = GetDamagePercentage(level) };
     protected override DescArg[] GetDescArgs(int level, SkillData? data) => [Percent(GetMirrorChance(level), 0.03), Percent(GetDamagePercentage(level), 0.05)];
 }
 

@@ -47,7 +47,8 @@ public sealed class ArtifactTests : PlayerTests
     [Theory]
     [InlineData(UiState.ARTIFACTS_CRAFT)]
     [InlineData(UiState.HUB_ARTIFACTS)]
-    public void Old_artifacts_have_a_bath_and_are_paid_for_once_whenever_the_game_is_closed(UiState closedAt) => Assert.Equal(undisturbed.Value, Bathe(closedAt));
+    public void Old_artifacts_have_a_bath_and_are_paid_for_once_whenever_the_game_is_closed(UiState closedAt) =>
+        Assert.Equal(undisturbed.Value, Bathe(closedAt));
 
     /// <summary>Somebody who hasn't played since the first versions.</summary>
     /// <returns>What he has afterwards.</returns>
@@ -83,7 +84,8 @@ public sealed class ArtifactTests : PlayerTests
         player.PlayUntil("he has found some more", () => player.ui.state == UiState.ARTIFACT_SELECTED_POPUP, 20);
 
         var manager = player.sim.artifactsManager;
-        Assert.Equal((OldArtifactKind.all.Count, 4, TutorialManager.ArtifactOverhaul.FIN), (manager.OldArtifacts.Count, manager.Artifacts.Count, player.sim.tutorial.artifactOverhaul));
+        Assert.Equal((OldArtifactKind.all.Count, 4, TutorialManager.ArtifactOverhaul.FIN),
+            (manager.OldArtifacts.Count, manager.Artifacts.Count, player.sim.tutorial.artifactOverhaul));
         Assert.Equal(reward, player.sim.mythstones.GetAmount() - rest, .01);
         return $"{rest:0} {string.Join(' ', manager.Artifacts.Select(static artifact => $"{artifact.Level}:{string.Join(',', artifact.UniqueEffectsIds)}"))}";
 

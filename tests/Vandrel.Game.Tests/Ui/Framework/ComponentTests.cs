@@ -117,7 +117,8 @@ public sealed class ComponentTests
         static Element Row(float y, float h) => new() { anchor = new(0, 1), pivot = new(0, 1), anchoredPosition = new(0, y), sizeDelta = new(10, h) };
         var hidden = Row(-900, 100);
         hidden.active = false;
-        var list = new ChildrenContentSizeFitter { area = (0, 0, 100, 1), Children = [Row(-50, 100), Row(-400, 100), hidden, new DoNotCountInSizeFitter { Children = [Row(-2000, 9)] }] };
+        var list = new ChildrenContentSizeFitter { area = (0, 0, 100, 1),
+            Children = [Row(-50, 100), Row(-400, 100), hidden, new DoNotCountInSizeFitter { Children = [Row(-2000, 9)] }] };
         _ = new TestUi(list);
         list.SetSize(0, false);
         Assert.Equal(600, list.height);
@@ -128,7 +129,8 @@ public sealed class ComponentTests
     [Fact]
     public void A_row_of_charges_fills_its_width()
     {
-        var row = new HorizontalLayout { area = (0, 0, 330, 40), template = () => new Element { sizeDelta = new(100, 40) }, scaleChildren = true, spacing = 10 };
+        var row = new HorizontalLayout { area = (0, 0, 330, 40), template = () => new Element { sizeDelta = new(100, 40) },
+            scaleChildren = true, spacing = 10 };
         _ = new TestUi(row);
         row.childCount = 3;
         Assert.Equal(310 / 300f, row.scaleX, .0001f);

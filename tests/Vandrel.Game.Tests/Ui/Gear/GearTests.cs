@@ -36,7 +36,8 @@ public sealed class GearTests : PlayerTests
         game.Play(8);
         Click("UI_OKAY");
         game.Play(3);
-        Assert.Equal(["500", "3.00K"], Find<SkinInventoryButton>().SelectMany(static button => button.Descendants()).OfType<Chip>().Where(static price => price.activeInHierarchy).Select(static price => price.text));
+        Assert.Equal(["500", "3.00K"], Find<SkinInventoryButton>().SelectMany(static button => button.Descendants()).OfType<Chip>()
+            .Where(static price => price.activeInHierarchy).Select(static price => price.text));
         Click("UI_OKAY");
         Assert.Equal(UiState.HEROES_GEAR, ui.state);
         Assert.True(sim.activeWorld.heroes[0].GetHealthMax() > health * 1.4);

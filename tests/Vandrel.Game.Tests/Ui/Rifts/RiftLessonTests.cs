@@ -56,7 +56,8 @@ public sealed class RiftLessonTests : PlayerTests
         {
             var lesson = Lesson.Find(ui);
             var target = lesson?.target?.Invoke(ui);
-            Assert.True(target is { activeInHierarchy: true } && MathF.Abs(target.centre.Y) + target.height / 2 < 960 && MathF.Abs(target.centre.Y - lesson!.y) > 250, $"{ui.state}: {target?.centre}");
+            Assert.True(target is { activeInHierarchy: true } && MathF.Abs(target.centre.Y) + target.height / 2 < 960
+                && MathF.Abs(target.centre.Y - lesson!.y) > 250, $"{ui.state}: {target?.centre}");
             Click(target!);
             Assert.Equal(next, ui.state);
         }

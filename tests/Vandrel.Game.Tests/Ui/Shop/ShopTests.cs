@@ -71,7 +71,8 @@ public sealed class ShopTests : PlayerTests
         {
             sim.TryOpenLootpack(sim.lootpacks[1 + i % 2]);
             Loot[] loot = [.. Loot.GetAll(sim)];
-            foreach (var (type, before) in new[] { (CurrencyType.TOKEN, sim.tokensBeforeOpeningLootpack), (CurrencyType.SCRAP, sim.scrapsBeforeOpeningLootpack) })
+            foreach (var (type, before) in new[] { (CurrencyType.TOKEN, sim.tokensBeforeOpeningLootpack),
+                (CurrencyType.SCRAP, sim.scrapsBeforeOpeningLootpack) })
             {
                 var counted = before;
                 foreach (var one in loot.Where(one => one.currency == type))
@@ -99,9 +100,11 @@ public sealed class ShopTests : PlayerTests
         game.Play(2);
         Assert.Equal(0, CountDear());
         sim.credits.SetAmountForLoading(100);
-        foreach (var offer in sim.flashOfferBundle!.adventureOffers.Where(static offer => offer.IsCurrencyOffer() && offer.costType != FlashOffer.CostType.AD).ToList())
+        foreach (var offer in sim.flashOfferBundle!.adventureOffers.Where(static offer => offer.IsCurrencyOffer()
+            && offer.costType != FlashOffer.CostType.AD).ToList())
         {
-            var (gems, cost, count) = (sim.credits.amount, offer.costType == FlashOffer.CostType.GEM ? sim.GetFlashOfferCost(offer) : 0, sim.GetFlashOfferCount(offer));
+            var (gems, cost, count) = (sim.credits.amount, offer.costType == FlashOffer.CostType.GEM ? sim.GetFlashOfferCost(offer) : 0,
+                sim.GetFlashOfferCount(offer));
             ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer);
             game.Play(1);
             var button = Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton;

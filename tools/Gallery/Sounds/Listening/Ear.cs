@@ -83,7 +83,8 @@ sealed class Ear : IDisposable
     static double LongestPause(List<Start> some, double end) =>
         some.Select(start => start.time).Append(end).Zip(some.Select(start => start.time).Prepend(0), (next, last) => next - last).Max();
 
-    static double Share(List<Start> some, Func<List<Start>, int, bool> isMeant) => Enumerable.Range(0, some.Count).Count(i => isMeant(some, i)) / (double)some.Count;
+    static double Share(List<Start> some, Func<List<Start>, int, bool> isMeant) =>
+        Enumerable.Range(0, some.Count).Count(i => isMeant(some, i)) / (double)some.Count;
 
     static bool IsTwiceInARow(List<Start> some, int i) => i > 0 && some[i - 1].clip == some[i].clip;
 
@@ -98,7 +99,8 @@ sealed class Ear : IDisposable
     {
         var sum = new float[frame * 2];
         foreach (var (family, samples) in heard)
-            if (isMeant(family)) Samples.Add(sum.AsSpan(0, Math.Min(samples.Count, sum.Length)), CollectionsMarshal.AsSpan(samples)[..Math.Min(samples.Count, sum.Length)], 1);
+            if (isMeant(family))
+                Samples.Add(sum.AsSpan(0, Math.Min(samples.Count, sum.Length)), CollectionsMarshal.AsSpan(samples)[..Math.Min(samples.Count, sum.Length)], 1);
         return new(sum, 2);
     }
 
