@@ -17,7 +17,7 @@ public sealed class PanelNextUnlockStage : Element
         new Picture { sprite = "plate" },
         new Ahead { area = (-56, 12, 50, 36) },
         imageReward = new Picture { area = (-12, -10, 80, 80) },
-        textNextUnlock = new Label { style = Styles.Number.At(28) },
+        textNextUnlock = new Label { style = Styles.Number.At(28), wrap = true },
     ];
 
     /// <param name="stage">-1 when every gift has been collected.</param>

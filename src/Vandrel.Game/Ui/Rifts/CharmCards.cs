@@ -99,7 +99,8 @@ public static class Cards
         if (o.isNew)
         {
             var label = LM.Get("UI_NEW");
-            c.Chip(Paints.Box(r.Left - 12 * u, r.Top + 14 * u, 92 * u, 38 * u), label, Col.Red);
+            var width = Math.Clamp(Text.Width(label, Styles.Label.At(22 * u)) + 28, 92 * u, 150 * u);
+            c.Chip(Paints.Box(r.Left - 12 * u, r.Top + 14 * u, width, 38 * u), label, Col.Red);
         }
     }
 

@@ -44,7 +44,7 @@ public sealed class PanelRiftSelect : Element
                     remainingPointsToNextReardHint = new Label { area = (140, 114, 220, 44), style = Styles.PanelBody.At(30).With(Mood.Plain.text),
                         align = Align.Left },
                     rewardBonusText = new Label { area = (366, 114, 160, 44), style = Styles.Number.At(34), align = Align.Left },
-                    buttonToggleInfo = new GameButton { area = (530, 104, 64, 64), look = "blue", symbol = "info/white" },
+                    buttonToggleInfo = new GameButton { area = (530, 104, 64, 64), touchMargin = 12, look = "blue", symbol = "info/white" },
                 ],
             },
             infoRestBonusParent = new Painting(static (c, r) => c.Hollow(r, Mood.Plain, 18))
