@@ -59,12 +59,12 @@ static class Figures
         sim.TrySwitchGameMode(GameMode.RIFT);
         var rift = (ChallengeRift)sim.worldRift.activeChallenge;
         sim.TrySetupChallenge(GameMode.RIFT, null, [.. sim.allHeroes.Take(rift.numHeroesMin)]);
-        foreach (var charm in sim.GetAllCharms().Where(static charm => !charm.BaseData.isAlwaysActive).Take(10))
+        foreach (var charm in sim.charms.GetAllCharms().Where(static charm => !charm.BaseData.isAlwaysActive).Take(10))
         {
-            sim.AddCharmCard(charm.id, 1);
+            sim.charms.AddCharmCard(charm.id, 1);
             rift.AddCharmEffect(charm);
         }
-        foreach (var curse in sim.allCurseEffects.Values.Take(5)) rift.AddCurseEffect(curse);
+        foreach (var curse in sim.rifts.allCurseEffects.Values.Take(5)) rift.AddCurseEffect(curse);
         void Play(int steps)
         {
             for (var i = 0; i < steps; i++)

@@ -43,28 +43,28 @@ static class RichGame
         foreach (var currency in new[] { sim.credits, sim.scraps, sim.tokens, sim.mythstones, sim.aeons, sim.candies }) currency.Increment(1e9);
         foreach (var pack in sim.lootpacks)
             for (var i = 0; i < 12; i++) sim.TryOpenLootpack(pack);
-        foreach (var rune in sim.allRunes.Take(30))
+        foreach (var rune in sim.runes.allRunes.Take(30))
         {
-            sim.AddRune(rune);
-            sim.TryUseRune(rune);
+            sim.runes.AddRune(rune);
+            sim.runes.TryUseRune(rune);
         }
         foreach (var skin in sim.allSkins.Take(60)) sim.AddBoughtSkin(skin);
         foreach (var hero in sim.allHeroes) sim.TryEvolveHero(hero.id);
-        foreach (var charm in sim.allCharmEffects.Keys) sim.AddCharmCard(charm, 30);
+        foreach (var charm in sim.charms.allCharmEffects.Keys) sim.charms.AddCharmCard(charm, 30);
         for (var i = 0; i < 12; i++) sim.artifactsManager.TryCraftNewArtifact(sim);
         for (var i = 0; i < 4; i++) sim.artifactsManager.TryCraftNewMythicalArtifact(sim);
         foreach (var artifact in sim.artifactsManager.Artifacts) sim.artifactsManager.TryToUpgrade(artifact, 30, sim);
-        (sim.numTrinketSlots, sim.numTrinketPacks) = (12, 9);
-        for (var i = 0; i < 8; i++) sim.TryOpenTrinketPack(sim.shopPackTrinket, false);
-        foreach (var (i, trinket) in sim.allTrinkets.Index())
+        (sim.trinkets.numTrinketSlots, sim.trinkets.numTrinketPacks) = (12, 9);
+        for (var i = 0; i < 8; i++) sim.trinkets.TryOpenTrinketPack(sim.offers.shopPackTrinket, false);
+        foreach (var (i, trinket) in sim.trinkets.allTrinkets.Index())
         {
-            sim.TryUpgradeTrinket(trinket, 0);
-            if (i < 5) sim.TryEquipUnequipTrinket(trinket, sim.allHeroes[i]);
-            if (i > 5) sim.TryPinTrinket(trinket);
+            sim.trinkets.TryUpgradeTrinket(trinket, 0);
+            if (i < 5) sim.trinkets.TryEquipUnequipTrinket(trinket, sim.allHeroes[i]);
+            if (i > 5) sim.trinkets.TryPinTrinket(trinket);
         }
-        sim.UnlockMineToken();
-        sim.UnlockMineScrap();
-        sim.OpenSmallCharmPack();
+        sim.mines.UnlockMineToken();
+        sim.mines.UnlockMineScrap();
+        sim.charms.OpenSmallCharmPack();
         sim.TryBuyMerchantItem(0, 2, false);
         foreach (var item in sim.allWorlds.SelectMany(world => world.merchantItems)) item.AddNumInInventory(2);
     }
@@ -73,9 +73,9 @@ static class RichGame
     static void Fight(Simulator sim)
     {
         sim.TrySetupChallenge(GameMode.CRUSADE, sim.allTotems[2], [.. sim.GetAvailableHeroes().Take(sim.worldCrusade.activeChallenge.numHeroesMax)]);
-        sim.riftDiscoveryIndex = 5;
-        sim.currentCurses.AddRange([CurseIds.MoltenGold, CurseIds.DezZeal, CurseIds.GhostlyHeroes]);
-        for (var i = 0; i < 3; i++) sim.AddCursedRift(i, i + 1);
+        sim.rifts.riftDiscoveryIndex = 5;
+        sim.rifts.currentCurses.AddRange([CurseIds.MoltenGold, CurseIds.DezZeal, CurseIds.GhostlyHeroes]);
+        for (var i = 0; i < 3; i++) sim.rifts.AddCursedRift(i, i + 1);
         var rift = sim.worldRift.activeChallenge = sim.worldRift.cursedChallenges[0];
         sim.TrySetupChallenge(GameMode.RIFT, sim.allTotems[1], [.. sim.GetAvailableHeroes().Take(rift.numHeroesMax)]);
         foreach (var mode in new[] { GameMode.RIFT, GameMode.CRUSADE, GameMode.STANDARD })
@@ -90,8 +90,8 @@ static class RichGame
                     foreach (var hero in sim.activeWorld.heroes) sim.activeWorld.TryUpgradeSkill(hero, time % 3 - 1, time / 3 % 5);
                 if (mode == GameMode.RIFT && rift is ChallengeRift { numCharmSelection: > 0 })
                 {
-                    sim.TryToPickNextCharmEffects();
-                    sim.TryToClaimCharm(0);
+                    sim.charms.TryToPickNextCharmEffects();
+                    sim.charms.TryToClaimCharm(0);
                 }
                 sim.Update(.1f, null);
                 sim.ClearSounds();

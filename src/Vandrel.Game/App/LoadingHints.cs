@@ -2,7 +2,9 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>What the player may read while the game loads. Each hint waits for the stage at which it makes sense, and comes again only after all others.</summary>
+/// <summary>
+/// What the player may read while the game loads. Each hint waits for the stage at which it makes sense, and comes again only after all others.
+/// </summary>
 public sealed class LoadingHints(Preferences preferences, Random random)
 {
     const string HintsShownSaveKey = "HintsShown", MAX_STAGE = "MaxStageReached", ANNIVERSARY = "IsAnniversary";
@@ -23,7 +25,7 @@ public sealed class LoadingHints(Preferences preferences, Random random)
     public static void Remember(Preferences preferences, Simulator sim)
     {
         preferences.SetInt(MAX_STAGE, Math.Max(sim.worldStandard.maxStageReached, sim.maxStagePrestigedAt));
-        preferences.SetInt(ANNIVERSARY, sim.IsSecondAnniversaryEventEnabled() ? 1 : 0);
+        preferences.SetInt(ANNIVERSARY, sim.feasts.IsSecondAnniversaryEventEnabled() ? 1 : 0);
     }
 
     public static IEnumerable<string> GetHints(int stageReached, bool isAnniversary) => hints.Where(row => row.unlockStage <= stageReached)

@@ -44,20 +44,21 @@ public sealed class Notifications(IPlatform platform)
     static IEnumerable<(NotificationKind kind, string key, double delay)> GetDelays(Simulator sim)
     {
         yield return (NotificationKind.FREE_CHEST, "NOTIF_FREE_CHEST", sim.GetTimeForNextFreeLootpack());
-        yield return (NotificationKind.SPECIAL_OFFER, "NOTIF_SHOP_OFFER", sim.GetTimeForNextShopOffer());
+        yield return (NotificationKind.SPECIAL_OFFER, "NOTIF_SHOP_OFFER", sim.offers.GetTimeForNextShopOffer());
         if (sim.host.trustedNow is not { } now) yield break;
         yield return (NotificationKind.MINE, "NOTIF_MINE_COLLECT",
-            new Mine[] { sim.mineScrap, sim.mineToken }.Where(static mine => mine.unlocked).Select(sim.GetTimeToCollectMine).Where(static time => time > SOON)
+            new Mine[] { sim.mines.mineScrap, sim.mines.mineToken }.Where(static mine => mine.unlocked)
+                .Select(sim.mines.GetTimeToCollectMine).Where(static time => time > SOON)
                 .DefaultIfEmpty(-1).Min());
-        if (sim.hasDailies && sim.dailyQuest == null
-            && DailyQuest.GetTimeBetweenQuests() - (now - sim.dailyQuestCollectedTime).TotalSeconds is >= SOON and var quest)
+        if (sim.hasDailies && sim.quests.dailyQuest == null
+            && DailyQuest.GetTimeBetweenQuests() - (now - sim.quests.dailyQuestCollectedTime).TotalSeconds is >= SOON and var quest)
             yield return (NotificationKind.SIDE_QUEST, "NOTIF_DAILY_QUEST", quest);
-        if (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { } offers)
+        if (sim.tutorial.AreFlashOffersUnlocked() && sim.offers.flashOfferBundle is { } offers)
             yield return (NotificationKind.FLASH_OFFER, "NOTIF_FLASH_OFFER", offers.GetRemainingDur(now));
         if (sim.tutorial.IsAeonDustUnlocked())
             yield return (NotificationKind.DUST_REST_BONUS, "NOTIF_REST_BONUS",
-                (1 - sim.GetDaysPassedSinceLastTimeRiftRestBonusCollected()) * TimeSpan.SecondsPerDay);
-        if (!sim.IsSecondAnniversaryEventEnabled()) yield break;
+                (1 - sim.rifts.GetDaysPassedSinceLastTimeRiftRestBonusCollected()) * TimeSpan.SecondsPerDay);
+        if (!sim.feasts.IsSecondAnniversaryEventEnabled()) yield break;
         foreach (var (id, key) in anniversary)
             if (sim.host.titleData.eventsInfo.GetInternalEventConfig("secondAnniversary", id) is { } part)
                 yield return (NotificationKind.EVENTS, key, (part.startDate - now).TotalSeconds);

@@ -65,7 +65,7 @@ public sealed partial class RenderManager
         if (world.adDragonState == World.AdDragonState.NONEXISTANCE) return;
         var figure = Take("effects/ad_dragon");
         figure.position = BattleCamera.BringInside(world.adDragonPos) with { Z = -0.2f };
-        figure.SetSkin(world.currentSim.IsSecondAnniversaryEventEnabled() ? "addragon_pinata" : "addragon");
+        figure.SetSkin(world.currentSim.feasts.IsSecondAnniversaryEventEnabled() ? "addragon_pinata" : "addragon");
         figure.SetFlip(!world.isAdDragonFlyingRight);
         ApplyDragon(figure, world.adDragonState switch { World.AdDragonState.ACTIVATE => "activate", World.AdDragonState.ESCAPE => "escape", _ => "idle" },
             world.adDragonTimeCounter);

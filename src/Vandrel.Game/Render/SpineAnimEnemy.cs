@@ -42,13 +42,13 @@ public sealed class SpineAnimEnemy : SpineAnim
 
     /// <summary>Null for those who come in all skins.</summary>
     public static int? GetOnlySkin(EnemyDataBase enemy, Simulator sim) =>
-        EnemyLook.Get(enemy.name).dressesUp ? sim.halloweenEnabled ? 1 : 0
+        EnemyLook.Get(enemy.name).dressesUp ? sim.feasts.halloweenEnabled ? 1 : 0
         : enemy.type is EnemyDataBase.Type.BOSS or EnemyDataBase.Type.EPIC ? 0 : null;
 
     public static float GetScale(EnemyDataBase enemy) => enemy.scale * (enemy.type == EnemyDataBase.Type.EPIC ? 1 : EnemyLook.Get(enemy.name).scale);
 
     public static string GetChestSkin(Simulator sim) =>
-        sim.halloweenEnabled ? "goblin_halloween" : sim.IsChristmasTreeEnabled() ? "goblin_xmas" : sim.IsSecondAnniversaryEventEnabled()
+        sim.feasts.halloweenEnabled ? "goblin_halloween" : sim.feasts.IsChristmasTreeEnabled() ? "goblin_xmas" : sim.feasts.IsSecondAnniversaryEventEnabled()
             ? "goblin_birthday" : "goblin";
 
     public void Pose(Enemy enemy, Challenge challenge)

@@ -5,9 +5,9 @@ public sealed class UiCommandFreeCandyDaily(DropPosition dropPosition) : UiComma
 {
     public override void Apply(Simulator sim)
     {
-        if (!sim.CanCollectFreeCandies()) return;
-        sim.lastFreeCandyTreatClaimedDate = sim.host.trustedNow!.Value;
-        sim.christmasFreeCandyNotificationSeen = false;
+        if (!sim.feasts.CanCollectFreeCandies()) return;
+        sim.feasts.lastFreeCandyTreatClaimedDate = sim.host.trustedNow!.Value;
+        sim.feasts.christmasFreeCandyNotificationSeen = false;
         sim.activeWorld.RainCurrencyOnUi(UiState.CHRISTMAS_PANEL, CurrencyType.CANDY, sim.host.titleData.christmasFreeCandiesAmount, dropPosition);
         sim.activeWorld.shouldSave = true;
     }
@@ -15,15 +15,15 @@ public sealed class UiCommandFreeCandyDaily(DropPosition dropPosition) : UiComma
 
 public sealed class UiCommandLookedAtTreats : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.christmasFreeCandyNotificationSeen = sim.christmasCandyCappedVideoNotificationSeen = true;
+    public override void Apply(Simulator sim) => sim.feasts.christmasFreeCandyNotificationSeen = sim.feasts.christmasCandyCappedVideoNotificationSeen = true;
 }
 
-/// <param name="number">As in <see cref="Simulator.GetChristmasNews"/>. They only go on.</param>
+/// <param name="number">As in <see cref="Feasts.GetChristmasNews"/>. They only go on.</param>
 public sealed class UiCommandChristmasNewsShown(int number) : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        sim.christmasEventPopupsShown = Math.Max(sim.christmasEventPopupsShown, number);
+        sim.feasts.christmasEventPopupsShown = Math.Max(sim.feasts.christmasEventPopupsShown, number);
         sim.activeWorld.shouldSoftSave = true;
     }
 }
@@ -31,7 +31,7 @@ public sealed class UiCommandChristmasNewsShown(int number) : UiCommand
 /// <summary>The player was led to the tree.</summary>
 public sealed class UiCommandLookedAtTree : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.showChristmasEventPopup = false;
+    public override void Apply(Simulator sim) => sim.feasts.showChristmasEventPopup = false;
 }
 
 /// <summary>What is left of a feast becomes scraps.</summary>
@@ -39,7 +39,7 @@ public sealed class UiCommandConvertCandyIntoScraps(DropPosition dropPosition) :
 {
     public override void Apply(Simulator sim)
     {
-        var scraps = sim.GetScrapsForLeftovers();
+        var scraps = sim.feasts.GetScrapsForLeftovers();
         foreach (var item in sim.worldStandard.eventMerchantItems) item.numInInventory = 0;
         sim.candies.InitZero();
         sim.activeWorld.RainCurrencyOnUi(UiState.CONVERT_XMAS_SCRAP, CurrencyType.SCRAP, scraps, dropPosition);

@@ -64,10 +64,10 @@ public sealed class UiCommandSkinSelected(int skinId) : UiCommand
 
 public sealed class UiCommandRuneUse(string runeId) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryUseRune(sim.GetRune(runeId));
+    public override void Apply(Simulator sim) => sim.runes.TryUseRune(sim.runes.GetRune(runeId));
 }
 
 public sealed class UiCommandRuneRemove(string runeId) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryRemoveRune(sim.GetRune(runeId));
+    public override void Apply(Simulator sim) => sim.runes.TryRemoveRune(sim.runes.GetRune(runeId));
 }

@@ -9,36 +9,36 @@ public sealed class UiCommandUnlockCollectReward(Unlock unlock) : UiCommand
 
 public sealed class UiCommandCollectAchievement(string id, DropPosition dropPosition) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryCollectAchievement(id, dropPosition);
+    public override void Apply(Simulator sim) => sim.achievements.TryCollectAchievement(id, dropPosition);
 }
 
 public sealed class UiCommandCollectDailyQuest(DropPosition dropPosition) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryCollectDailyQuest(dropPosition);
+    public override void Apply(Simulator sim) => sim.quests.TryCollectDailyQuest(dropPosition);
 }
 
 public sealed class UiCommandSkipDaily : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        if (!sim.CanSkipDailyQuest()) throw new InvalidOperationException("Can not skip quest");
-        sim.SkipDailyQuest();
+        if (!sim.quests.CanSkipDailyQuest()) throw new InvalidOperationException("Can not skip quest");
+        sim.quests.SkipDailyQuest();
     }
 }
 
 public sealed class UiCommandCollectQuestOfUpdate(DropPosition dropPosition) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryToCollectQuestOfUpdate(dropPosition);
+    public override void Apply(Simulator sim) => sim.quests.TryToCollectQuestOfUpdate(dropPosition);
 }
 
 public sealed class UiCommandCollectMine(Mine mine, DropPosition dropPos) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryCollectMine(mine, dropPos);
+    public override void Apply(Simulator sim) => sim.mines.TryCollectMine(mine, dropPos);
 }
 
 public sealed class UiCommandUpgradeMine(Mine mine) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryUpgradeMine(mine);
+    public override void Apply(Simulator sim) => sim.mines.TryUpgradeMine(mine);
 }
 
 public sealed class UiCommandStatsSeen : UiCommand
@@ -56,7 +56,9 @@ public sealed class UiCommandBuyMerchantItem(int index, bool isEventMerchantItem
     public override void Apply(Simulator sim) => sim.TryBuyMerchantItem(index, count, isEventMerchantItem);
 }
 
-/// <summary>Pays a present out of <see cref="Simulator.rewardsToGive"/>, or the one that came with a message. Whatever it says, it never takes anything away.</summary>
+/// <summary>
+/// Pays a present out of <see cref="Simulator.rewardsToGive"/>, or the one that came with a message. Whatever it says, it never takes anything away.
+/// </summary>
 /// <param name="getDropPosition">Where each currency flies to, counted from 0; null lets it rain over the battle.</param>
 /// <param name="newsTime">When the message was sent. What is older counts as read from now on.</param>
 public sealed class UiCommandServerRewardCollect(RewardData reward, Func<int, DropPosition>? getDropPosition, DateTime? newsTime = null) : UiCommand

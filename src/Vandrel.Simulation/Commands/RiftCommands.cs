@@ -4,30 +4,30 @@ public sealed class UICommandCharmPackOpen(bool isBigPack) : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        if (isBigPack) sim.OpenBigCharmPack();
-        else sim.OpenSmallCharmPack();
+        if (isBigPack) sim.charms.OpenBigCharmPack();
+        else sim.charms.OpenSmallCharmPack();
     }
 }
 
 /// <summary>The player has seen a new charm.</summary>
 public sealed class UICommandCharmSelected(int id) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.allCharmEffects[id].isNew = false;
+    public override void Apply(Simulator sim) => sim.charms.allCharmEffects[id].isNew = false;
 }
 
 public sealed class UICommandUpgradeCharm(int charmId) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryUpgradeCharm(sim.allCharmEffects[charmId]);
+    public override void Apply(Simulator sim) => sim.charms.TryUpgradeCharm(sim.charms.allCharmEffects[charmId]);
 }
 
 public sealed class UiCommandSetCharmSortingSettings(CharmSortType sortType, bool isDescending) : UiCommand
 {
-    public override void Apply(Simulator sim) => (sim.charmSortType, sim.isCharmSortingDescending) = (sortType, isDescending);
+    public override void Apply(Simulator sim) => (sim.charms.charmSortType, sim.charms.isCharmSortingDescending) = (sortType, isDescending);
 }
 
 public sealed class UiToggleCharmFilterShowHide : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.isCharmSortingShowing = !sim.isCharmSortingShowing;
+    public override void Apply(Simulator sim) => sim.charms.isCharmSortingShowing = !sim.charms.isCharmSortingShowing;
 }
 
 /// <summary>The battle waits for the choice.</summary>
@@ -35,7 +35,7 @@ public sealed class UiCommandGetNextCharmDraft : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        sim.TryToPickNextCharmEffects();
+        sim.charms.TryToPickNextCharmEffects();
         sim.isActiveWorldPaused = true;
     }
 }
@@ -45,25 +45,25 @@ public sealed class UiCommandSelectCharmOffer(int index) : UiCommand
     public override void Apply(Simulator sim)
     {
         sim.isActiveWorldPaused = false;
-        sim.TryToClaimCharm(index);
+        sim.charms.TryToClaimCharm(index);
     }
 }
 
 public sealed class UiCommandCollectRiftReward(DropPosition dropPosition) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryCollectRiftReward(dropPosition);
+    public override void Apply(Simulator sim) => sim.rifts.TryCollectRiftReward(dropPosition);
 }
 
 public sealed class UiCommandDiscoverNextRiftChallenges : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        if (!sim.IsNextRiftsDiscoverable()) return;
-        sim.DiscoverNextSetOfRifts();
+        if (!sim.rifts.IsNextRiftsDiscoverable()) return;
+        sim.rifts.DiscoverNextSetOfRifts();
         new UiCommandSetActiveRiftChallenge(sim.worldRift.GetLatestUnlockedRiftChallengeIndex(), false).Apply(sim);
         sim.outbox.uiSounds.Add(new SoundEventUiSimple("uiButtonDiscoverNewGates", 1));
         sim.outbox.events.Add(new PlayerEvent("DEZ_NEW_GATES_DISCOVERED",
-            new Dictionary<string, object> { ["index"] = sim.riftDiscoveryIndex, ["num_gates_completed"] = sim.profile.stats.numRiftWon }));
+            new Dictionary<string, object> { ["index"] = sim.rifts.riftDiscoveryIndex, ["num_gates_completed"] = sim.profile.stats.numRiftWon }));
     }
 }
 
@@ -77,10 +77,10 @@ public sealed class UiCommandSetActiveRiftChallenge(int challengeIndex, bool isC
         {
             if (challengeIndex < sim.worldRift.cursedChallenges.Count) sim.worldRift.activeChallenge = sim.worldRift.cursedChallenges[challengeIndex];
         }
-        else if (sim.worldRift.IsRiftChallengeUnlocked(challengeIndex, sim.riftDiscoveryIndex))
+        else if (sim.worldRift.IsRiftChallengeUnlocked(challengeIndex, sim.rifts.riftDiscoveryIndex))
         {
             sim.worldRift.activeChallenge = sim.worldRift.allChallenges[challengeIndex];
-            sim.lastSelectedRegularGateIndex = challengeIndex;
+            sim.rifts.lastSelectedRegularGateIndex = challengeIndex;
         }
     }
 }

@@ -2,7 +2,7 @@ namespace Vandrel.Simulation;
 
 public sealed class UICommandBuyFlashOffer(FlashOffer flashOffer, DropPosition dropPosition) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryBuyFlashOffer(flashOffer, dropPosition);
+    public override void Apply(Simulator sim) => sim.offers.TryBuyFlashOffer(flashOffer, dropPosition);
 }
 
 /// <param name="index">In the catalogue of the store.</param>
@@ -16,13 +16,13 @@ public sealed class UiCommandIAP(int index) : UiCommand
 /// <param name="getDropPosition">Where each kind of money flies to, counted from 0; null lets it rain over the battle.</param>
 public sealed class UiCommandGrantPurchase(Purchase purchase, UiState state, Func<int, DropPosition>? getDropPosition) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.GrantPurchase(purchase, state, getDropPosition);
+    public override void Apply(Simulator sim) => sim.offers.GrantPurchase(purchase, state, getDropPosition);
 }
 
 /// <summary>An offer for gems.</summary>
 public sealed class UiCommandBuyShopPack(ShopPackOffer pack, UiState state, Func<int, DropPosition>? getDropPosition) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryBuyShopPack(pack, state, getDropPosition);
+    public override void Apply(Simulator sim) => sim.offers.TryBuyShopPack(pack, state, getDropPosition);
 }
 
 /// <param name="step">How far the player has come with an offer: CHECKOUT, PURCHASE_CLICKED.</param>
@@ -35,8 +35,8 @@ public sealed class UiCommandLookedAtSpecialOffers : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        sim.specialOfferBoard.hasAllSeen = true;
-        if (sim.flashOfferBundle != null) sim.flashOfferBundle.hasSeen = true;
+        sim.offers.specialOfferBoard.hasAllSeen = true;
+        if (sim.offers.flashOfferBundle != null) sim.offers.flashOfferBundle.hasSeen = true;
     }
 }
 
@@ -44,7 +44,7 @@ public sealed class UiCommandLookedAtOutOfShopOffers : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        sim.specialOfferBoard.hasAllSeenOutOfShop = true;
-        if (sim.secondAnniversaryFlashOffersBundle != null) sim.secondAnniversaryFlashOffersBundle.hasSeen = true;
+        sim.offers.specialOfferBoard.hasAllSeenOutOfShop = true;
+        if (sim.offers.secondAnniversaryFlashOffersBundle != null) sim.offers.secondAnniversaryFlashOffersBundle.hasSeen = true;
     }
 }

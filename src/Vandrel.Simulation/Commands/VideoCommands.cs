@@ -87,7 +87,7 @@ public sealed class UiCommandFreeCurrency(CurrencyType currencyType, double rewa
         if (!sim.CanWatchVideoForFreeCurrency(currencyType) || !sim.TryStart(new Video(currencyType, rewardAmount, isCapped: true))) return;
         sim.UseCappedVideo(currencyType);
         // The last one of the day: the next ones are news again.
-        if (currencyType == CurrencyType.CANDY && sim.GetNumCappedVideo(currencyType) == 1) sim.christmasCandyCappedVideoNotificationSeen = false;
+        if (currencyType == CurrencyType.CANDY && sim.GetNumCappedVideo(currencyType) == 1) sim.feasts.christmasCandyCappedVideoNotificationSeen = false;
         if (currencyType != CurrencyType.GEM) return;
         sim.profile.stats.OnFreeCredits();
         UiCommandFreeCurrencyCollect.Report(sim, "AD_STARTED_SHOP", currencyType, rewardAmount);
@@ -105,7 +105,7 @@ public sealed class UiCommandFreeCurrencyCollect(DropPosition? dropPosition) : U
         var video = sim.video;
         if (!sim.TryTakeVideo(static video => video.isCapped)) return;
         Rain(sim, video!.currency, video.amount, dropPosition);
-        if (video.currency == CurrencyType.CANDY) sim.christmasTreatVideosWatchedSinceLastReset++;
+        if (video.currency == CurrencyType.CANDY) sim.feasts.christmasTreatVideosWatchedSinceLastReset++;
         if (video.currency == CurrencyType.GEM) Report(sim, "AD_COLLECTED_SHOP", video.currency, video.amount);
     }
 

@@ -103,18 +103,18 @@ public static class FlashOfferFactory
     internal static FlashOffer CreateRandomAdventureOffer(Simulator sim, List<FlashOffer> offers, bool forceFreeGems)
     {
         var hasVideos = sim.host.isVideoAvailable;
-        var stage = sim.GetStageOfOffers();
+        var stage = sim.offers.GetStageOfOffers();
         var tier = stage > LAST_STAGE_OF_TIER_1 ? 2 : stage > LAST_STAGE_OF_TIER_0 ? 1 : 0;
         if (forceFreeGems && offers.Count == 0)
             return CreateOffer(AdventureOffers.First(info => info.flashOffer is { type: Type.GEM } offer && offer.costType == (hasVideos ? Pay.AD : Pay.FREE)));
-        var runes = sim.GetAllBuyableRunes();
+        var runes = sim.runes.GetAllBuyableRunes();
         var skins = sim.GetAllBuyableSkins();
         var infos = AdventureOffers.Where(info => info.flashOffer.tier == tier && (hasVideos || info.flashOffer.costType != Pay.AD)
             && !offers.Exists(offer => offer.type == info.flashOffer.type) && info.flashOffer.type switch
         {
             Type.RUNE => runes.Count > 0,
             Type.COSTUME => skins.Count > 0,
-            Type.TRINKET_PACK => sim.numTrinketSlots > 0,
+            Type.TRINKET_PACK => sim.trinkets.numTrinketSlots > 0,
             _ => true,
         }).ToList();
         var drawn = infos[sim.random.GetRouletteOutcome([.. infos.Select(info => info.weight)])];
@@ -125,7 +125,7 @@ public static class FlashOfferFactory
 
     internal static List<FlashOffer> CreateCharmOffers(Simulator sim)
     {
-        var charms = sim.GetAvailableCharms();
+        var charms = sim.charms.GetAvailableCharms();
         List<FlashOffer> offers = [];
         while (offers.Count < FlashOfferBundle.NUM_OFFERS && charms.Count > 0)
         {

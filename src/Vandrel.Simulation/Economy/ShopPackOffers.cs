@@ -56,8 +56,8 @@ public sealed class ShopPackRune : ShopPackOffer
         (numRunes, runeChance) = (3, 1);
     }
 
-    public override bool CanAppear(Simulator sim) => sim.GetAllBuyableRunes().Count >= numRunes && sim.GetShopPack<ShopPackStarter>().isAppeared;
-    public override float GetChanceWeight(Simulator sim) => sim.GetAllBuyableRunes().Count switch { > 20 => 15, > 15 => 10, > 8 => 5, _ => 1 };
+    public override bool CanAppear(Simulator sim) => sim.runes.GetAllBuyableRunes().Count >= numRunes && sim.offers.GetShopPack<ShopPackStarter>().isAppeared;
+    public override float GetChanceWeight(Simulator sim) => sim.runes.GetAllBuyableRunes().Count switch { > 20 => 15, > 15 => 10, > 8 => 5, _ => 1 };
 }
 
 public sealed class ShopPackToken : ShopPackOffer
@@ -68,7 +68,7 @@ public sealed class ShopPackToken : ShopPackOffer
         tokensMin = tokensMax = 3000;
     }
 
-    public override bool CanAppear(Simulator sim) => sim.GetShopPack<ShopPackStarter>().isAppeared;
+    public override bool CanAppear(Simulator sim) => sim.offers.GetShopPack<ShopPackStarter>().isAppeared;
     public override float GetChanceWeight(Simulator sim) => sim.tokens.amount switch { < 100 => 20, > 2500 => 1, _ => 5 };
 }
 
@@ -77,7 +77,7 @@ public sealed class ShopPackCurrency : ShopPackOffer
     public ShopPackCurrency() : base(OfferId.CURRENCY_PACK, "SHOP_PACK_CURRENCY", IapIds.CURRENCY_PACK, STANDARD, HALF_A_DAY) =>
         credits = scrapsMin = scrapsMax = tokensMin = tokensMax = 2000;
 
-    public override bool CanAppear(Simulator sim) => sim.GetShopPack<ShopPackStarter>().isAppeared;
+    public override bool CanAppear(Simulator sim) => sim.offers.GetShopPack<ShopPackStarter>().isAppeared;
     public override float GetChanceWeight(Simulator sim) => sim.credits.amount < 1000 ? 8 : sim.scraps.amount < 1000 ? 7 : sim.tokens.amount < 1000 ? 6 : 1;
 }
 
@@ -121,7 +121,7 @@ public sealed class ShopPackBigGem() : ShopPackStage(OfferId.ONE_TIME_MIDEGAME_G
 public sealed class ShopPackBigGemTwo() : ShopPackStage(OfferId.ONE_TIME_LATEGAME_GEM_OFFER, "SHOP_PACK_BIG_GEMS", IapIds.MID_GEM_OFFER_TWO,
     1000, credits: 6500)
 {
-    public override bool CanAppear(Simulator sim) => base.CanAppear(sim) && sim.GetShopPack<ShopPackBigGem>().isAppeared;
+    public override bool CanAppear(Simulator sim) => base.CanAppear(sim) && sim.offers.GetShopPack<ShopPackBigGem>().isAppeared;
 }
 
 public sealed class ShopPackStage100() : ShopPackStage(OfferId.ONE_TIME_STAGE_100_OFFER, "SHOP_PACK_STAGE_100", IapIds.STAGE_100_OFFER, 100, scraps: 5000);
@@ -147,7 +147,7 @@ public abstract class ShopPackRiftOffer : ShopPackOffer
 
     public override bool CanAppear(Simulator sim) =>
         sim.host.trustedNow is { } now && !isPurchased && sim.worldRift.GetLatestUnlockedRiftChallengeIndex() >= APPEAR_RIFT
-        && (!isAppeared || (now - sim.lastRiftOfferEndTime).TotalSeconds > RIFT_OFFER_CAN_APPEAR_PERIOD);
+        && (!isAppeared || (now - sim.offers.lastRiftOfferEndTime).TotalSeconds > RIFT_OFFER_CAN_APPEAR_PERIOD);
 
     public override float GetChanceWeight(Simulator sim) => isAppeared ? 1 : 100;
 }
@@ -249,23 +249,4 @@ public sealed class ShopPackRegional01 : ShopPackPast
 {
     public ShopPackRegional01() : base(OfferId.REGIONAL_01, "UI_REGIONAL_OFFER_POPUP_HEADER", IapIds.REGIONAL_01) =>
         (credits, originalIapIndex, discountPercentage) = (6000, IapIds.GEM_PACK_04, 0.5f);
-}
-
-public sealed partial class Simulator
-{
-    /// <summary>In the order in which they are looked at.</summary>
-    public IReadOnlyList<ShopPackOffer> shopPacks { get; } =
-    [
-        new ShopPackStarter(), new ShopPackRune(), new ShopPackToken(), new ShopPackCurrency(), new ShopPackFiveTrinkets(), new ShopPackBigGem(),
-        new ShopPackBigGemTwo(),
-        new ShopPackRiftOffer01(), new ShopPackRiftOffer02(), new ShopPackRiftOffer03(), new ShopPackRiftOffer04(), new ShopPackRegional01(),
-        new ShopPackStage100(),
-        new ShopPackHalloweenGems(), new ShopPackChristmasGemsSmall(), new ShopPackChristmasGemsBig(), new ShopPackStage300(), new ShopPackStage800(),
-        new ShopPackSecondAnniversaryGems(), new ShopPackSecondAnniversaryCurrencyBundle(), new ShopPackSecondAnniversaryGemsTwo(),
-        new ShopPackSecondAnniversaryCurrencyBundleTwo(),
-        new ShopPackXmas(), new ShopPackThreePijama(),
-    ];
-
-    public T GetShopPack<T>() where T : ShopPackOffer => shopPacks.OfType<T>().First();
-    public ShopPackOffer? GetShopPack(OfferId id) => shopPacks.FirstOrDefault(pack => pack.id == id);
 }

@@ -63,7 +63,7 @@ public sealed class SpecialOfferBoard(Simulator sim)
         foreach (var keeper in aliveOffers.Concat(outOfShopOffers).Where(keeper => keeper.HasEnd(now)).ToList()) KillOffer(keeper, now);
 
         if (standardOffer.CanAppear(now)) Fill(standardOffer, ShopPack.Tags.STANDARD, pack => pack != previousStandardOffer, now);
-        foreach (var pack in sim.shopPacks)
+        foreach (var pack in sim.offers.shopPacks)
         {
             var keepers = GetKeepers(pack);
             if (pack.HasTag(ShopPack.Tags.STANDARD) || pack.tags == 0 || pack.isPurchased || pack.isAppeared && keepers == uniqueOffers) continue;
@@ -83,7 +83,7 @@ public sealed class SpecialOfferBoard(Simulator sim)
 
     void Fill(SpecialOfferKeeper keeper, ShopPack.Tags tag, Func<ShopPackOffer, bool> isWanted, DateTime now)
     {
-        var packs = sim.shopPacks.Where(pack => pack.HasTag(tag) && isWanted(pack) && pack.CanAppear(sim)).ToList();
+        var packs = sim.offers.shopPacks.Where(pack => pack.HasTag(tag) && isWanted(pack) && pack.CanAppear(sim)).ToList();
         if (packs.Count == 0) return;
         var drawn = packs[sim.random.GetRouletteOutcome([.. packs.Select(pack => pack.GetChanceWeight(sim))])];
         (keeper.offerPack, keeper.offerEndTime) = (drawn, now.AddSeconds(drawn.totalTime));
@@ -131,5 +131,5 @@ public sealed class SpecialOfferBoard(Simulator sim)
     /// <summary>Once a day at most.</summary>
     public bool OfferCanBeAnnounced(SpecialOfferKeeper keeper) =>
         keeper.offerPack is { shouldBeAnnounceWithPopup: true } pack
-        && (sim.announcedOffersTimes.Find(offer => offer.offerId == pack.id) is not { } last || sim.host.trustedNow > last.announcingTime.AddDays(1));
+        && (sim.offers.announcedOffersTimes.Find(offer => offer.offerId == pack.id) is not { } last || sim.host.trustedNow > last.announcingTime.AddDays(1));
 }

@@ -198,7 +198,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
             earnedCharmSelectionBefore = true;
             Play("charmSelectionAvailable", "");
         }
-        if (world.pickRandomCharms && numCharmSelection > 0) world.currentSim.PickRandomCharms(this);
+        if (world.pickRandomCharms && numCharmSelection > 0) world.currentSim.charms.PickRandomCharms(this);
     }
 
     void Play(string clip, string by) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by, false, 0, new SoundSimple(clip, 1)));
@@ -232,7 +232,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 
     // ---------------------------------------------------------------- curses
 
-    IEnumerable<CurseEffectData> currentCurses => world.currentSim.currentCurses.Select(curse => world.currentSim.allCurseEffects[curse]);
+    IEnumerable<CurseEffectData> currentCurses => world.currentSim.rifts.currentCurses.Select(curse => world.currentSim.rifts.allCurseEffects[curse]);
 
     public void AddCurseEffect(CurseEffectData curse)
     {
@@ -263,7 +263,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         return -1;
     }
 
-    public override bool AreRepeatedHeroesAllowed() => IsCursed && world.currentSim.currentCurses.Contains(CurseIds.GhostlyHeroes);
+    public override bool AreRepeatedHeroesAllowed() => IsCursed && world.currentSim.rifts.currentCurses.Contains(CurseIds.GhostlyHeroes);
 
     // ---------------------------------------------------------------- rules, charms and curses
 

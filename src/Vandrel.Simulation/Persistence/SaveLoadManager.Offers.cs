@@ -16,7 +16,7 @@ public static partial class SaveLoadManager
 
     /// <summary>The packs of feasts have no number: the calendar brings them back.</summary>
     public static int ConvertShopPack(ShopPack? pack) => pack == null ? 0 : Array.IndexOf(shopPacks, pack.id) + 1;
-    public static ShopPackOffer? ConvertShopPack(int code, Simulator sim) => code == 0 ? null : sim.GetShopPack(Get(shopPacks, code - 1));
+    public static ShopPackOffer? ConvertShopPack(int code, Simulator sim) => code == 0 ? null : sim.offers.GetShopPack(Get(shopPacks, code - 1));
 
     public static FlashOfferBundleSerializable? ConvertFlashOfferBundle(FlashOfferBundle? bundle) => bundle == null ? null
         : new() { timeCreated = bundle.timeCreated.Ticks, offers = bundle.offers, adventureOffers = bundle.adventureOffers, hasSeen = bundle.hasSeen };
@@ -89,13 +89,13 @@ public static partial class SaveLoadManager
         Convert<ShopPackSecondAnniversaryCurrencyBundle>(ref save.secondAnniversaryBundleOfferAppeared, ref save.secondAnniversaryBundleOfferPurchased);
         Convert<ShopPackSecondAnniversaryCurrencyBundleTwo>(ref save.secondAnniversaryBundleTwoOfferAppeared,
             ref save.secondAnniversaryBundleTwoOfferPurchased);
-        ref var appearedBefore = ref sim.GetShopPack<ShopPackStarter>().appearedBefore;
+        ref var appearedBefore = ref sim.offers.GetShopPack<ShopPackStarter>().appearedBefore;
         if (isLoading) appearedBefore = save.spsab;
         else save.spsab = appearedBefore;
 
         void Convert<T>(ref bool appeared, ref bool purchased) where T : ShopPackOffer
         {
-            var pack = sim.GetShopPack<T>();
+            var pack = sim.offers.GetShopPack<T>();
             if (isLoading) (pack.isAppeared, pack.isPurchased) = (appeared, purchased);
             else (appeared, purchased) = (pack.isAppeared, pack.isPurchased);
         }

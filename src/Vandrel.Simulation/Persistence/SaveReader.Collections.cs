@@ -7,19 +7,19 @@ sealed partial class SaveReader
     {
         Each(save.charmStatus, entry =>
         {
-            var charm = sim.allCharmEffects[entry.Key];
+            var charm = sim.charms.allCharmEffects[entry.Key];
             (charm.level, charm.unspendDuplicates) = (Math.Clamp(entry.Value.lvl, 0, charm.BaseData.maxLevel - 1), Math.Max(0, entry.Value.usdupe));
         }, entry => unknown.charmStatus[entry.Key] = entry.Value);
-        Each(save.newLabelledCharms, id => sim.allCharmEffects[id].isNew = true);
+        Each(save.newLabelledCharms, id => sim.charms.allCharmEffects[id].isNew = true);
         if (save.newLabelledCurses == null) return;
-        foreach (var curse in sim.allCurseEffects.Values) curse.isNew = save.newLabelledCurses.Contains(curse.id);
+        foreach (var curse in sim.rifts.allCurseEffects.Values) curse.isNew = save.newLabelledCurses.Contains(curse.id);
     }
 
     /// <summary>Rewards aren't given again; what they changed and no other field holds is worked out from them.</summary>
     void ReadUnlocks()
     {
         var unlocks = sim.allWorlds.SelectMany(world => world.unlocks).Concat(sim.oldUnlocks).ToLookup(unlock => unlock.id);
-        sim.numTrinketSlots = 0;
+        sim.trinkets.numTrinketSlots = 0;
         foreach (var id in save.collectedUnlockIds)
         {
             if (unlocks[id].FirstOrDefault() is not { } unlock)
@@ -30,7 +30,7 @@ sealed partial class SaveReader
             }
             unlock.isCollected = true;
             if (unlock.reward is UnlockRewardMythicalArtifactSlot mythical) sim.artifactsManager.NumArtifactSlotsMythical += mythical.numSlotsToUnlock;
-            else if (unlock.reward is UnlockRewardTrinketSlots slots) sim.numTrinketSlots += slots.numSlotsToUnlock;
+            else if (unlock.reward is UnlockRewardTrinketSlots slots) sim.trinkets.numTrinketSlots += slots.numSlotsToUnlock;
             else if (id == UnlockIds.RIFT_REWARD_036) sim.worldRift.merchantItems[3].level = 0;
             if (unlock.GetTimeChallengeIfExists() is { } challenge) challenge.state = Challenge.State.WON;
         }
@@ -62,10 +62,10 @@ sealed partial class SaveReader
     {
         Each(save.boughtGearLevels, gear => sim.boughtGears.Add(new Gear(sim.GetGearData(gear.Key), Math.Clamp(gear.Value, 0, GearData.NUM_LEVELS - 1))),
             gear => unknown.boughtGearLevels[gear.Key] = gear.Value);
-        Each(save.boughtRunes, id => sim.boughtRunes.Add(sim.GetRune(id)), id => unknown.boughtRunes.Add(id));
+        Each(save.boughtRunes, id => sim.runes.boughtRunes.Add(sim.runes.GetRune(id)), id => unknown.boughtRunes.Add(id));
         Each(save.wornRunes, worn => Each(worn.Value, id =>
         {
-            if (sim.GetRune(id) is var rune && rune.belongsTo.id == worn.Key && sim.CanUseRune(rune)) sim.wornRunes[worn.Key].Add(rune);
+            if (sim.runes.GetRune(id) is var rune && rune.belongsTo.id == worn.Key && sim.runes.CanUseRune(rune)) sim.runes.wornRunes[worn.Key].Add(rune);
         }));
         Each(save.boughtHeroSkins ?? [], id => sim.AddBoughtSkin(sim.GetSkinData(id)), id => (unknown.boughtHeroSkins ??= []).Add(id));
         if (save.isSkinsEverClicked) sim.OnSkinsOpened();
@@ -97,34 +97,34 @@ sealed partial class SaveReader
         {
             var trinket = SaveLoadManager.ConvertTrinket(entry.Item);
             places.Add(entry.Index, trinket);
-            sim.allTrinkets.Add(trinket);
+            sim.trinkets.allTrinkets.Add(trinket);
         }, entry => unknown.trinkets.Add(entry.Item));
-        sim.hasEverOwnedATrinket = save.hasEverOwnedATrinket || sim.allTrinkets.Count > 0;
+        sim.trinkets.hasEverOwnedATrinket = save.hasEverOwnedATrinket || sim.trinkets.allTrinkets.Count > 0;
         foreach (var (effect, count) in save.disassembledTrinketEffects)
             if (TrinketEffects.Find(effect) is not { } kind) unknown.disassembledTrinketEffects[effect] = count;
             else if (TrinketEffects.all.Contains(kind))
-                sim.disassembledTinketEffects[kind.id] = sim.disassembledTinketEffects.GetValueOrDefault(kind.id) + Math.Max(0, count);
-        sim.TryRevealAllTrinketEffects();
-        sim.numTrinketsObtained = save.numTrinketsObtained > 0 ? Count(save.numTrinketsObtained) : sim.allTrinkets.Count;
+                sim.trinkets.disassembledTinketEffects[kind.id] = sim.trinkets.disassembledTinketEffects.GetValueOrDefault(kind.id) + Math.Max(0, count);
+        sim.trinkets.TryRevealAllTrinketEffects();
+        sim.trinkets.numTrinketsObtained = save.numTrinketsObtained > 0 ? Count(save.numTrinketsObtained) : sim.trinkets.allTrinkets.Count;
         foreach (var hero in sim.allHeroes)
         {
-            if (places.TryGetValue(save.heroTrinkets.GetValueOrDefault(hero.id, -1), out var trinket) && sim.GetHeroWithTrinket(trinket) == null)
+            if (places.TryGetValue(save.heroTrinkets.GetValueOrDefault(hero.id, -1), out var trinket) && sim.trinkets.GetHeroWithTrinket(trinket) == null)
                 hero.trinket = trinket;
-            hero.trinketEquipTimer = Math.Clamp(save.heroTrinketTimers.GetValueOrDefault(hero.id), 0, Simulator.TRINKET_EQUIP_PAUSE);
+            hero.trinketEquipTimer = Math.Clamp(save.heroTrinketTimers.GetValueOrDefault(hero.id), 0, TrinketBag.TRINKET_EQUIP_PAUSE);
         }
-        sim.trinketsPinned.AddRange(save.trinketsPinned.Distinct().Where(places.ContainsKey).Select(place => places[place]));
+        sim.trinkets.trinketsPinned.AddRange(save.trinketsPinned.Distinct().Where(places.ContainsKey).Select(place => places[place]));
         foreach (var world in sim.allWorlds) world.RefreshTrinketEffects();
-        sim.hasTrinketSmith = save.trinketSmith;
-        sim.usedTrinketExploit = save.usedTrinketExploit;
-        sim.numTrinketPacks = Count(save.numTrinketPacks, ITEMS_MAX);
-        sim.numUnseenTrinketPacks = Count(save.numUnseenTrinketPacks, ITEMS_MAX);
-        sim.numSmallCharmPacks = Count(save.numCharmPacks, ITEMS_MAX);
-        Try(() => sim.trinketSortType = SaveLoadManager.ConvertTrinketSortType(save.trinketSortingType));
-        sim.isTrinketSortingDescending = save.isTrinketSortingDescending;
-        sim.isTrinketSortingShowing = save.isTrinketSortingShowing;
-        Try(() => sim.charmSortType = SaveLoadManager.ConvertCharmSortType(save.cst));
-        sim.isCharmSortingDescending = save.icsd;
-        sim.isCharmSortingShowing = save.isCharSS;
+        sim.trinkets.hasTrinketSmith = save.trinketSmith;
+        sim.trinkets.usedTrinketExploit = save.usedTrinketExploit;
+        sim.trinkets.numTrinketPacks = Count(save.numTrinketPacks, ITEMS_MAX);
+        sim.trinkets.numUnseenTrinketPacks = Count(save.numUnseenTrinketPacks, ITEMS_MAX);
+        sim.charms.numSmallCharmPacks = Count(save.numCharmPacks, ITEMS_MAX);
+        Try(() => sim.trinkets.trinketSortType = SaveLoadManager.ConvertTrinketSortType(save.trinketSortingType));
+        sim.trinkets.isTrinketSortingDescending = save.isTrinketSortingDescending;
+        sim.trinkets.isTrinketSortingShowing = save.isTrinketSortingShowing;
+        Try(() => sim.charms.charmSortType = SaveLoadManager.ConvertCharmSortType(save.cst));
+        sim.charms.isCharmSortingDescending = save.icsd;
+        sim.charms.isCharmSortingShowing = save.isCharSS;
     }
 
     void ReadQuests()
@@ -132,7 +132,7 @@ sealed partial class SaveReader
         Each(save.achiColls, entry =>
         {
             var id = SaveLoadManager.ConvertAchievementId(entry.Key);
-            if (sim.achievementCollecteds.ContainsKey(id)) sim.achievementCollecteds[id] = entry.Value;
+            if (sim.achievements.achievementCollecteds.ContainsKey(id)) sim.achievements.achievementCollecteds[id] = entry.Value;
         }, entry => unknown.achiColls[entry.Key] = entry.Value);
         sim.newStats.AddRange(save.newStats);
         Each(save.notificationDismissedBadges, id => sim.badges.GetBadgeWithId((BadgeId)id).DimissNotification(),
@@ -141,50 +141,51 @@ sealed partial class SaveReader
 
         foreach (var mine in new[] { save.mineToken, save.mineScrap }) mine.time = Date(mine.time).Ticks;
         save.qou.startTime = Date(save.qou.startTime).Ticks;
-        Try(() => SaveLoadManager.SetMine(sim.mineToken, save.mineToken));
-        Try(() => SaveLoadManager.SetMine(sim.mineScrap, save.mineScrap));
+        Try(() => SaveLoadManager.SetMine(sim.mines.mineToken, save.mineToken));
+        Try(() => SaveLoadManager.SetMine(sim.mines.mineScrap, save.mineScrap));
         // Whoever has earned a mine has it, whatever became of its own entry.
-        sim.mineToken.unlocked |= save.collectedUnlockIds.Contains(UnlockIds.MINE_TOKEN);
-        sim.mineScrap.unlocked |= save.collectedUnlockIds.Contains(UnlockIds.MINE_SCRAP);
+        sim.mines.mineToken.unlocked |= save.collectedUnlockIds.Contains(UnlockIds.MINE_TOKEN);
+        sim.mines.mineScrap.unlocked |= save.collectedUnlockIds.Contains(UnlockIds.MINE_SCRAP);
 
-        sim.dailyQuest = SaveLoadManager.ConvertDailyQuest(save.daily);
+        sim.quests.dailyQuest = SaveLoadManager.ConvertDailyQuest(save.daily);
         // Candies no longer drop, so such a quest counts as done.
-        if (sim.dailyQuest is { } quest) quest.progress = quest.isCandyQuest ? quest.goal : Math.Clamp(save.dailyProgress, 0, quest.goal);
-        sim.lastDailyQuest = save.lastDaily;
-        sim.dailySkipCount = Count(save.dailySkip);
-        sim.dailyQuestsAppearedCount = Count(save.dailyQuestsAppearedCount);
-        sim.dailyQuestCollectedTime = Date(save.dailyTime, DateTime.MaxValue);
-        sim.numCandyQuestCompleted = Count(save.numCandyQuest);
-        sim.numCandyQuestAnniversaryCompleted = Count(save.numCandyAnQuest);
-        sim.riftRestRewardCollectedTime = Date(save.riftTime, DateTime.MaxValue);
+        if (sim.quests.dailyQuest is { } quest) quest.progress = quest.isCandyQuest ? quest.goal : Math.Clamp(save.dailyProgress, 0, quest.goal);
+        sim.quests.lastDailyQuest = save.lastDaily;
+        sim.quests.dailySkipCount = Count(save.dailySkip);
+        sim.quests.dailyQuestsAppearedCount = Count(save.dailyQuestsAppearedCount);
+        sim.quests.dailyQuestCollectedTime = Date(save.dailyTime, DateTime.MaxValue);
+        sim.quests.numCandyQuestCompleted = Count(save.numCandyQuest);
+        sim.quests.numCandyQuestAnniversaryCompleted = Count(save.numCandyAnQuest);
+        sim.rifts.riftRestRewardCollectedTime = Date(save.riftTime, DateTime.MaxValue);
         sim.prestigeRunTimer = Life(save.prestigeRunTime);
         sim.lastPrestigeRunstats = save.lastPrestigeRun is { } run ? run with { playTime = Life(run.playTime), mythStones = Amount(run.mythStones),
             stage = Count(run.stage, STAGE_MAX) } : null;
-        sim.riftQuestDustCollected = Amount(save.riftQuestDustCollected);
-        sim.hasRiftQuest = save.hasRiftQuest;
-        Try(() => sim.questOfUpdate = SaveLoadManager.ConvertQuestOfUpdate(save.qou));
-        sim.completedQuestOfUpdates.AddRange(save.completedQOUs);
-        sim.failedQuestOfUpdates.AddRange(save.failedQOUs);
+        sim.rifts.riftQuestDustCollected = Amount(save.riftQuestDustCollected);
+        sim.rifts.hasRiftQuest = save.hasRiftQuest;
+        Try(() => sim.quests.questOfUpdate = SaveLoadManager.ConvertQuestOfUpdate(save.qou));
+        sim.quests.completedQuestOfUpdates.AddRange(save.completedQOUs);
+        sim.quests.failedQuestOfUpdates.AddRange(save.failedQOUs);
     }
 
     /// <summary>Counters from before they were counted are raised to what the player must have done.</summary>
     void ReadRiftProgress()
     {
         // The chance grows with a power of the counter, which must stay finite.
-        sim.notOpenedCounters.AddRange(save.cardPackCounters.Select(draws => Math.Clamp(draws, 0, 200)));
-        sim.numSmallCharmPacksOpened = sim.GetAvailableCharms().Select(charm => charm.GetNumPacksRequired()).Append(Count(save.numCharmPacksOpened)).Max();
-        foreach (var id in save.lastFiveOpenedCharms.TakeLast(5)) sim.lastFiveOpenedCharms.Enqueue(id);
+        sim.charms.notOpenedCounters.AddRange(save.cardPackCounters.Select(draws => Math.Clamp(draws, 0, 200)));
+        sim.charms.numSmallCharmPacksOpened = sim.charms.GetAvailableCharms().Select(charm => charm.GetNumPacksRequired())
+            .Append(Count(save.numCharmPacksOpened)).Max();
+        foreach (var id in save.lastFiveOpenedCharms.TakeLast(5)) sim.charms.lastFiveOpenedCharms.Enqueue(id);
 
         var world = sim.worldRift;
         var rifts = world.allChallenges.ConvertAll(challenge => (ChallengeRift)challenge);
         foreach (var rift in rifts) rift.finishingRecord = save.riftRecords.GetValueOrDefault(rift.id) is > 0 and var record ? record : double.PositiveInfinity;
-        sim.riftDiscoveryIndex = rifts.Where(rift => rift.unlock is { isCollected: true }).Select(rift => rift.discoveryIndex)
-            .Append(Math.Clamp(save.riftDiscoveryIndex, 0, sim.maxRiftDiscoveryIndex)).Max();
-        sim.numRiftQuestsCompleted = save.numRiftQuestsCompleted == 0 && sim.riftDiscoveryIndex > 0 ? 1 : Count(save.numRiftQuestsCompleted);
-        sim.lastAddedCurseChallengeTime = Date(save.timeLastAddedCursedRift);
+        sim.rifts.riftDiscoveryIndex = rifts.Where(rift => rift.unlock is { isCollected: true }).Select(rift => rift.discoveryIndex)
+            .Append(Math.Clamp(save.riftDiscoveryIndex, 0, sim.rifts.maxRiftDiscoveryIndex)).Max();
+        sim.rifts.numRiftQuestsCompleted = save.numRiftQuestsCompleted == 0 && sim.rifts.riftDiscoveryIndex > 0 ? 1 : Count(save.numRiftQuestsCompleted);
+        sim.rifts.lastAddedCurseChallengeTime = Date(save.timeLastAddedCursedRift);
 
-        var discovered = sim.GetDiscoveredRiftCount();
-        sim.lastSelectedRegularGateIndex = save.lastSelectedRegularGateIndex is >= 0 and var gate && gate < discovered ? gate : 0;
+        var discovered = sim.rifts.GetDiscoveredRiftCount();
+        sim.rifts.lastSelectedRegularGateIndex = save.lastSelectedRegularGateIndex is >= 0 and var gate && gate < discovered ? gate : 0;
         if (world.allChallenges.IndexOf(world.activeChallenge) < discovered) return;
         // It must have come from a version with other rifts.
         world.activeChallenge.Reset();
@@ -199,19 +200,19 @@ sealed partial class SaveReader
         sim.lastNewsTimestam = save.lastNewsTimestam;
         foreach (var (pack, count) in save.lootpacksOpenedCount) sim.lootpacksOpenedCount[pack] = Count(count, ITEMS_MAX);
         sim.amountLootPacksOpenedForHint = Count(save.amountLootpacksOpenedForHint);
-        sim.numOffersAppeared = Count(save.offersAppearedCount);
+        sim.offers.numOffersAppeared = Count(save.offersAppearedCount);
         SaveLoadManager.LoadShopPacks(sim, save);
         ReadSpecialOfferBoard();
-        sim.announcedOffersTimes.AddRange(save.announcedOffersTimes);
+        sim.offers.announcedOffersTimes.AddRange(save.announcedOffersTimes);
         // A bundle without a day makes way for a new one.
         if (save.flashOfferBundle is { } flash) flash.timeCreated = Date(flash.timeCreated).Ticks;
         foreach (var offers in new[] { save.flashOfferBundle?.offers, save.flashOfferBundle?.adventureOffers, save.halloweenFlashOfferBundle?.offers,
             save.secondAnniversaryFlashOfferBundle?.offers })
-            offers?.RemoveAll(offer => !Try(() => sim.CheckFlashOffer(offer)));
-        Try(() => sim.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(save.flashOfferBundle, sim));
-        Try(() => sim.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
-        Try(() => sim.secondAnniversaryFlashOffersBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
-        sim.christmasOfferBundle.InitTreeState(save.christmasOffersBundlePurchasesLeft);
+            offers?.RemoveAll(offer => !Try(() => sim.offers.CheckFlashOffer(offer)));
+        Try(() => sim.offers.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(save.flashOfferBundle, sim));
+        Try(() => sim.offers.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
+        Try(() => sim.offers.secondAnniversaryFlashOffersBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
+        sim.offers.christmasOfferBundle.InitTreeState(save.christmasOffersBundlePurchasesLeft);
         sim.rewardsToGive.AddRange(save.rewardsToGive.Where(static reward => reward?.HasReward() == true));
         sim.rewardBeingClaimed = save.rewardBeingClaimed;
     }
@@ -220,7 +221,7 @@ sealed partial class SaveReader
     void ReadSpecialOfferBoard()
     {
         if (save.specialOfferBoard is not { } record) return;
-        var board = sim.specialOfferBoard;
+        var board = sim.offers.specialOfferBoard;
         board.previousStandardOffer = Pack(record.previousStandardOffer);
         board.previousReAppearOffer = Pack(record.previousReAppearOffer);
         board.standardOffer = Keeper(record.standardOffer);
@@ -243,20 +244,20 @@ sealed partial class SaveReader
 
     void ReadEvents()
     {
-        sim.christmasEventAlreadyDisabled = save.christmasEventAlreadyDisabled;
-        sim.candyDropAlreadyDisabled = save.candyDropAlreadyDisabled;
-        sim.lastFreeCandyTreatClaimedDate = Date(save.lastFreeCandyTreatClaimedDate);
-        sim.christmasEventPopupsShown = Count(save.christmasEventPopupsShown);
-        sim.christmasTreatVideosWatchedSinceLastReset = Count(save.christmasTreatVideosWatchedSinceLastReset);
-        sim.christmasCandyCappedVideoNotificationSeen = save.christmasCandyCappedVideoNotificationSeen;
-        sim.christmasFreeCandyNotificationSeen = save.christmasFreeCandyNotificationSeen;
-        sim.christmasEventForbidden = save.christmasEventForbidden;
+        sim.feasts.christmasEventAlreadyDisabled = save.christmasEventAlreadyDisabled;
+        sim.feasts.candyDropAlreadyDisabled = save.candyDropAlreadyDisabled;
+        sim.feasts.lastFreeCandyTreatClaimedDate = Date(save.lastFreeCandyTreatClaimedDate);
+        sim.feasts.christmasEventPopupsShown = Count(save.christmasEventPopupsShown);
+        sim.feasts.christmasTreatVideosWatchedSinceLastReset = Count(save.christmasTreatVideosWatchedSinceLastReset);
+        sim.feasts.christmasCandyCappedVideoNotificationSeen = save.christmasCandyCappedVideoNotificationSeen;
+        sim.feasts.christmasFreeCandyNotificationSeen = save.christmasFreeCandyNotificationSeen;
+        sim.feasts.christmasEventForbidden = save.christmasEventForbidden;
         sim.isCataclysmSurviver = save.cataclysmSurviver;
         sim.isStageRearrangeSurviver = save.stageRearrangeSurviver;
         sim.numPrestigesSinceCataclysm = Count(save.numPrestigesSinceCataclysm);
-        sim.prestigedDuringSecondAnniversaryEvent = save.prestigedDuringSecondAnniversaryEvent;
-        sim.secondAnniversaryEventAlreadyDisabled = save.secondAnniversaryEventAlreadyDisabled;
+        sim.feasts.prestigedDuringSecondAnniversaryEvent = save.prestigedDuringSecondAnniversaryEvent;
+        sim.feasts.secondAnniversaryEventAlreadyDisabled = save.secondAnniversaryEventAlreadyDisabled;
         sim.maxStageReachedInCurrentAdventure = save.reachedMaxStageInCurrentAdventure;
-        sim.timeChallengesLostCount = Count(save.timeChallengesLostCount);
+        sim.rifts.timeChallengesLostCount = Count(save.timeChallengesLostCount);
     }
 }

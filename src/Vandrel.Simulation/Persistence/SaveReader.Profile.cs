@@ -67,7 +67,7 @@ sealed partial class SaveReader
     void ReadVideo()
     {
         if (save is { wasWatchingAd: false, wasWatchingAdCapped: false }) return;
-        var offer = save.wasWatchingAdForFlashOffer ? sim.flashOfferBundle?.adventureOffers.Find(offer =>
+        var offer = save.wasWatchingAdForFlashOffer ? sim.offers.flashOfferBundle?.adventureOffers.Find(offer =>
             offer.costType == FlashOffer.CostType.AD && offer.type == save.adFlashOfferRewardType && offer.purchasesLeft > 0) : null;
         if (save.wasWatchingAdForFlashOffer && offer == null) return;
         sim.video = new Video(SaveLoadManager.ConvertCurrencyType(save.adRewardCurrencyType), Amount(save.adRewardAmount), offer,

@@ -192,11 +192,11 @@ sealed partial class SaveReader
         Each(save.worldsActiveCharms.GetValueOrDefault(id) ?? [], enchantment =>
         {
             var at = i++;
-            if (enchantment < CurseIds.MinCurseId) Join(sim.allCharmEffects[enchantment], rift.activeCharmEffects);
+            if (enchantment < CurseIds.MinCurseId) Join(sim.charms.allCharmEffects[enchantment], rift.activeCharmEffects);
             else
             {
                 var level = levels.ElementAtOrDefault(curses++);
-                var curse = sim.allCurseEffects[enchantment];
+                var curse = sim.rifts.allCurseEffects[enchantment];
                 curse.level = Math.Clamp(level, -1, CURSE_LEVEL_MAX);
                 Join(curse, rift.activeCurseEffects);
             }
@@ -222,9 +222,9 @@ sealed partial class SaveReader
     }
 
     void ReadCursedRifts() => Each(save.cursedIds.Select((id, i) =>
-        (id, level: save.cursedLevs.ElementAtOrDefault(i))).Take(sim.cursedRiftSlots.GetMaxSlotCount()), saved =>
+        (id, level: save.cursedLevs.ElementAtOrDefault(i))).Take(sim.rifts.cursedRiftSlots.GetMaxSlotCount()), saved =>
     {
-        if (sim.GetRiftIndex(saved.id) is var index and >= 0) sim.AddCursedRift(index, saved.level);
+        if (sim.rifts.GetRiftIndex(saved.id) is var index and >= 0) sim.rifts.AddCursedRift(index, saved.level);
         else
         {
             unknown.cursedIds.Add(saved.id);
@@ -234,8 +234,8 @@ sealed partial class SaveReader
 
     void ReadCurses()
     {
-        sim.cursedGatesBeaten = Count(save.cursedGatesBeaten);
-        sim.currentCurses.AddRange(save.currentCurses.Where(sim.allCurseEffects.ContainsKey));
-        sim.RecalculateUnlockedCursedRiftSlots();
+        sim.rifts.cursedGatesBeaten = Count(save.cursedGatesBeaten);
+        sim.rifts.currentCurses.AddRange(save.currentCurses.Where(sim.rifts.allCurseEffects.ContainsKey));
+        sim.rifts.RecalculateUnlockedCursedRiftSlots();
     }
 }

@@ -88,8 +88,8 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         sim.lootpackFreeLastOpenTimeServer = Date(save.lootpackFreeLastOpenTimeServer);
         sim.lastCappedWatchedTime = Date(save.lastCappedWatchedTime);
         sim.lastCappedCandiesWatchedTime = Date(save.lastCappedCandiesWatchedTime);
-        sim.lastOfferEndTime = Date(save.lastOfferEndTime);
-        sim.lastRiftOfferEndTime = Date(save.lastRiftOfferEndTime);
+        sim.offers.lastOfferEndTime = Date(save.lastOfferEndTime);
+        sim.offers.lastRiftOfferEndTime = Date(save.lastRiftOfferEndTime);
         sim.lastOfflineEarnedTime = Date(save.lastOfflineEarnedTime, DateTime.MaxValue);
         sim.installDate = Date(save.installDate);
         sim.lastSessionDate = Date(save.lastSessionDate);
@@ -103,8 +103,8 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         sim.tokens.SetAmountForLoading(Amount(save.tokens));
         sim.aeons.SetAmountForLoading(Amount(save.aeon));
         sim.candies.SetAmountForLoading(Amount(save.candies));
-        sim.lastCandyAmountCapDailyReset = save.lastCandyAmountCapDailyReset;
-        sim.candyAmountCollectedSinceLastDailyCapReset = Amount(save.candyAmountCollectedSinceLastDailyCapReset);
+        sim.feasts.lastCandyAmountCapDailyReset = save.lastCandyAmountCapDailyReset;
+        sim.feasts.candyAmountCollectedSinceLastDailyCapReset = Amount(save.candyAmountCollectedSinceLastDailyCapReset);
     }
 
     void ReadSettings()

@@ -20,65 +20,65 @@ sealed partial class SaveWriter
             if (artifact.forcedDisable) save.artifactForcedDisableds.Add(place);
 
         foreach (var gear in sim.boughtGears) save.boughtGearLevels[gear.GetId()] = gear.level;
-        save.boughtRunes = [.. sim.boughtRunes.Select(rune => rune.id)];
-        save.wornRunes = sim.wornRunes.ToDictionary(ring => ring.Key, ring => ring.Value.Select(rune => rune.id).ToHashSet());
+        save.boughtRunes = [.. sim.runes.boughtRunes.Select(rune => rune.id)];
+        save.wornRunes = sim.runes.wornRunes.ToDictionary(ring => ring.Key, ring => ring.Value.Select(rune => rune.id).ToHashSet());
         save.boughtHeroSkins = [.. sim.boughtSkins.Select(skin => skin.id)];
         save.newHeroSkins = [.. sim.allSkins.Where(skin => !skin.isNew).Select(skin => skin.id)];
         save.isSkinsEverClicked = sim.isSkinsEverClicked;
 
-        save.trinkets = sim.allTrinkets.ConvertAll(SaveLoadManager.ConvertTrinket);
-        save.trinketsPinned = sim.trinketsPinned.ConvertAll(sim.allTrinkets.IndexOf);
-        save.disassembledTrinketEffects = new(sim.disassembledTinketEffects);
-        save.hasEverOwnedATrinket = sim.hasEverOwnedATrinket;
-        save.numTrinketsObtained = sim.numTrinketsObtained;
-        save.numUnseenTrinketPacks = sim.numUnseenTrinketPacks;
-        save.trinketSmith = sim.hasTrinketSmith;
-        save.usedTrinketExploit = sim.usedTrinketExploit;
-        save.trinketSortingType = SaveLoadManager.ConvertTrinketSortType(sim.trinketSortType);
-        save.isTrinketSortingDescending = sim.isTrinketSortingDescending;
-        save.isTrinketSortingShowing = sim.isTrinketSortingShowing;
+        save.trinkets = sim.trinkets.allTrinkets.ConvertAll(SaveLoadManager.ConvertTrinket);
+        save.trinketsPinned = sim.trinkets.trinketsPinned.ConvertAll(sim.trinkets.allTrinkets.IndexOf);
+        save.disassembledTrinketEffects = new(sim.trinkets.disassembledTinketEffects);
+        save.hasEverOwnedATrinket = sim.trinkets.hasEverOwnedATrinket;
+        save.numTrinketsObtained = sim.trinkets.numTrinketsObtained;
+        save.numUnseenTrinketPacks = sim.trinkets.numUnseenTrinketPacks;
+        save.trinketSmith = sim.trinkets.hasTrinketSmith;
+        save.usedTrinketExploit = sim.trinkets.usedTrinketExploit;
+        save.trinketSortingType = SaveLoadManager.ConvertTrinketSortType(sim.trinkets.trinketSortType);
+        save.isTrinketSortingDescending = sim.trinkets.isTrinketSortingDescending;
+        save.isTrinketSortingShowing = sim.trinkets.isTrinketSortingShowing;
     }
 
     void WriteQuests()
     {
-        save.daily = SaveLoadManager.ConvertDailyQuest(sim.dailyQuest);
-        save.dailyProgress = sim.dailyQuest?.progress ?? 0;
-        save.lastDaily = sim.lastDailyQuest;
-        save.dailySkip = sim.dailySkipCount;
-        save.dailyTime = sim.dailyQuestCollectedTime.Ticks;
-        save.dailyQuestsAppearedCount = sim.dailyQuestsAppearedCount;
-        save.numCandyQuest = sim.numCandyQuestCompleted;
-        save.numCandyAnQuest = sim.numCandyQuestAnniversaryCompleted;
-        save.qou = SaveLoadManager.ConvertQuestOfUpdate(sim.questOfUpdate);
-        save.completedQOUs = sim.completedQuestOfUpdates;
-        save.failedQOUs = sim.failedQuestOfUpdates;
-        save.mineToken = SaveLoadManager.ConvertMine(sim.mineToken);
-        save.mineScrap = SaveLoadManager.ConvertMine(sim.mineScrap);
+        save.daily = SaveLoadManager.ConvertDailyQuest(sim.quests.dailyQuest);
+        save.dailyProgress = sim.quests.dailyQuest?.progress ?? 0;
+        save.lastDaily = sim.quests.lastDailyQuest;
+        save.dailySkip = sim.quests.dailySkipCount;
+        save.dailyTime = sim.quests.dailyQuestCollectedTime.Ticks;
+        save.dailyQuestsAppearedCount = sim.quests.dailyQuestsAppearedCount;
+        save.numCandyQuest = sim.quests.numCandyQuestCompleted;
+        save.numCandyAnQuest = sim.quests.numCandyQuestAnniversaryCompleted;
+        save.qou = SaveLoadManager.ConvertQuestOfUpdate(sim.quests.questOfUpdate);
+        save.completedQOUs = sim.quests.completedQuestOfUpdates;
+        save.failedQOUs = sim.quests.failedQuestOfUpdates;
+        save.mineToken = SaveLoadManager.ConvertMine(sim.mines.mineToken);
+        save.mineScrap = SaveLoadManager.ConvertMine(sim.mines.mineScrap);
     }
 
     void WriteRifts()
     {
-        foreach (var (id, charm) in sim.allCharmEffects)
+        foreach (var (id, charm) in sim.charms.allCharmEffects)
         {
             if (charm.IsLocked()) continue;
             save.charmStatus[id] = SaveLoadManager.ConvertCharmEffect(charm);
             if (charm.isNew) save.newLabelledCharms.Add(id);
         }
-        save.newLabelledCurses = [.. sim.allCurseEffects.Values.Where(curse => curse.isNew).Select(curse => curse.id)];
-        save.cardPackCounters = sim.notOpenedCounters;
-        save.numCharmPacks = sim.numSmallCharmPacks;
-        save.numCharmPacksOpened = sim.numSmallCharmPacksOpened;
-        save.lastFiveOpenedCharms = [.. sim.lastFiveOpenedCharms];
-        save.cst = SaveLoadManager.ConvertCharmSortType(sim.charmSortType);
-        save.icsd = sim.isCharmSortingDescending;
-        save.isCharSS = sim.isCharmSortingShowing;
+        save.newLabelledCurses = [.. sim.rifts.allCurseEffects.Values.Where(curse => curse.isNew).Select(curse => curse.id)];
+        save.cardPackCounters = sim.charms.notOpenedCounters;
+        save.numCharmPacks = sim.charms.numSmallCharmPacks;
+        save.numCharmPacksOpened = sim.charms.numSmallCharmPacksOpened;
+        save.lastFiveOpenedCharms = [.. sim.charms.lastFiveOpenedCharms];
+        save.cst = SaveLoadManager.ConvertCharmSortType(sim.charms.charmSortType);
+        save.icsd = sim.charms.isCharmSortingDescending;
+        save.isCharSS = sim.charms.isCharmSortingShowing;
 
-        save.hasRiftQuest = sim.hasRiftQuest;
-        save.riftQuestDustCollected = sim.riftQuestDustCollected;
-        save.numRiftQuestsCompleted = sim.numRiftQuestsCompleted;
-        save.riftTime = sim.riftRestRewardCollectedTime.Ticks;
-        save.riftDiscoveryIndex = sim.riftDiscoveryIndex;
-        save.lastSelectedRegularGateIndex = sim.lastSelectedRegularGateIndex;
+        save.hasRiftQuest = sim.rifts.hasRiftQuest;
+        save.riftQuestDustCollected = sim.rifts.riftQuestDustCollected;
+        save.numRiftQuestsCompleted = sim.rifts.numRiftQuestsCompleted;
+        save.riftTime = sim.rifts.riftRestRewardCollectedTime.Ticks;
+        save.riftDiscoveryIndex = sim.rifts.riftDiscoveryIndex;
+        save.lastSelectedRegularGateIndex = sim.rifts.lastSelectedRegularGateIndex;
         save.riftAutoSkillDistribute = sim.worldRift.autoSkillDistribute;
         save.adventureAutoSkillDistribute = sim.worldStandard.autoSkillDistribute;
         foreach (var rift in sim.worldRift.allChallenges.Cast<ChallengeRift>())
@@ -91,9 +91,9 @@ sealed partial class SaveWriter
             save.cursedIds.Add(rift.id);
             save.cursedLevs.Add(rift.discoveryIndex);
         }
-        save.timeLastAddedCursedRift = sim.lastAddedCurseChallengeTime.Ticks;
-        save.currentCurses = sim.currentCurses;
-        save.cursedGatesBeaten = sim.cursedGatesBeaten;
+        save.timeLastAddedCursedRift = sim.rifts.lastAddedCurseChallengeTime.Ticks;
+        save.currentCurses = sim.rifts.currentCurses;
+        save.cursedGatesBeaten = sim.rifts.cursedGatesBeaten;
     }
 
     void WriteOffers()
@@ -104,31 +104,31 @@ sealed partial class SaveWriter
         save.lastCappedCandiesWatchedTime = sim.lastCappedCandiesWatchedTime.Ticks;
         save.lootpacksOpenedCount = sim.lootpacksOpenedCount;
         save.amountLootpacksOpenedForHint = sim.amountLootPacksOpenedForHint;
-        save.lastOfferEndTime = sim.lastOfferEndTime.Ticks;
-        save.lastRiftOfferEndTime = sim.lastRiftOfferEndTime.Ticks;
-        save.offersAppearedCount = sim.numOffersAppeared;
-        save.announcedOffersTimes = sim.announcedOffersTimes;
-        SaveLoadManager.SaveSpecialOfferBoard(sim.specialOfferBoard, save);
+        save.lastOfferEndTime = sim.offers.lastOfferEndTime.Ticks;
+        save.lastRiftOfferEndTime = sim.offers.lastRiftOfferEndTime.Ticks;
+        save.offersAppearedCount = sim.offers.numOffersAppeared;
+        save.announcedOffersTimes = sim.offers.announcedOffersTimes;
+        SaveLoadManager.SaveSpecialOfferBoard(sim.offers.specialOfferBoard, save);
         SaveLoadManager.SaveShopPacks(sim, save);
-        save.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(sim.flashOfferBundle);
-        save.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.halloweenFlashOfferBundle);
-        save.secondAnniversaryFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.secondAnniversaryFlashOffersBundle);
-        save.christmasOffersBundlePurchasesLeft = sim.christmasOfferBundle.GetPurchasesLeft();
+        save.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(sim.offers.flashOfferBundle);
+        save.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.offers.halloweenFlashOfferBundle);
+        save.secondAnniversaryFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.offers.secondAnniversaryFlashOffersBundle);
+        save.christmasOffersBundlePurchasesLeft = sim.offers.christmasOfferBundle.GetPurchasesLeft();
 
         save.socialRewardsStatus = sim.socialRewardsStatus;
         save.rewardsToGive = sim.rewardsToGive;
         save.rewardBeingClaimed = sim.rewardBeingClaimed;
         save.lastNewsTimestam = sim.lastNewsTimestam;
 
-        save.christmasEventForbidden = sim.christmasEventForbidden;
-        save.christmasEventAlreadyDisabled = sim.christmasEventAlreadyDisabled;
-        save.candyDropAlreadyDisabled = sim.candyDropAlreadyDisabled;
-        save.christmasEventPopupsShown = sim.christmasEventPopupsShown;
-        save.christmasTreatVideosWatchedSinceLastReset = sim.christmasTreatVideosWatchedSinceLastReset;
-        save.christmasCandyCappedVideoNotificationSeen = sim.christmasCandyCappedVideoNotificationSeen;
-        save.christmasFreeCandyNotificationSeen = sim.christmasFreeCandyNotificationSeen;
-        save.lastFreeCandyTreatClaimedDate = sim.lastFreeCandyTreatClaimedDate.Ticks;
-        save.prestigedDuringSecondAnniversaryEvent = sim.prestigedDuringSecondAnniversaryEvent;
-        save.secondAnniversaryEventAlreadyDisabled = sim.secondAnniversaryEventAlreadyDisabled;
+        save.christmasEventForbidden = sim.feasts.christmasEventForbidden;
+        save.christmasEventAlreadyDisabled = sim.feasts.christmasEventAlreadyDisabled;
+        save.candyDropAlreadyDisabled = sim.feasts.candyDropAlreadyDisabled;
+        save.christmasEventPopupsShown = sim.feasts.christmasEventPopupsShown;
+        save.christmasTreatVideosWatchedSinceLastReset = sim.feasts.christmasTreatVideosWatchedSinceLastReset;
+        save.christmasCandyCappedVideoNotificationSeen = sim.feasts.christmasCandyCappedVideoNotificationSeen;
+        save.christmasFreeCandyNotificationSeen = sim.feasts.christmasFreeCandyNotificationSeen;
+        save.lastFreeCandyTreatClaimedDate = sim.feasts.lastFreeCandyTreatClaimedDate.Ticks;
+        save.prestigedDuringSecondAnniversaryEvent = sim.feasts.prestigedDuringSecondAnniversaryEvent;
+        save.secondAnniversaryEventAlreadyDisabled = sim.feasts.secondAnniversaryEventAlreadyDisabled;
     }
 }

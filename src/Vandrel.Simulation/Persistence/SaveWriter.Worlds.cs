@@ -103,7 +103,7 @@ sealed partial class SaveWriter
         save.heroEquippedSkins[hero.id] = hero.equippedSkin.id;
         save.heroRandomSkinsEnabled[hero.id] = hero.randomSkinsEnabled;
         save.heroSkillBranchesEverUnlocked[hero.id] = hero.skillBranchesEverUnlocked;
-        if (hero.trinket is { } trinket && sim.allTrinkets.IndexOf(trinket) is var place and >= 0) save.heroTrinkets[hero.id] = place;
+        if (hero.trinket is { } trinket && sim.trinkets.allTrinkets.IndexOf(trinket) is var place and >= 0) save.heroTrinkets[hero.id] = place;
         if (hero.trinketEquipTimer > 0) save.heroTrinketTimers[hero.id] = hero.trinketEquipTimer;
     }
 }

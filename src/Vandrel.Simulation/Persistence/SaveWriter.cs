@@ -55,7 +55,7 @@ sealed partial class SaveWriter(Simulator sim)
         save.prestigeRunTime = sim.prestigeRunTimer;
         save.lastPrestigeRun = sim.lastPrestigeRunstats;
         save.reachedMaxStageInCurrentAdventure = sim.maxStageReachedInCurrentAdventure;
-        save.timeChallengesLostCount = sim.timeChallengesLostCount;
+        save.timeChallengesLostCount = sim.rifts.timeChallengesLostCount;
         save.numPrestigesSinceCataclysm = sim.numPrestigesSinceCataclysm;
         save.cataclysmSurviver = sim.isCataclysmSurviver;
         save.stageRearrangeSurviver = sim.isStageRearrangeSurviver;
@@ -74,9 +74,9 @@ sealed partial class SaveWriter(Simulator sim)
         save.tokens = sim.tokens.amount + GetFalling(CurrencyType.TOKEN);
         save.aeon = sim.aeons.amount + GetFalling(CurrencyType.AEON);
         save.candies = sim.candies.amount + GetFalling(CurrencyType.CANDY);
-        save.numTrinketPacks = sim.numTrinketPacks + (int)GetFalling(CurrencyType.TRINKET_BOX);
-        save.lastCandyAmountCapDailyReset = sim.lastCandyAmountCapDailyReset;
-        save.candyAmountCollectedSinceLastDailyCapReset = sim.candyAmountCollectedSinceLastDailyCapReset;
+        save.numTrinketPacks = sim.trinkets.numTrinketPacks + (int)GetFalling(CurrencyType.TRINKET_BOX);
+        save.lastCandyAmountCapDailyReset = sim.feasts.lastCandyAmountCapDailyReset;
+        save.candyAmountCollectedSinceLastDailyCapReset = sim.feasts.candyAmountCollectedSinceLastDailyCapReset;
     }
 
     /// <summary>Rewards and purchases are the player's already while they still fall.</summary>
@@ -160,7 +160,7 @@ sealed partial class SaveWriter(Simulator sim)
         save.allTimeHalloweenFlashOffersPurchased = stats.allTimeHalloweenFlashOffersPurchased;
         save.allTimeChristmasFlashOffersPurchased = stats.allTimeChristmasFlashOffersPurchased;
         save.achievements = stats.GetAchievementsDict().ToDictionary(entry => SaveLoadManager.ConvertAchievementId(entry.Key), entry => entry.Value);
-        save.achiColls = sim.achievementCollecteds.ToDictionary(entry => SaveLoadManager.ConvertAchievementId(entry.Key), entry => entry.Value);
+        save.achiColls = sim.achievements.achievementCollecteds.ToDictionary(entry => SaveLoadManager.ConvertAchievementId(entry.Key), entry => entry.Value);
         save.newStats = sim.newStats;
         foreach (var badge in sim.badges.All)
             if (badge.HasBeenEarnedByPlayer(sim)) save.earnedBadges.Add((int)badge.Id);

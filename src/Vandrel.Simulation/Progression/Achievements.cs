@@ -108,7 +108,7 @@ public sealed partial class PlayerStats
         "TIME_CHALLENGE" => GetNumChallengesWon(sim),
         "CRAFT_ARTIFACT" => sim.artifactsManager.GetTotalAmountOfArtifacts(),
         "ARTIFACT_TOTAL_LEVEL" => sim.artifactsManager.TotalArtifactsLevel,
-        "COLLECT_RUNES" => sim.boughtRunes.Count,
+        "COLLECT_RUNES" => sim.runes.boughtRunes.Count,
         "COMPLETE_SIDEQUEST" => numTotalDailyCompleted,
         _ => throw new NotImplementedException(chainId),
     };
@@ -122,12 +122,17 @@ public sealed record AchievementChain(string id, int row, int[] targets)
     public string GetId(int tier) => ids[tier];
 }
 
-public sealed partial class Simulator
+/// <summary>What the player has collected for them, and what still waits.</summary>
+public sealed class Achievements(Simulator sim)
 {
+    const int REWARD_DROPS = 30;
     static readonly double[] gemsPerTier = [15, 30, 50, 100, 500, 500];
 
+    public Dictionary<string, bool> achievementCollecteds { get; } = [];
+    public Dictionary<string, double> achievementRewards { get; } = [];
+
     /// <summary>What each achievement pays, and that none was collected yet.</summary>
-    void InitAchievements()
+    internal void InitAchievements()
     {
         achievementCollecteds.Clear();
         achievementRewards.Clear();
@@ -137,5 +142,30 @@ public sealed partial class Simulator
                 achievementCollecteds[chain.GetId(tier)] = false;
                 achievementRewards[chain.GetId(tier)] = gemsPerTier[tier];
             }
+    }
+
+    public bool CanCollectAchievement(string id) => sim.profile.stats.GetAchievement(id) && !achievementCollecteds[id];
+
+    /// <summary>Each chain counts once.</summary>
+    public int GetNumCollectableAchievements()
+    {
+        var count = sim.quests.questOfUpdate?.IsCompleted() == true ? 1 : 0;
+        for (var i = 0; i < PlayerStats.achievements.Count; i++)
+            if (CanCollectAny(PlayerStats.achievements[i])) count++;
+        return count;
+    }
+
+    bool CanCollectAny(AchievementChain chain)
+    {
+        for (var tier = 0; tier < chain.targets.Length; tier++)
+            if (CanCollectAchievement(chain.GetId(tier))) return true;
+        return false;
+    }
+
+    public void TryCollectAchievement(string id, DropPosition dropPosition)
+    {
+        if (!CanCollectAchievement(id)) return;
+        achievementCollecteds[id] = true;
+        sim.activeWorld.RainCurrencyOnUi(UiState.HUB_ACHIEVEMENTS, CurrencyType.GEM, achievementRewards[id], dropPosition, REWARD_DROPS);
     }
 }

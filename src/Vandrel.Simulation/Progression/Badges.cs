@@ -34,18 +34,18 @@ public sealed class Badges(Simulator simulator)
     [
         new(CataclysmSurviver, "UI_BADGE_CATACLYSM", static sim => sim.isCataclysmSurviver, static _ => false),
         new(WintertadeParticipant, "UI_BADGE_WINTERTIDE_PARTICIPATE",
-            static sim => sim.christmasOfferBundle.tree.Any(static row => row.Any(static node => node.offer.purchasesLeft == 0)), IsWinter),
-        new(WintertadeTopOfTree, "UI_BADGE_WINTERTIDE_TOP", static sim => sim.christmasOfferBundle.tree[^1][0].offer.purchasesLeft == 0, IsWinter),
-        new(WintertideCollector, "UI_BADGE_WINTERTIDE_COMPLETE", static sim => sim.christmasOfferBundle.IsTreeFullyPurchased(), IsWinter),
+            static sim => sim.offers.christmasOfferBundle.tree.Any(static row => row.Any(static node => node.offer.purchasesLeft == 0)), IsWinter),
+        new(WintertadeTopOfTree, "UI_BADGE_WINTERTIDE_TOP", static sim => sim.offers.christmasOfferBundle.tree[^1][0].offer.purchasesLeft == 0, IsWinter),
+        new(WintertideCollector, "UI_BADGE_WINTERTIDE_COMPLETE", static sim => sim.offers.christmasOfferBundle.IsTreeFullyPurchased(), IsWinter),
         new(SnakeEater, "UI_BADGE_DEFEAT_DEZ100", static sim => sim.worldRift.GetLatestUnlockedRiftChallengeIndex() >= SNAKE_RIFT,
             static sim => sim.worldRift.IsModeUnlocked()),
-        new(OneYearAnniversaryParticipant, "UI_BADGE_ANNIVERSARY", static sim => sim.completedQuestOfUpdates.Contains(QuestOfUpdate.Anniversary01),
+        new(OneYearAnniversaryParticipant, "UI_BADGE_ANNIVERSARY", static sim => sim.quests.completedQuestOfUpdates.Contains(QuestOfUpdate.Anniversary01),
             static _ => false),
-        new(TwoYearsAnniversaryParticipant, "UI_BADGE_ANNIVERSARY_2", static sim => sim.prestigedDuringSecondAnniversaryEvent,
-            static sim => sim.IsSecondAnniversaryEventEnabled() && sim.tutorial.prestige == TutorialManager.Prestige.FIN),
+        new(TwoYearsAnniversaryParticipant, "UI_BADGE_ANNIVERSARY_2", static sim => sim.feasts.prestigedDuringSecondAnniversaryEvent,
+            static sim => sim.feasts.IsSecondAnniversaryEventEnabled() && sim.tutorial.prestige == TutorialManager.Prestige.FIN),
     ];
 
-    static bool IsWinter(Simulator simulator) => simulator.IsChristmasTreeEnabled();
+    static bool IsWinter(Simulator simulator) => simulator.feasts.IsChristmasTreeEnabled();
 
     /// <summary>What the player has, and what can still be had.</summary>
     public List<Badge> GetDisplayableBadges() => [.. All.Where(badge => badge.HasBeenEarnedByPlayer(simulator) || badge.CanBeObtained(simulator))];

@@ -93,12 +93,12 @@ public sealed class DailyQuest
     /// <summary>The candidates of the next draw; every second draw offers long tasks only.</summary>
     public static List<DailyQuest> GetAllAvailable(Simulator sim)
     {
-        var isLong = sim.dailyQuestsAppearedCount % FORCED_QUESTS_FREQUENCY == 0;
+        var isLong = sim.quests.dailyQuestsAppearedCount % FORCED_QUESTS_FREQUENCY == 0;
         return
         [
             .. from kind in kinds
                where !kind.isRetired && (!isLong || kind.goal >= FORCED_QUESTS_MIN_AMOUNT)
-                   && (kind.heroId == null || sim.IsHeroUnlocked(kind.heroId)) && IsDifferentQuestThanPreviousOne(kind.id, sim.lastDailyQuest)
+                   && (kind.heroId == null || sim.IsHeroUnlocked(kind.heroId)) && IsDifferentQuestThanPreviousOne(kind.id, sim.quests.lastDailyQuest)
                select new DailyQuest(kind),
         ];
     }
@@ -107,7 +107,7 @@ public sealed class DailyQuest
         questId != previousQuestId && !twins.Contains((questId, previousQuestId)) && !twins.Contains((previousQuestId, questId));
 
     public static double GetTimeBetweenQuests() => TIME_BETWEEN_DAILY_QUESTS;
-    public static double GetRewardAmountModifier(Simulator sim) => Math.Pow(REWARD_GROWTH, Math.Max(sim.riftDiscoveryIndex - 1, 0));
+    public static double GetRewardAmountModifier(Simulator sim) => Math.Pow(REWARD_GROWTH, Math.Max(sim.rifts.riftDiscoveryIndex - 1, 0));
 
     public float GetChanceWeight(Simulator sim) => kind.weight;
     public string GetQuestString() =>

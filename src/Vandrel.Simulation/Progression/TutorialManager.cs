@@ -43,7 +43,7 @@ public sealed partial class TutorialManager(Simulator sim)
     public bool IsShopTabUnlocked() => shopTab != ShopTab.BEFORE_BEGIN;
     public bool ShouldLootpackRewardGearForFirstBoughtHero() => shopTab != ShopTab.FIN;
     public bool IsCharmHubUnlocked() => charmHub != CharmHub.BEFORE_BEGIN;
-    public bool IsAeonDustUnlocked() => aeonDust >= AeonDust.COLLECT || sim.riftQuestDustCollected > 0;
+    public bool IsAeonDustUnlocked() => aeonDust >= AeonDust.COLLECT || sim.rifts.riftQuestDustCollected > 0;
     public bool AreFlashOffersUnlocked() => flashOffersUnlocked != FlashOffersUnlocked.BEFORE_BEGIN;
 
     /// <summary>The battle must stand still.</summary>

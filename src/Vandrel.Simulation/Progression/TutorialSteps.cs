@@ -120,12 +120,12 @@ public sealed partial class TutorialManager
         else if (trinketHeroTab == TrinketHeroTab.EFFECTS && okay) trinketHeroTab = TrinketHeroTab.FIN;
         if (mineUnlock == MineUnlock.UNLOCKED && okay) mineUnlock = MineUnlock.FIN;
         if (dailyUnlock == DailyUnlock.UNLOCKED && okay) dailyUnlock = DailyUnlock.FIN;
-        if (dailyComplete == DailyComplete.UNLOCKED && !sim.CanCollectDailyQuest()) dailyComplete = DailyComplete.FIN;
+        if (dailyComplete == DailyComplete.UNLOCKED && !sim.quests.CanCollectDailyQuest()) dailyComplete = DailyComplete.FIN;
 
         if (riftsUnlock == RiftsUnlock.UNLOCKED && okay) NextRiftsUnlockedState();
         if (riftEffects == RiftEffects.IN_TAB && ui == UiState.RIFT_EFFECTS_INFO) NextRiftEffectsState();
         UpdateCharmTracks(dt, ui, okay);
-        if (aeonDust == AeonDust.COLLECT && !sim.IsRiftQuestCompleted()) NextAeonDustState();
+        if (aeonDust == AeonDust.COLLECT && !sim.rifts.IsRiftQuestCompleted()) NextAeonDustState();
         if (repeatRifts == RepeatRifts.UNLOCK && ui == UiState.RIFT_SELECT_POPUP
             || repeatRifts == RepeatRifts.SELECT && (okay || ui == UiState.HUB_MODE_SETUP)
             || repeatRifts == RepeatRifts.WAIT_CLOSE_SELECT && ui == UiState.HUB_MODE_SETUP

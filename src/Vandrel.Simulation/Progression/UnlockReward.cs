@@ -76,7 +76,7 @@ public sealed class UnlockRewardAeonDust(double amount) : UnlockReward
     public readonly double amount = amount;
 
     public override RewardCategory rewardCategory => RewardCategory.CURRENCY;
-    public override void Give(Simulator sim, World world) => sim.riftQuestDustCollected += amount;
+    public override void Give(Simulator sim, World world) => sim.rifts.riftQuestDustCollected += amount;
     public override string GetRewardString() => LM.Get("RIFT_AEON_DUSTS", GameMath.GetDoubleString(amount));
     public override string GetRewardedString() => GetRewardString();
     public double GetAmount() => amount;
@@ -123,7 +123,7 @@ public sealed class UnlockRewardRune : UnlockRewardImportant
         rune.lootpackChance = 0;
     }
 
-    public override void Give(Simulator sim, World world) => sim.AddRune(rune);
+    public override void Give(Simulator sim, World world) => sim.runes.AddRune(rune);
     protected override object?[] GetTextArgs() => [LM.Get(rune.nameKey)];
     public Rune GetRune() => rune;
     public string GetRuneId() => rune.id;
@@ -154,13 +154,13 @@ public sealed class UnlockRewardSpecificCharm(CharmEffectData ced, int numDuplic
     public readonly CharmEffectData ced = ced;
     public readonly int numDuplicates = numDuplicates;
 
-    public override void Give(Simulator sim, World world) => sim.AddCharmCard(ced.BaseData.id, numDuplicates);
+    public override void Give(Simulator sim, World world) => sim.charms.AddCharmCard(ced.BaseData.id, numDuplicates);
     protected override object?[] GetTextArgs() => [numDuplicates, LM.Get(ced.nameKey)];
 }
 
 public sealed class UnlockRewardCharmPack() : UnlockRewardImportant("CHARM_PACK")
 {
-    public override void Give(Simulator sim, World world) => sim.numSmallCharmPacks++;
+    public override void Give(Simulator sim, World world) => sim.charms.numSmallCharmPacks++;
     public override string GetRewardString() => LM.Get("CHARM_PACK");
 }
 
@@ -168,7 +168,7 @@ public sealed class UnlockRewardTrinketPack(int amount = 1) : UnlockRewardImport
 {
     public int Amount { get; set; } = amount;
 
-    public override void Give(Simulator sim, World world) => sim.numTrinketPacks += Amount;
+    public override void Give(Simulator sim, World world) => sim.trinkets.numTrinketPacks += Amount;
     public override string GetRewardString() => Amount < 2 ? base.GetRewardString() : LM.Get("SHOP_PACK_FIVE_TRINKET_DESC", Amount);
     public override string GetRewardedString() => Amount < 2 ? base.GetRewardedString() : LM.Get("UNLOCK_REWARDED_TRINKET_PACK_MULTIPLE", Amount);
 }
@@ -179,7 +179,7 @@ public sealed class UnlockRewardTrinketSlots(int numSlotsToUnlock) : UnlockRewar
     public RewardCategory category { get; init; } = RewardCategory.IMPORTANT_THING;
 
     public override RewardCategory rewardCategory => category;
-    public override void Give(Simulator sim, World world) => sim.numTrinketSlots += numSlotsToUnlock;
+    public override void Give(Simulator sim, World world) => sim.trinkets.numTrinketSlots += numSlotsToUnlock;
     protected override object?[] GetTextArgs() => [numSlotsToUnlock];
 }
 
@@ -219,12 +219,12 @@ public sealed class UnlockRewardMerchant() : UnlockRewardMechanic("MERCHANT")
 
 public sealed class UnlockRewardMineScrap() : UnlockRewardMechanic("MINE_SCRAP")
 {
-    public override void Give(Simulator sim, World world) => sim.UnlockMineScrap();
+    public override void Give(Simulator sim, World world) => sim.mines.UnlockMineScrap();
 }
 
 public sealed class UnlockRewardMineToken() : UnlockRewardMechanic("MINE_TOKEN")
 {
-    public override void Give(Simulator sim, World world) => sim.UnlockMineToken();
+    public override void Give(Simulator sim, World world) => sim.mines.UnlockMineToken();
 }
 
 public sealed class UnlockRewardSkillPointsAutoDistribution() : UnlockRewardMechanic("SKILL_POINTS_RANDOM_DISTRIBUTION")
@@ -234,7 +234,7 @@ public sealed class UnlockRewardSkillPointsAutoDistribution() : UnlockRewardMech
 
 public sealed class UnlockRewardTrinketEnch() : UnlockRewardMechanic("WIKI_TRINKET_SMITHING_TITLE", "UNLOCK_REWARDED_FORGING")
 {
-    public override void Give(Simulator sim, World world) => sim.hasTrinketSmith = true;
+    public override void Give(Simulator sim, World world) => sim.trinkets.hasTrinketSmith = true;
 }
 
 /// <summary>Gives nothing by itself: the prestige tutorial waits for it to be collected.</summary>

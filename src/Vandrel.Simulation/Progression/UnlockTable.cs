@@ -14,7 +14,7 @@ public sealed partial class Simulator
         InitTimeChallengeUnlocks();
         InitRiftUnlocks();
         var rewards = allWorlds.SelectMany(world => world.unlocks).Select(unlock => unlock.reward);
-        rewardedRunes = [.. rewards.OfType<UnlockRewardRune>().Select(reward => reward.rune)];
+        runes.rewardedRunes = [.. rewards.OfType<UnlockRewardRune>().Select(reward => reward.rune)];
     }
 
     /// <summary>In the order of the stages: the next unlock is searched from the front.</summary>
@@ -28,7 +28,7 @@ public sealed partial class Simulator
         Stage(15, UnlockIds.STANDARD_TOKENS_00, Pay(TOKEN, 20));
         Stage(20, UnlockIds.HERO_LENNY, new UnlockRewardHero(HeroIds.KIND_LENNY, "HERO_NAME_KIND_LENNY"));
         Stage(25, UnlockIds.STANDARD_CREDITS_00, Pay(GEM, 100));
-        Stage(30, UnlockIds.RUNE_CHARGE, new UnlockRewardRune(GetRune(RuneIds.LIGHTNING_CHARGE)));
+        Stage(30, UnlockIds.RUNE_CHARGE, new UnlockRewardRune(runes.GetRune(RuneIds.LIGHTNING_CHARGE)));
         Stage(35, UnlockIds.HERO_SAM, new UnlockRewardHero(HeroIds.SAM, "HERO_NAME_SAM"));
         Stage(45, UnlockIds.MERCHANT_TAP, new UnlockRewardMerchantItem(worldStandard.merchantItems[1]));
         Stage(50, UnlockIds.STANDARD_CREDITS_01, Pay(GEM, 150));
@@ -49,21 +49,21 @@ public sealed partial class Simulator
         Stage(260, UnlockIds.STANDARD_TOKENS_01, Pay(TOKEN, 30));
         Stage(275, UnlockIds.STANDARD_SCRAPS_02, Pay(SCRAP, 200));
         Stage(300, UnlockIds.RING_ICE, new UnlockRewardTotem(allTotems[2]));
-        Stage(315, UnlockIds.RUNE_COOLER, new UnlockRewardRune(GetRune(RuneIds.FIRE_COOLER)));
+        Stage(315, UnlockIds.RUNE_COOLER, new UnlockRewardRune(runes.GetRune(RuneIds.FIRE_COOLER)));
         Stage(330, UnlockIds.STANDARD_MYTHSTONES_03, Pay(MYTHSTONE, 20000));
-        Stage(350, UnlockIds.RUNE_ICE_STORMER, new UnlockRewardRune(GetRune(RuneIds.ICE_STORMER)));
+        Stage(350, UnlockIds.RUNE_ICE_STORMER, new UnlockRewardRune(runes.GetRune(RuneIds.ICE_STORMER)));
         Stage(365, UnlockIds.STANDARD_CREDITS_03, Pay(GEM, 300));
         Stage(375, UnlockIds.STANDARD_SCRAPS_02_1, Pay(SCRAP, 200));
         Stage(380, UnlockIds.TRINKET_SLOT_00, new UnlockRewardTrinketSlots(10) { category = NEW_MECHANIC });
         Stage(381, UnlockIds.TRINKET_PACK_00, new UnlockRewardTrinketPack());
         Stage(385, UnlockIds.STANDARD_TOKENS_02, Pay(TOKEN, 50));
-        Stage(395, UnlockIds.RUNE_ENERGY, new UnlockRewardRune(GetRune(RuneIds.LIGHTNING_ENERGY)));
+        Stage(395, UnlockIds.RUNE_ENERGY, new UnlockRewardRune(runes.GetRune(RuneIds.LIGHTNING_ENERGY)));
         Stage(400, UnlockIds.TRINKET_PACK_01, new UnlockRewardTrinketPack());
         Stage(415, UnlockIds.HERO_TAM, new UnlockRewardHero(HeroIds.TAM, "HERO_NAME_TAM"));
         Stage(430, UnlockIds.STANDARD_MYTHSTONES_04, Pay(MYTHSTONE, 200000));
         Stage(450, UnlockIds.STANDARD_SCRAPS_03, Pay(SCRAP, 250));
         Stage(465, UnlockIds.DAILIES, new UnlockRewardDailies());
-        Stage(475, UnlockIds.RUNE_IGNITION, new UnlockRewardRune(GetRune(RuneIds.FIRE_IGNITION)));
+        Stage(475, UnlockIds.RUNE_IGNITION, new UnlockRewardRune(runes.GetRune(RuneIds.FIRE_IGNITION)));
         Stage(485, UnlockIds.MINE_SCRAP, new UnlockRewardMineScrap());
         Stage(490, UnlockIds.STANDARD_TOKENS_02_1, Pay(TOKEN, 50));
         Stage(500, UnlockIds.STANDARD_CREDITS_04, Pay(GEM, 400));
@@ -71,18 +71,18 @@ public sealed partial class Simulator
         Stage(520, UnlockIds.RING_EARTH, new UnlockRewardTotem(allTotems[3]));
         Stage(525, UnlockIds.TRINKET_SLOT_01, new UnlockRewardTrinketSlots(3));
         Stage(530, UnlockIds.TRINKET_PACK_02, new UnlockRewardTrinketPack());
-        Stage(540, UnlockIds.RUNE_ICE_RAGE, new UnlockRewardRune(GetRune(RuneIds.ICE_ICE_RAGE)));
-        Stage(550, UnlockIds.RUNE_WISHFUL, new UnlockRewardRune(GetRune(RuneIds.EARTH_WISHFUL)));
+        Stage(540, UnlockIds.RUNE_ICE_RAGE, new UnlockRewardRune(runes.GetRune(RuneIds.ICE_ICE_RAGE)));
+        Stage(550, UnlockIds.RUNE_WISHFUL, new UnlockRewardRune(runes.GetRune(RuneIds.EARTH_WISHFUL)));
         Stage(560, UnlockIds.STANDARD_SCRAPS_04, Pay(SCRAP, 500));
-        Stage(570, UnlockIds.RUNE_THUNDER, new UnlockRewardRune(GetRune(RuneIds.LIGHTNING_THUNDER)));
+        Stage(570, UnlockIds.RUNE_THUNDER, new UnlockRewardRune(runes.GetRune(RuneIds.LIGHTNING_THUNDER)));
         Stage(585, UnlockIds.MYTHICAL_SLOT_00, new UnlockRewardMythicalArtifactSlot(1) { defaultRewardCategory = NEW_MECHANIC });
         Stage(595, UnlockIds.STANDARD_MYTHSTONES_05_1, Pay(MYTHSTONE, 5e6));
-        Stage(610, UnlockIds.RUNE_SPIRITUAL, new UnlockRewardRune(GetRune(RuneIds.EARTH_SPIRITUAL)));
+        Stage(610, UnlockIds.RUNE_SPIRITUAL, new UnlockRewardRune(runes.GetRune(RuneIds.EARTH_SPIRITUAL)));
         Stage(620, UnlockIds.STANDARD_MYTHSTONES_06, Pay(MYTHSTONE, 1e7));
-        Stage(630, UnlockIds.RUNE_FIRE_MAGMA, new UnlockRewardRune(GetRune(RuneIds.FIRE_MAGMA)));
+        Stage(630, UnlockIds.RUNE_FIRE_MAGMA, new UnlockRewardRune(runes.GetRune(RuneIds.FIRE_MAGMA)));
         Stage(645, UnlockIds.HERO_GOBLIN, new UnlockRewardHero(HeroIds.GOBLIN, "HERO_NAME_GOBLIN"));
         Stage(655, UnlockIds.TRINKET_SLOT_02, new UnlockRewardTrinketSlots(3));
-        Stage(665, UnlockIds.RUNE_SHARPNESS, new UnlockRewardRune(GetRune(RuneIds.ICE_SHARPNESS)));
+        Stage(665, UnlockIds.RUNE_SHARPNESS, new UnlockRewardRune(runes.GetRune(RuneIds.ICE_SHARPNESS)));
         Stage(680, UnlockIds.TRINKET_PACK_03, new UnlockRewardTrinketPack());
         Stage(695, UnlockIds.STANDARD_CREDITS_05, Pay(GEM, 400));
         Stage(700, UnlockIds.MYTHICAL_SLOT_01, new UnlockRewardMythicalArtifactSlot(1));
@@ -97,10 +97,10 @@ public sealed partial class Simulator
         Stage(795, UnlockIds.MINE_TOKEN, new UnlockRewardMineToken());
         Stage(805, UnlockIds.MYTHICAL_SLOT_02, new UnlockRewardMythicalArtifactSlot(1));
         Stage(815, UnlockIds.STANDARD_MYTHSTONES_07_1, Pay(MYTHSTONE, 2.5e8));
-        Stage(820, UnlockIds.RUNE_STARFALL, new UnlockRewardRune(GetRune(RuneIds.EARTH_STARFALL)));
+        Stage(820, UnlockIds.RUNE_STARFALL, new UnlockRewardRune(runes.GetRune(RuneIds.EARTH_STARFALL)));
         Stage(830, UnlockIds.STANDARD_CREDITS_07, Pay(GEM, 150));
         Stage(845, UnlockIds.MYTHICAL_SLOT_03, new UnlockRewardMythicalArtifactSlot(1));
-        Stage(855, UnlockIds.RUNE_RASH, new UnlockRewardRune(GetRune(RuneIds.LIGHTNING_RASH)));
+        Stage(855, UnlockIds.RUNE_RASH, new UnlockRewardRune(runes.GetRune(RuneIds.LIGHTNING_RASH)));
         Stage(865, UnlockIds.STANDARD_SCRAPS_05, Pay(SCRAP, 150));
         Stage(870, UnlockIds.STANDARD_MYTHSTONES_07_2, Pay(MYTHSTONE, 5e8));
         Stage(875, UnlockIds.MERCHANT_GOLD_BONUS, new UnlockRewardMerchantItem(worldStandard.merchantItems[4]));
@@ -110,7 +110,7 @@ public sealed partial class Simulator
         Stage(915, UnlockIds.MYTHICAL_SLOT_04, new UnlockRewardMythicalArtifactSlot(1));
         Stage(930, UnlockIds.STANDARD_MYTHSTONES_08, Pay(MYTHSTONE, 2e9));
         Stage(950, UnlockIds.STANDARD_CREDITS_08, Pay(GEM, 150));
-        Stage(965, UnlockIds.RUNE_BLAZE, new UnlockRewardRune(GetRune(RuneIds.FIRE_BLAZE)));
+        Stage(965, UnlockIds.RUNE_BLAZE, new UnlockRewardRune(runes.GetRune(RuneIds.FIRE_BLAZE)));
         Stage(985, UnlockIds.MYTHICAL_SLOT_05, new UnlockRewardMythicalArtifactSlot(1));
         Stage(990, UnlockIds.STANDARD_MYTHSTONES_08_1, Pay(MYTHSTONE, 5e9));
         Stage(1000, UnlockIds.TRINKET_DISASSEMBLE, new UnlockRewardTrinketEnch());
@@ -137,7 +137,7 @@ public sealed partial class Simulator
         Stage(1310, UnlockIds.MERCHANT_WAVE_CLEAR, new UnlockRewardMerchantItem(worldStandard.merchantItems[5]));
         Stage(1320, UnlockIds.STANDARD_TOKENS_06, Pay(TOKEN, 200));
         Stage(1340, UnlockIds.MYTHICAL_SLOT_12, new UnlockRewardMythicalArtifactSlot(1));
-        Stage(1355, UnlockIds.RUNE_GLACIER, new UnlockRewardRune(GetRune(RuneIds.ICE_GLACIER)));
+        Stage(1355, UnlockIds.RUNE_GLACIER, new UnlockRewardRune(runes.GetRune(RuneIds.ICE_GLACIER)));
         Stage(1370, UnlockIds.STANDARD_CREDITS_10, Pay(GEM, 250));
         Stage(1380, UnlockIds.STANDARD_TOKENS_06_1, Pay(TOKEN, 200));
         Stage(1390, UnlockIds.STANDARD_MYTHSTONES_13, Pay(MYTHSTONE, 6e12));
@@ -241,16 +241,16 @@ public sealed partial class Simulator
             new UnlockRewardCharmPack(),
             new UnlockRewardAeonDust(100),
             Pay(SCRAP, 250),
-            new UnlockRewardSpecificCharm(allCharmEffects[CharmIds.Berserk], 10),
+            new UnlockRewardSpecificCharm(charms.allCharmEffects[CharmIds.Berserk], 10),
             new UnlockRewardMerchantItem(worldRift.merchantItems[0]),
             Pay(SCRAP, 250),
             Pay(MYTHSTONE, 1e7),
             Pay(TOKEN, 250),
-            new UnlockRewardSpecificCharm(allCharmEffects[CharmIds.BodyBlock], 10), // 10
+            new UnlockRewardSpecificCharm(charms.allCharmEffects[CharmIds.BodyBlock], 10), // 10
             new UnlockRewardMerchantItem(worldRift.merchantItems[1]),
             Pay(AEON, 500),
             Pay(GEM, 150),
-            new UnlockRewardSpecificCharm(allCharmEffects[CharmIds.WealthFromAbove], 10),
+            new UnlockRewardSpecificCharm(charms.allCharmEffects[CharmIds.WealthFromAbove], 10),
             Pay(MYTHSTONE, 1e8),
             new UnlockRewardMerchantItem(worldRift.merchantItems[2]),
             Pay(SCRAP, 300),
@@ -258,13 +258,13 @@ public sealed partial class Simulator
             Pay(TOKEN, 500),
             Pay(GEM, 200), // 20
             Pay(SCRAP, 350),
-            new UnlockRewardSpecificCharm(allCharmEffects[CharmIds.ExplosiveEnergy], 20),
+            new UnlockRewardSpecificCharm(charms.allCharmEffects[CharmIds.ExplosiveEnergy], 20),
             Pay(MYTHSTONE, 1e9),
             new UnlockRewardTrinketPack(5),
             Pay(AEON, 500),
             new UnlockRewardCharmPack(),
             Pay(GEM, 250),
-            new UnlockRewardSpecificCharm(allCharmEffects[CharmIds.StaryStaryDay], 20),
+            new UnlockRewardSpecificCharm(charms.allCharmEffects[CharmIds.StaryStaryDay], 20),
             Pay(TOKEN, 500),
             Pay(MYTHSTONE, 1e10), // 30
             new UnlockRewardTrinketPack(5),
@@ -273,7 +273,7 @@ public sealed partial class Simulator
             Pay(SCRAP, 400),
             new UnlockRewardTrinketPack(5),
             new UnlockRewardMerchantItem(worldRift.merchantItems[3]),
-            new UnlockRewardSpecificCharm(allCharmEffects[CharmIds.VengefulSparks], 20),
+            new UnlockRewardSpecificCharm(charms.allCharmEffects[CharmIds.VengefulSparks], 20),
             Pay(MYTHSTONE, 1e11),
             Pay(AEON, 600),
             new UnlockRewardCharmPack(), // 40
@@ -288,7 +288,7 @@ public sealed partial class Simulator
             Pay(SCRAP, 500),
             Pay(GEM, 400), // 50
             Pay(TOKEN, 800),
-            new UnlockRewardSpecificCharm(allCharmEffects[CharmIds.LooseLessons], 30),
+            new UnlockRewardSpecificCharm(charms.allCharmEffects[CharmIds.LooseLessons], 30),
             Pay(MYTHSTONE, 1e13),
             new UnlockRewardCharmPack(),
             Pay(AEON, 800),
@@ -304,7 +304,7 @@ public sealed partial class Simulator
             Pay(SCRAP, 750),
             Pay(MYTHSTONE, 1e15),
             Pay(GEM, 500),
-            new UnlockRewardSpecificCharm(allCharmEffects[CharmIds.SweetMoves], 30),
+            new UnlockRewardSpecificCharm(charms.allCharmEffects[CharmIds.SweetMoves], 30),
             Pay(AEON, 1000),
             Pay(SCRAP, 750), // 70
             new UnlockRewardCharmPack(),

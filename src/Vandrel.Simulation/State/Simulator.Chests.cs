@@ -144,12 +144,12 @@ public sealed partial class Simulator
 
     void DropRune()
     {
-        var candidates = GetAllBuyableRunes();
+        var candidates = runes.GetAllBuyableRunes();
         if (candidates.Count == 0) return;
         var rune = candidates[random.GetRouletteOutcome([.. candidates.Select(candidate => candidate.lootpackChance)], RandType.Lootpack)];
         lootDropRunes.Add(rune);
-        AddRune(rune);
-        flashOfferBundle?.adventureOffers.Find(offer => offer.type == FlashOffer.Type.RUNE && offer.genericStringId == rune.id)?.SellOut();
+        runes.AddRune(rune);
+        offers.flashOfferBundle?.adventureOffers.Find(offer => offer.type == FlashOffer.Type.RUNE && offer.genericStringId == rune.id)?.SellOut();
     }
 
     void AddGears(ShopPack pack, int opened)

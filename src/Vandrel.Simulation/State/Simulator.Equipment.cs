@@ -1,22 +1,13 @@
 namespace Vandrel.Simulation;
 
-/// <summary>Rings with their runes, and the gear of heroes.</summary>
+/// <summary>Rings, and the gear of heroes.</summary>
 public sealed partial class Simulator
 {
-    const int NUM_RUNES_WORN_MAX = 3;
-
     /// <summary>Scraps for the step from each level. The last has none.</summary>
     static readonly double[] GEAR_LEVEL_UP_COSTS = [20, 100, 250, 500, 1500, -1];
 
     public HashSet<string> unlockedTotemIds { get; } = [];
     public List<Gear> boughtGears { get; } = [];
-    public List<Rune> boughtRunes { get; } = [];
-
-    /// <summary>Milestones give these, so chests don't.</summary>
-    public List<Rune> rewardedRunes { get; private set; } = [];
-
-    /// <summary>By the ring.</summary>
-    public Dictionary<string, List<Rune>> wornRunes { get; } = [];
 
     // ---------------------------------------------------------------- rings
 
@@ -24,7 +15,7 @@ public sealed partial class Simulator
     public void UnlockTotem(string totemId) => unlockedTotemIds.Add(totemId);
     public void UnlockAllTotems() => unlockedTotemIds.UnionWith(allTotems.Select(totem => totem.id));
     public bool IsTotemUsed(TotemDataBase totem) => GetWorldWith(totem) != null;
-    World? GetWorldWith(TotemDataBase totem) => allWorlds.Find(world => world.totem?.GetData().GetDataBase() == totem);
+    internal World? GetWorldWith(TotemDataBase totem) => allWorlds.Find(world => world.totem?.GetData().GetDataBase() == totem);
 
     /// <summary>The rings in use, with where they are.</summary>
     public Dictionary<TotemDataBase, GameMode> GetBoughtTotems()
@@ -41,68 +32,7 @@ public sealed partial class Simulator
     public void TryLoadTotem(string totemId) => LoadTotem(GetTotemDataBase(totemId), activeWorld);
 
     /// <summary>Puts a ring on, with the runes that it wears.</summary>
-    public void LoadTotem(TotemDataBase totemDataBase, World world) => world.LoadTotem(totemDataBase, wornRunes[totemDataBase.id]);
-
-    // ---------------------------------------------------------------- runes
-
-    public List<Rune> GetBoughtRunes() => boughtRunes;
-    public Dictionary<string, List<Rune>> GetWornRunes() => wornRunes;
-    public List<Rune> GetRunes(TotemDataBase totem) => allRunes.FindAll(rune => rune.belongsTo == totem);
-    public List<Rune> GetBoughtRunes(TotemDataBase totem) => boughtRunes.FindAll(rune => rune.belongsTo == totem);
-    public int GetBoughtRunesCount(TotemDataBase totem) => boughtRunes.Count(rune => rune.belongsTo == totem);
-    public List<Rune> GetWornRunes(TotemDataBase totem) => wornRunes[totem.id];
-    public Dictionary<string, List<Rune>> GetAllTotemBoughtRunes() => allTotems.ToDictionary(totem => totem.id, GetBoughtRunes);
-    public List<Rune> GetUnboughtRunesOfTotem(string totemId) => allRunes.FindAll(rune => rune.belongsTo.id == totemId && !IsRuneBought(rune));
-
-    /// <summary>Milestones give the others.</summary>
-    public List<Rune> GetAllBuyableRunes() => allRunes.FindAll(rune => !IsRuneBought(rune) && !IsRuneRewardedFromUnlocks(rune));
-    public bool IsRuneBought(Rune rune) => boughtRunes.Contains(rune);
-    public bool IsRuneRewardedFromUnlocks(Rune rune) => rewardedRunes.Contains(rune);
-    public bool IsRuneWorn(Rune rune) => wornRunes[rune.belongsTo.id].Contains(rune);
-    public bool CanUseRune(Rune rune) => wornRunes[rune.belongsTo.id].Count < NUM_RUNES_WORN_MAX && IsRuneBought(rune) && !IsRuneWorn(rune);
-    public bool CanRemoveRune(Rune rune) => IsRuneBought(rune) && IsRuneWorn(rune);
-
-    /// <summary>Free places on the ring that owned runes could take.</summary>
-    public int GetNumAvailableToWearRunes()
-    {
-        if (activeWorld.totem?.GetData().GetDataBase() is not { } totem) return 0;
-        var worn = wornRunes[totem.id].Count;
-        return Math.Clamp(GetBoughtRunesCount(totem) - worn, 0, NUM_RUNES_WORN_MAX - worn);
-    }
-
-    public void AddRune(Rune rune)
-    {
-        boughtRunes.Add(rune);
-        profile.stats.OnRuneBought(boughtRunes.Count);
-    }
-
-    public Rune? AddRandomRune() => AddRandomRune(allRunes.FindAll(rune => !IsRuneBought(rune)));
-    public Rune? AddRandomRuneForTotem(string totemId) => AddRandomRune(GetUnboughtRunesOfTotem(totemId));
-
-    Rune? AddRandomRune(List<Rune> candidates)
-    {
-        if (candidates.Count == 0) return null;
-        var rune = random.GetRandomListElement(candidates, RandType.Lootpack);
-        AddRune(rune);
-        return rune;
-    }
-
-    public void TryUseRune(Rune rune)
-    {
-        if (CanUseRune(rune)) TryUpdateRunes(rune.belongsTo, [.. wornRunes[rune.belongsTo.id], rune]);
-    }
-
-    public void TryRemoveRune(Rune rune)
-    {
-        if (CanRemoveRune(rune)) TryUpdateRunes(rune.belongsTo, wornRunes[rune.belongsTo.id].FindAll(worn => worn != rune));
-    }
-
-    public void TryUpdateRunes(TotemDataBase totemDataBase, List<Rune> totemRunes)
-    {
-        if (totemRunes.Count > NUM_RUNES_WORN_MAX) throw new InvalidOperationException("Cant equip this many runes");
-        wornRunes[totemDataBase.id] = totemRunes;
-        GetWorldWith(totemDataBase)?.totem!.RefreshRunes(totemRunes);
-    }
+    public void LoadTotem(TotemDataBase totemDataBase, World world) => world.LoadTotem(totemDataBase, runes.wornRunes[totemDataBase.id]);
 
     // ---------------------------------------------------------------- gear
 

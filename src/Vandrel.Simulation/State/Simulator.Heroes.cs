@@ -113,7 +113,7 @@ public sealed partial class Simulator
     {
         var count = world.GetNumNotificationsHeroesTab();
         if (world.heroes.Count < world.activeChallenge.numHeroesMax && CanGetNewHero()) count++;
-        if (host.HasScreen(UiState.HEROES_RUNES) && GetNumAvailableToWearRunes() > 0) count++;
+        if (host.HasScreen(UiState.HEROES_RUNES) && runes.GetNumAvailableToWearRunes() > 0) count++;
         return host.HasScreen(UiState.CHANGE_SKIN) && IsThereAnySkinBought() ? count + GetNumHeroesWithNewSkins() : count;
     }
 }

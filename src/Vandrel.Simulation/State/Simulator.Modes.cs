@@ -57,8 +57,7 @@ public sealed partial class Simulator
     public void UnlockGameMode(GameMode mode)
     {
         if (GetWorld(mode).unlockMode is { } unlock) unlock.isCollected = true;
-        if (mode != GameMode.RIFT) return;
-        foreach (var charm in firstCharms) AddCharmCard(charm, 0);
+        if (mode == GameMode.RIFT) charms.AddFirstCharms();
     }
 
     /// <summary>Only a run that waits for its team can be set up.</summary>
@@ -67,7 +66,7 @@ public sealed partial class Simulator
         var world = GetWorld(gameMode);
         var challenge = world.activeChallenge;
         if (challenge.state != Challenge.State.SETUP || heroDataBases.Count < challenge.numHeroesMin || heroDataBases.Count > challenge.numHeroesMax) return;
-        world.Setup(totemDataBase, totemDataBase == null ? [] : wornRunes[totemDataBase.id], heroDataBases, boughtGears);
+        world.Setup(totemDataBase, totemDataBase == null ? [] : runes.wornRunes[totemDataBase.id], heroDataBases, boughtGears);
     }
 
     public void TryDefaultSetupChallenge(GameMode gameMode)
@@ -133,8 +132,8 @@ public sealed partial class Simulator
         lastPrestigeRunstats = new PrestigeRunStat(prestigeRunTimer, activeWorld.GetNumMythstonesOnPrestige(false), activeWorld.GetStageNumber(), isMega);
         prestigeRunTimer = 0;
         maxStageReachedInCurrentAdventure = false;
-        questOfUpdate?.OnPrestige();
-        prestigedDuringSecondAnniversaryEvent |= IsSecondAnniversaryEventEnabled();
+        quests.questOfUpdate?.OnPrestige();
+        feasts.prestigedDuringSecondAnniversaryEvent |= feasts.IsSecondAnniversaryEventEnabled();
         outbox.events.Add(new PlayerEvent("PRESTIGE_V2", new Dictionary<string, object>
         {
             ["stage"] = stage, ["ring"] = worldStandard.totem?.GetId() ?? "",

@@ -17,12 +17,6 @@ public sealed partial class Simulator
         if (GetHeroBoughtSkins(hero.id).Find(skin => skin.index == skinIndex) is { } skin) hero.equippedSkin = skin;
     }
 
-    /// <summary>Only for the eye: what it does stays.</summary>
-    public void ChangeTrinketLook(Trinket trinket, int bodySpriteIndex, int bodyColorIndex) =>
-        (trinket.bodySpriteIndex, trinket.bodyColorIndex) = (bodySpriteIndex % Trinket.LOOKS, bodyColorIndex % Trinket.LOOKS);
-
-    public void OnTrinketPacksSeen() => numUnseenTrinketPacks = 0;
-
     public bool isSkinsEverClicked { get; private set; }
     public void OnSkinsOpened() => isSkinsEverClicked = true;
 
@@ -53,7 +47,7 @@ public sealed partial class Simulator
             activeWorld.sameRiftLoseCount = 0;
             return true;
         }
-        if (activeWorld.sameTimeChallengeLoseCount < LOSSES && timeChallengesLostCount != 1) return false;
+        if (activeWorld.sameTimeChallengeLoseCount < LOSSES && rifts.timeChallengesLostCount != 1) return false;
         activeWorld.sameTimeChallengeLoseCount = 0;
         return true;
     }

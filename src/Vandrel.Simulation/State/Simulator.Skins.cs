@@ -37,28 +37,28 @@ public sealed partial class Simulator
     /// <summary>The skins of a feast are sold by the feast while it lasts.</summary>
     public List<SkinData> GetAllBuyableSkins() => allSkins.FindAll(skin =>
         skin.unlockType == SkinData.UnlockType.CURRENCY && skin.IsUnlockRequirementSatisfied(this) && !IsSkinBought(skin)
-        && !(skin.isHalloweenSkin && (halloweenEnabled || host.titleData.halloweenOfferConfig == null))
-        && !(skin.isSecondAnniversarySkin && IsSecondAnniversaryEventEnabled()));
+        && !(skin.isHalloweenSkin && (feasts.halloweenEnabled || host.titleData.halloweenOfferConfig == null))
+        && !(skin.isSecondAnniversarySkin && feasts.IsSecondAnniversaryEventEnabled()));
 
     public void AddBoughtSkin(SkinData skin)
     {
         if (IsSkinBought(skin)) return;
         boughtSkins.Add(skin);
         // Nobody pays for it twice.
-        flashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
-        halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
-        secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
-        christmasOfferBundle.GetSkinOfferWithId(skin.id)?.SellOut();
+        offers.flashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
+        offers.halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
+        offers.secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
+        offers.christmasOfferBundle.GetSkinOfferWithId(skin.id)?.SellOut();
     }
 
     /// <summary>Where the skin costs less than usual.</summary>
     public FlashOffer? GetSkinOfferIfExist(SkinData skin) =>
-        secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id) ?? halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id)
-            ?? flashOfferBundle?.GetSkinOfferWithId(skin.id);
+        offers.secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id) ?? offers.halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id)
+            ?? offers.flashOfferBundle?.GetSkinOfferWithId(skin.id);
 
     /// <summary>Scraps come with the skin.</summary>
     public FlashOffer? GetActiveOfferWithScrapsForSkin(SkinData skin) =>
-        halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id) is { type: FlashOffer.Type.COSTUME_PLUS_SCRAP } offer ? offer : null;
+        offers.halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id) is { type: FlashOffer.Type.COSTUME_PLUS_SCRAP } offer ? offer : null;
 
     public void UnlockSkin(int id) => AddBoughtSkin(GetSkinData(id));
 
@@ -75,14 +75,14 @@ public sealed partial class Simulator
         if (IsSkinBought(skin)) throw new InvalidOperationException($"Skin: {id} has already unlocked");
         var currency = GetCurrency(skin.currency);
         var offer = GetSkinOfferIfExist(skin);
-        var cost = offer == null ? skin.cost : GetFlashOfferCost(offer);
+        var cost = offer == null ? skin.cost : offers.GetFlashOfferCost(offer);
         if (!currency.CanAfford(cost)) return;
         currency.Decrement(cost);
         AddBoughtSkin(skin);
         SendSkinBuyEvent(offer, cost, skin);
     }
 
-    void SendSkinBuyEvent(FlashOffer? offer, double cost, SkinData skin) =>
+    internal void SendSkinBuyEvent(FlashOffer? offer, double cost, SkinData skin) =>
         outbox.events.Add(new PlayerEvent("HERO_SKIN_PURCHASED", new Dictionary<string, object>
         {
             ["hero"] = skin.belongsTo.id, ["skin"] = LM.GetFromEN(skin.nameKey), ["spent_currency"] = offer?.costType.ToString() ?? skin.currency.ToString(),

@@ -16,7 +16,7 @@ public sealed partial class Simulator
         if (stats.spentScraps > 0) tutorial.gearScreen = TutorialManager.GearScreen.FIN;
         if (IsTotemUnlocked("totemFire")) tutorial.ringPrestigeReminder = TutorialManager.RingPrestigeReminder.FIN;
         if (unlockedHeroIds.Count > 5 && activeWorld.heroes.Count == 5) tutorial.heroPrestigeReminder = TutorialManager.HeroPrestigeReminder.FIN;
-        if (allTrinkets.Count >= 2)
+        if (trinkets.allTrinkets.Count >= 2)
         {
             tutorial.trinketShop = TutorialManager.TrinketShop.FIN;
             if (allHeroes.Exists(hero => hero.trinket != null)) tutorial.trinketHeroTab = TutorialManager.TrinketHeroTab.FIN;

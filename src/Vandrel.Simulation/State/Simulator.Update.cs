@@ -4,7 +4,7 @@ namespace Vandrel.Simulation;
 public sealed partial class Simulator
 {
     const float MAX_STEP = 1;
-    const int FRAMES_BETWEEN_OFFERS = 20;
+    internal const int FRAMES_BETWEEN_OFFERS = 20;
 
     /// <param name="dt">Seconds since the last frame. A broken clock or a long sleep moves the game by a second at most.</param>
     /// <param name="commands">All act now, in order, and leave the list.</param>
@@ -16,14 +16,13 @@ public sealed partial class Simulator
         foreach (var hero in allHeroes) hero.trinketEquipTimer = Math.Max(0, hero.trinketEquipTimer - dt);
         if (host.trustedNow is { } now)
         {
-            UpdateDailyQuest(now);
-            UpdateQuestOfUpdate(now);
-            UpdateEvents(now);
-            UpdateRifts(now);
-            if (frameCount % FRAMES_BETWEEN_OFFERS == 1) UpdateOffers(now);
+            quests.Update(now);
+            feasts.Update(now);
+            rifts.Update(now);
+            if (frameCount % FRAMES_BETWEEN_OFFERS == 1) offers.Update(now);
             lastSessionDate = now;
         }
-        var canCollectCandies = HasValidCandyCollectQuest();
+        var canCollectCandies = feasts.HasValidCandyCollectQuest();
         foreach (var world in allWorlds)
         {
             world.hasValidCandyQuest = world.canDropCandies = world.canDropChestCandies = canCollectCandies;
@@ -59,7 +58,7 @@ public sealed partial class Simulator
             world.merchantItemsToEvaluate.RemoveAt(i);
         }
         TakeEarnings(world);
-        if (dailyQuest != null) world.ReportDeeds(dailyQuest);
+        if (quests.dailyQuest != null) world.ReportDeeds(quests.dailyQuest);
     }
 
     /// <summary>What was earned in a battle becomes the player's.</summary>
@@ -71,9 +70,9 @@ public sealed partial class Simulator
         tokens.Increment(World.Take(ref world.earnedToken));
         aeons.Increment(World.Take(ref world.earnedAeon));
         candies.Increment(World.Take(ref world.earnedCandy));
-        AddCappedCandies(World.Take(ref world.earnedCandyCapped));
-        riftQuestDustCollected += World.Take(ref world.earnedRiftPoints);
-        numTrinketPacks += World.Take(ref world.earnedTrinketBoxes);
+        feasts.AddCappedCandies(World.Take(ref world.earnedCandyCapped));
+        rifts.riftQuestDustCollected += World.Take(ref world.earnedRiftPoints);
+        trinkets.numTrinketPacks += World.Take(ref world.earnedTrinketBoxes);
         var unlock = world.earnedUnlock;
         world.earnedUnlock = null;
         unlock?.GiveReward(this);
@@ -88,7 +87,7 @@ public sealed partial class Simulator
         artifactsManager.ApplyEffects(universalTotalBonus);
         UpdateCommonBonuses(universalTotalBonus);
         UpdateCommonBonuses(universalTotalBonusRift);
-        UpdateCharmBonuses(universalTotalBonusRift);
+        charms.UpdateCharmBonuses(universalTotalBonusRift);
         foreach (var world in allWorlds)
         {
             world.OnUniversalBonusChanged();
@@ -98,8 +97,8 @@ public sealed partial class Simulator
 
     void UpdateCommonBonuses(UniversalTotalBonus bonus)
     {
-        if (mineScrap.unlocked) bonus.mineGoldFactor = mineScrap.GetGoldFactor();
-        if (mineToken.unlocked) (bonus.mineDamageFactor, bonus.mineHealthFactor) = (mineToken.GetDamageFactor(), mineToken.GetHealthFactor());
+        if (mines.mineScrap.unlocked) bonus.mineGoldFactor = mines.mineScrap.GetGoldFactor();
+        if (mines.mineToken.unlocked) (bonus.mineDamageFactor, bonus.mineHealthFactor) = (mines.mineToken.GetDamageFactor(), mines.mineToken.GetHealthFactor());
         var more = 1 + Math.Max(0, bonus.gearAddMultiplierFactor);
         foreach (var gear in boughtGears)
         {

@@ -30,7 +30,7 @@ public sealed partial class Simulator
     {
         (_, null) => 0,
         (CurrencyType.GEM, { } now) => (int)Math.Clamp((now - lastCappedWatchedTime).TotalSeconds / CAPPED_VIDEO_CREDITS_PERIOD, 0, CAPPED_VIDEO_MAX_STACK),
-        (CurrencyType.CANDY, _) => Math.Max(0, CAPPED_VIDEO_MAX_STACK - christmasTreatVideosWatchedSinceLastReset),
+        (CurrencyType.CANDY, _) => Math.Max(0, CAPPED_VIDEO_MAX_STACK - feasts.christmasTreatVideosWatchedSinceLastReset),
         _ => throw new NotImplementedException($"No videos for {type}"),
     };
 

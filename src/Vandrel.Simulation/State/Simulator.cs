@@ -24,8 +24,16 @@ public sealed partial class Simulator
         worldRift = new World(this, GameMode.RIFT, universalTotalBonusRift);
         allWorlds = [worldStandard, worldCrusade, worldRift];
         activeWorld = worldStandard;
-        specialOfferBoard = new SpecialOfferBoard(this);
         badges = new Badges(this);
+        trinkets = new TrinketBag(this);
+        runes = new RuneBox(this);
+        offers = new Offers(this);
+        charms = new CharmAlbum(this);
+        rifts = new RiftProgress(this);
+        quests = new Quests(this);
+        achievements = new Achievements(this);
+        mines = new Mines(this);
+        feasts = new Feasts(this);
     }
 
     public IHost host { get; }
@@ -33,6 +41,18 @@ public sealed partial class Simulator
     public Outbox outbox { get; } = new();
     public GameRandom random { get; } = new();
     public TutorialManager tutorial { get; }
+
+    // ---------------------------------------------------------------- what the player owns and has done, each with its own rules
+
+    public TrinketBag trinkets { get; }
+    public RuneBox runes { get; }
+    public Offers offers { get; }
+    public CharmAlbum charms { get; }
+    public RiftProgress rifts { get; }
+    public Quests quests { get; }
+    public Achievements achievements { get; }
+    public Mines mines { get; }
+    public Feasts feasts { get; }
     public Badges badges { get; }
 
     // ---------------------------------------------------------------- worlds
@@ -59,7 +79,6 @@ public sealed partial class Simulator
     public List<TotemDataBase> allTotems { get; } = [];
     public List<GearData> allGears { get; } = [];
     public List<SkinData> allSkins { get; } = [];
-    public List<Rune> allRunes { get; } = [];
 
     // ---------------------------------------------------------------- the player's history
 
@@ -82,14 +101,14 @@ public sealed partial class Simulator
         SwitchGameMode(GameMode.STANDARD);
         UpdateUniversalTotalBonus();
         var now = host.deviceNow;
-        dailyQuestCollectedTime = now.AddDays(-7);
+        quests.dailyQuestCollectedTime = now.AddDays(-7);
         lootpackFreeLastOpenTime = now.AddSeconds(-GetFreeLootpackPeriod());
-        mineToken.timeCollected = mineScrap.timeCollected = lootpackFreeLastOpenTimeServer = now.AddSeconds(-SECONDS_IN_TWO_DAYS);
+        mines.mineToken.timeCollected = mines.mineScrap.timeCollected = lootpackFreeLastOpenTimeServer = now.AddSeconds(-SECONDS_IN_TWO_DAYS);
         lastCappedWatchedTime = lootpackFreeLastOpenTimeServer;
-        lastOfferEndTime = now.AddDays(-7);
-        lastRiftOfferEndTime = now.AddDays(-30);
-        riftRestRewardCollectedTime = DateTime.MaxValue;
-        christmasEventForbidden = true;
+        offers.lastOfferEndTime = now.AddDays(-7);
+        offers.lastRiftOfferEndTime = now.AddDays(-30);
+        rifts.riftRestRewardCollectedTime = DateTime.MaxValue;
+        feasts.christmasEventForbidden = true;
     }
 
     /// <summary>What a fresh game and a saved one have in common. Runs once.</summary>
@@ -99,9 +118,8 @@ public sealed partial class Simulator
         InitWorlds();
         InitDataTotem();
         InitDataHero();
-        InitCharms();
         InitDataUnlock();
-        InitAchievements();
+        achievements.InitAchievements();
         if (tutorial.first != TutorialManager.First.WELCOME) return;
         // The guide shows the battle before anything can be chosen.
         LoadTotem(allTotems[0], worldStandard);
@@ -132,9 +150,9 @@ public sealed partial class Simulator
         foreach (var totem in allTotems)
         {
             (totem.critChance, totem.critFactor) = (0.05f, 2);
-            wornRunes[totem.id] = [];
+            runes.wornRunes[totem.id] = [];
         }
-        allRunes.AddRange(Runes.CreateAll(allTotems[0], allTotems[1], allTotems[2], allTotems[3]));
+        runes.allRunes.AddRange(Runes.CreateAll(allTotems[0], allTotems[1], allTotems[2], allTotems[3]));
     }
 
     void InitDataHero()
@@ -149,12 +167,11 @@ public sealed partial class Simulator
         ?? throw new NotImplementedException($"No unlock {id}");
 
     public GearData GetGearData(string id) => allGears.Find(gear => gear.GetId() == id) ?? Missing<GearData>("Gear", id);
-    public Rune GetRune(string id) => allRunes.Find(rune => rune.id == id) ?? Missing<Rune>("Rune", id);
     public SkinData GetSkinData(int id) => allSkins.Find(skin => skin.id == id) ?? Missing<SkinData>("Skin", id);
     public TotemDataBase GetTotemDataBase(string id) => allTotems.Find(totem => totem.id == id) ?? Missing<TotemDataBase>("Ring", id);
     public HeroDataBase GetHeroDataBase(string heroId) => allHeroes.Find(hero => hero.id == heroId) ?? Missing<HeroDataBase>("Hero", heroId);
     public SkinData GetHeroEvolveSkin(string heroId, int evolveLevel) => GetSkinData(HeroSkins.GetEvolveSkinKey(heroId, evolveLevel));
 
     [DoesNotReturn]
-    static T Missing<T>(string kind, object id) => throw new KeyNotFoundException($"{kind} with id : {id} is not found");
+    internal static T Missing<T>(string kind, object id) => throw new KeyNotFoundException($"{kind} with id : {id} is not found");
 }

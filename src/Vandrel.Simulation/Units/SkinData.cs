@@ -55,8 +55,8 @@ public sealed class SkinData : IComparable<SkinData>
 
     /// <summary>While its feast lasts, a skin asks for nothing.</summary>
     public bool IsUnlockRequirementSatisfied(Simulator sim) =>
-        isHalloweenSkin && sim.halloweenEnabled
-        || isSecondAnniversarySkin && sim.IsSecondAnniversaryEventEnabled()
+        isHalloweenSkin && sim.feasts.halloweenEnabled
+        || isSecondAnniversarySkin && sim.feasts.IsSecondAnniversaryEventEnabled()
         || belongsTo.evolveLevel >= targetEvolveLevel
         || sim.IsSkinBought(this);
 

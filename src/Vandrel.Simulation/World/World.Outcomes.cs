@@ -83,7 +83,7 @@ public sealed partial class World
     {
         sameTimeChallengeLoseCount = challengeId == lastTimeChallengeIdLost ? sameTimeChallengeLoseCount + 1 : 1;
         lastTimeChallengeIdLost = challengeId;
-        currentSim.timeChallengesLostCount++;
+        currentSim.rifts.timeChallengesLostCount++;
         InitRainResult();
     }
 
@@ -132,8 +132,8 @@ public sealed partial class World
             advanceToNextRiftAfterRainGlory = rift != null && isFirstWin;
             InitRainGlory();
             if (isFirstWin) unlock.RainCurrency();
-            if (rift is { IsCursed: true }) currentSim.cursedGatesBeaten++;
-            else if (rift != null && isFirstWin) currentSim.RecalculateUnlockedCursedRiftSlots();
+            if (rift is { IsCursed: true }) currentSim.rifts.cursedGatesBeaten++;
+            else if (rift != null && isFirstWin) currentSim.rifts.RecalculateUnlockedCursedRiftSlots();
             return;
         }
         earnedUnlock = unlock;
@@ -173,7 +173,7 @@ public sealed partial class World
         if (next < allChallenges.Count && IsDiscovered(next)) activeChallenge = allChallenges[next];
     }
 
-    bool IsDiscovered(int index) => ((ChallengeRift)allChallenges[index]).discoveryIndex <= currentSim.riftDiscoveryIndex;
+    bool IsDiscovered(int index) => ((ChallengeRift)allChallenges[index]).discoveryIndex <= currentSim.rifts.riftDiscoveryIndex;
 
     void SelectNextCursedRiftOrRegular()
     {
@@ -184,7 +184,7 @@ public sealed partial class World
             activeChallenge = cursedChallenges[index < cursedChallenges.Count ? index : 0];
             return;
         }
-        var regular = Math.Min(currentSim.lastSelectedRegularGateIndex, allChallenges.Count - 1);
+        var regular = Math.Min(currentSim.rifts.lastSelectedRegularGateIndex, allChallenges.Count - 1);
         while (regular > 0 && !IsDiscovered(regular)) regular--;
         activeChallenge = allChallenges[regular];
     }

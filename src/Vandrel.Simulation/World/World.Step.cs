@@ -187,7 +187,7 @@ public sealed partial class World
                 {
                     if (rift.IsCursed)
                     {
-                        currentSim.PickRandomCurses();
+                        currentSim.rifts.PickRandomCurses();
                         SelectNextCursedRiftOrRegular();
                     }
                     else AdvanceToNextRiftChallenge();

@@ -61,10 +61,10 @@ public sealed class RiftPlaythroughTests
         sim.UnlockGameMode(GameMode.RIFT);
         foreach (var beaten in sim.worldRift.allChallenges.Take(21).Cast<ChallengeRift>()) beaten.unlock!.isCollected = true;
         sim.worldRift.CacheLatestBeatenRiftChallengeIndex();
-        sim.riftDiscoveryIndex = 4;
-        sim.riftQuestDustCollected = sim.GetRiftQuestDustRequired();
-        foreach (var charm in sim.GetAllCharms()) sim.AddCharmCard(charm.id, 40);
-        player.WaitUntil("a cursed gate has come", () => sim.GetCursedRiftChallenges().Count > 0, 30);
+        sim.rifts.riftDiscoveryIndex = 4;
+        sim.rifts.riftQuestDustCollected = sim.rifts.GetRiftQuestDustRequired();
+        foreach (var charm in sim.charms.GetAllCharms()) sim.charms.AddCharmCard(charm.id, 40);
+        player.WaitUntil("a cursed gate has come", () => sim.rifts.GetCursedRiftChallenges().Count > 0, 30);
 
         var aeons = sim.aeons.GetAmount();
         player.OpenGate();
@@ -89,7 +89,7 @@ public sealed class RiftPlaythroughTests
 
         player.WaitFor(UiState.HUB);
         player.Press("buttonCharms");
-        var card = sim.GetAllCharms()[0];
+        var card = sim.charms.GetAllCharms()[0];
         player.Press(ui.Get<HubCharmsScreen>().panel.charmCards[card.id].button);
         player.Press("upgradeButton");
         player.WaitUntil("the card has grown", () => card.level == 1);

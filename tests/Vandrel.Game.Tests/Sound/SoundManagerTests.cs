@@ -155,8 +155,8 @@ public sealed partial class SoundManagerTests
         Assert.True(made.Count > 200);
         var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());
         sim.InitZero();
-        made.AddRange(sim.allCharmEffects.Values.Select(charm => ((SoundSimple)charm.BaseData.soundTriggered).clip));
-        made.AddRange(sim.allCurseEffects.Values.Select(curse => $"curseAppear.{curse.BaseData.keyWord}"));
+        made.AddRange(sim.charms.allCharmEffects.Values.Select(charm => ((SoundSimple)charm.BaseData.soundTriggered).clip));
+        made.AddRange(sim.rifts.allCurseEffects.Values.Select(curse => $"curseAppear.{curse.BaseData.keyWord}"));
         var missing = written.Concat(made).Distinct().Where(name => !library.Has(name)).Order();
         Assert.Equal("", string.Join(" ", missing));
     }

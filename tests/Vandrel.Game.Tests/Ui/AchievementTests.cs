@@ -25,7 +25,7 @@ public sealed class AchievementTests : PlayerTests
 
         sim.badges.GetBadgeWithId(BadgeId.SnakeEater).DimissNotification();
         game.Quit().Start();
-        Assert.False(sim.CanCollectAchievement("TAP_1"));
+        Assert.False(sim.achievements.CanCollectAchievement("TAP_1"));
         Assert.Equal([BadgeId.SnakeEater], sim.badges.All.Where(static badge => badge.NotificationDismissed).Select(static badge => badge.Id));
     }
 }

@@ -162,14 +162,14 @@ public sealed class PopupTests : PlayerTests
         sim.credits.SetAmountForLoading(1e5);
         sim.tokens.SetAmountForLoading(1e5);
         new UnlockRewardTrinketSlots(2).Give(sim, sim.worldStandard);
-        var offer = sim.flashOfferBundle!.adventureOffers.First(static offer => offer.IsCurrencyOffer());
+        var offer = sim.offers.flashOfferBundle!.adventureOffers.First(static offer => offer.IsCurrencyOffer());
         (Action open, Func<GameButton> button)[] sellers =
         [
             (ui.Get<TrinketPackPopup>().OnClickedTrinketPack, () => Panel<PanelTrinketPack>().buyWithGemButton.gameButton),
             (() => ui.Get<MerchantItemScreen>().Open(0), () => Panel<PanelMerchantItemSelect>().buttonBuy.gameButton),
             (() => ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer), () => Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton),
             (() => ui.Get<LootpackScreen>().Open(sim.lootpacks[1]), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
-            (() => ui.Get<LootpackScreen>().Open(sim.GetShopPack<ShopPackToken>()), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
+            (() => ui.Get<LootpackScreen>().Open(sim.offers.GetShopPack<ShopPackToken>()), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
             (() => ui.Get<StoreScreen>().OnClickedIAP(IapIds.GEM_PACK_02), () => Panel<PackConfirmation>().buttonYes),
         ];
         foreach (var (open, button) in sellers)

@@ -75,8 +75,8 @@ public sealed class AllBuffsTests
         }
         foreach (var hero in world.heroes) hero.SetLevel(60, 0);
         game.adventure.LoadTotWave(300);
-        var runes = sim.allRunes.ToDictionary(rune => rune.buff, rune => Describe(rune.buff));
-        foreach (var rune in sim.allRunes) world.totem!.AddBuff(rune.buff, 0, false);
+        var runes = sim.runes.allRunes.ToDictionary(rune => rune.buff, rune => Describe(rune.buff));
+        foreach (var rune in sim.runes.allRunes) world.totem!.AddBuff(rune.buff, 0, false);
         var shared = new Dictionary<BuffData, string>(runes);
         for (var i = 0; i < 120; i++)
         {

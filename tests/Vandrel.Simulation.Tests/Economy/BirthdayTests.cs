@@ -14,14 +14,14 @@ public sealed class BirthdayTests
             new TitleData { eventsInfo = new() { events = new Dictionary<string, EventConfig> { ["secondAnniversary"] = party } } });
         var sim = SaveText.Read(SaveText.Write(TestGame.New().sim), host, new Profile());
         sim.Update(0, null);
-        Assert.Null(sim.secondAnniversaryFlashOffersBundle);
+        Assert.Null(sim.offers.secondAnniversaryFlashOffersBundle);
 
         host.deviceNow = start.AddDays(1);
         sim.Update(0, null);
-        var offers = sim.secondAnniversaryFlashOffersBundle!.offers;
+        var offers = sim.offers.secondAnniversaryFlashOffersBundle!.offers;
         var (tokens, gems) = (offers.Single(static offer => offer.type == FlashOffer.Type.TOKEN),
             offers.Single(static offer => offer.type == FlashOffer.Type.GEM));
-        Assert.True(sim.IsThereNotificationsPendingFromSecondAnniversaryOffer());
+        Assert.True(sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer());
         sim.Update(0, null, [.. new[] { tokens, tokens, gems }.Select(static offer => new UICommandBuyFlashOffer(offer, new()))]);
         Assert.Equal((0, 1), (tokens.purchasesLeft, gems.purchasesLeft));
 
@@ -32,6 +32,6 @@ public sealed class BirthdayTests
 
         host.deviceNow = start.AddDays(11);
         sim.Update(0, null);
-        Assert.Equal((null, false), (sim.secondAnniversaryFlashOffersBundle, sim.IsSecondAnniversaryEventEnabled()));
+        Assert.Equal((null, false), (sim.offers.secondAnniversaryFlashOffersBundle, sim.feasts.IsSecondAnniversaryEventEnabled()));
     }
 }

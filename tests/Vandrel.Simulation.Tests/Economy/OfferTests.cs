@@ -4,7 +4,7 @@ public sealed class OfferTests
 {
     readonly TestGame game = TestGame.New();
     Simulator sim => game.sim;
-    SpecialOfferBoard board => sim.specialOfferBoard;
+    SpecialOfferBoard board => sim.offers.specialOfferBoard;
 
     void Wait(double hours)
     {
@@ -43,7 +43,7 @@ public sealed class OfferTests
         sim.random.Reseed(1);
         sim.InitZero();
         sim.tutorial.Done();
-        var board = sim.specialOfferBoard;
+        var board = sim.offers.specialOfferBoard;
         List<(ShopPackOffer pack, DateTime from, DateTime to)> standard = [], again = [];
         List<DateTime> announced = [];
         HashSet<ShopPackOffer> once = [];
@@ -59,7 +59,7 @@ public sealed class OfferTests
             Watch(again, board.reAppearingUniqueOffer);
             if (board.GetNextUnannouncedOffer() is not { } news) continue;
             announced.Add(host.deviceNow);
-            sim.OnNewOfferAnnounced(news.offerPack);
+            sim.offers.OnNewOfferAnnounced(news.offerPack);
         }
         Assert.Equal([typeof(ShopPackStarter), typeof(ShopPackStage100), typeof(ShopPackStage300), typeof(ShopPackBigGem), typeof(ShopPackStage800),
             typeof(ShopPackBigGemTwo)], once.Select(static pack => pack.GetType()));
@@ -89,26 +89,26 @@ public sealed class OfferTests
     public void Flash_offers_change_every_eleven_hours_however_long_the_game_was_closed()
     {
         Wait(0);
-        var first = sim.flashOfferBundle!;
+        var first = sim.offers.flashOfferBundle!;
         Assert.Equal((FlashOffer.Type.GEM, FlashOffer.CostType.FREE, 1),
             (first.adventureOffers[0].type, first.adventureOffers[0].costType, first.adventureOffers[0].purchasesLeft));
         Assert.Equal(3, first.adventureOffers.DistinctBy(offer => offer.type).Count());
         Assert.Null(first.offers);
         Wait(10.9);
-        Assert.Same(first, sim.flashOfferBundle);
+        Assert.Same(first, sim.offers.flashOfferBundle);
         Wait(19.1);
-        Assert.Equal(10800, sim.flashOfferBundle!.GetRemainingDur(first.timeCreated.AddHours(30)), 1.0);
+        Assert.Equal(10800, sim.offers.flashOfferBundle!.GetRemainingDur(first.timeCreated.AddHours(30)), 1.0);
     }
 
     [Fact]
     public void A_preview_of_charms_shows_what_the_pack_holds()
     {
         sim.aeons.Increment(1e6);
-        var preview = sim.GetRandomCharmDuplicatesPreview(9);
-        sim.OpenBigCharmPack();
+        var preview = sim.charms.GetRandomCharmDuplicatesPreview(9);
+        sim.charms.OpenBigCharmPack();
         foreach (var cards in preview.GroupBy(card => card.charmData))
             Assert.Equal((0, cards.Sum(card => card.count)), (cards.Key.level, cards.Key.unspendDuplicates));
-        Assert.Equal(preview.Count, sim.numSmallCharmPacksOpened);
-        Assert.Equal(preview.Select(card => card.charmData).Distinct().Count(), sim.GetAvailableCharms().Count);
+        Assert.Equal(preview.Count, sim.charms.numSmallCharmPacksOpened);
+        Assert.Equal(preview.Select(card => card.charmData).Distinct().Count(), sim.charms.GetAvailableCharms().Count);
     }
 }

@@ -58,15 +58,15 @@ public sealed class PurchaseTests
     [Fact]
     public void Packs_for_gems_are_paid_for()
     {
-        sim.GetShopPack<ShopPackStarter>().OnAppeared(sim);
-        foreach (var (pack, tokens, runes) in new (ShopPackOffer, double, int)[] { (sim.GetShopPack<ShopPackToken>(), 3000, 0),
-            (sim.GetShopPack<ShopPackRune>(), 0, 3) })
+        sim.offers.GetShopPack<ShopPackStarter>().OnAppeared(sim);
+        foreach (var (pack, tokens, runes) in new (ShopPackOffer, double, int)[] { (sim.offers.GetShopPack<ShopPackToken>(), 3000, 0),
+            (sim.offers.GetShopPack<ShopPackRune>(), 0, 3) })
         {
             sim.credits.SetAmountForLoading(pack.cost + 10);
-            var (hadTokens, hadRunes) = (sim.tokens.amount, sim.boughtRunes.Count);
+            var (hadTokens, hadRunes) = (sim.tokens.amount, sim.runes.boughtRunes.Count);
             for (var i = 0; i < 2; i++) game.Step(0.1f, new UiCommandBuyShopPack(pack, UiState.NONE, null));
             sim.PrepareForCloseAndSave();
-            Assert.Equal((10, hadTokens + tokens, hadRunes + runes), (sim.credits.amount, sim.tokens.amount, sim.boughtRunes.Count));
+            Assert.Equal((10, hadTokens + tokens, hadRunes + runes), (sim.credits.amount, sim.tokens.amount, sim.runes.boughtRunes.Count));
         }
     }
 }

@@ -7,7 +7,7 @@ public sealed class WinterTests
 
     readonly TestGame game = TestGame.New();
     Simulator sim => game.sim;
-    CalendarTreeOfferBundle tree => sim.christmasOfferBundle;
+    CalendarTreeOfferBundle tree => sim.offers.christmasOfferBundle;
 
     void Take(int row, int place) => game.Step(.1f, new UICommandBuyFlashOffer(tree.tree[row][place].offer, here));
 
@@ -24,7 +24,8 @@ public sealed class WinterTests
         Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(i => tree.IsOfferUnlockedInTree(2, i)));
 
         var again = SaveText.Read(SaveText.Write(sim), game.host, new Profile());
-        Assert.Equal(tree.GetPurchasesLeft()!.SelectMany(static row => row), again.christmasOfferBundle.GetPurchasesLeft()!.SelectMany(static row => row));
+        Assert.Equal(tree.GetPurchasesLeft()!.SelectMany(static row => row),
+            again.offers.christmasOfferBundle.GetPurchasesLeft()!.SelectMany(static row => row));
     }
 
     [Fact]
@@ -66,9 +67,9 @@ public sealed class WinterTests
         RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) {
             isChristmasTreeEnabled = isTreeEnabled };
         var guest = SaveText.Read(SaveText.Write(sim), host, new Profile());
-        guest.christmasEventForbidden = false;
+        guest.feasts.christmasEventForbidden = false;
         guest.candies.Increment(candies);
         guest.Update(0, null, [new UiCommandChristmasNewsShown(shown)]);
-        Assert.Equal(expected, guest.GetChristmasNews());
+        Assert.Equal(expected, guest.feasts.GetChristmasNews());
     }
 }

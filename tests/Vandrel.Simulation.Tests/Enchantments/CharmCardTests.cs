@@ -9,13 +9,13 @@ public class CharmCardTests
         {
             var sim = TestGame.New(seed: seed).sim;
             sim.aeons.Increment(1e6);
-            foreach (var charm in sim.allCharmEffects.Values)
+            foreach (var charm in sim.charms.allCharmEffects.Values)
                 (charm.level, charm.unspendDuplicates) = (10, CharmEffectData.GetNeededDuplicateToLevelUpToTargetLevel(10, 20) - 1);
-            var before = sim.GetAllCharms().ConvertAll(charm => charm.unspendDuplicates);
-            var preview = sim.GetRandomCharmDuplicatesPreview(9);
-            sim.OpenBigCharmPack();
-            Assert.Equal(sim.GetAllCharms().Select((charm, i) => before[i] + preview.Where(card => card.charmData == charm).Sum(card => card.count)),
-                sim.GetAllCharms().Select(charm => charm.unspendDuplicates));
+            var before = sim.charms.GetAllCharms().ConvertAll(charm => charm.unspendDuplicates);
+            var preview = sim.charms.GetRandomCharmDuplicatesPreview(9);
+            sim.charms.OpenBigCharmPack();
+            Assert.Equal(sim.charms.GetAllCharms().Select((charm, i) => before[i] + preview.Where(card => card.charmData == charm).Sum(card => card.count)),
+                sim.charms.GetAllCharms().Select(charm => charm.unspendDuplicates));
         }
     }
 
@@ -25,7 +25,7 @@ public class CharmCardTests
         var save = SaveText.Parse(SaveText.Write(TestGame.New().sim));
         (save.cardPackCounters, save.numCharmPacksOpened) = ([0, int.MaxValue, -5], -1);
         var sim = SaveText.Read(SaveText.Write(save), new RestingHost(DateTime.UnixEpoch, new TitleData()), new Profile());
-        var steps = sim.GetRandomCharmDuplicatesPreview(40).SelectMany(card => card.counts);
+        var steps = sim.charms.GetRandomCharmDuplicatesPreview(40).SelectMany(card => card.counts);
         Assert.Equal([5, 20, 50], steps.Distinct().Order());
     }
 }

@@ -184,7 +184,7 @@ public class CharmTests
     public void ALevelIsSeenInTheTextsBeforeItIsBought()
     {
         LM.Load(Language.EN, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "texts", "en.txt")));
-        var charm = new RiftFight().sim.allCharmEffects[CharmIds.BouncingBolt];
+        var charm = new RiftFight().sim.charms.allCharmEffects[CharmIds.BouncingBolt];
         charm.level = 3;
         string Plain(string text) => System.Text.RegularExpressions.Regex.Replace(text, "<.*?>", "");
         Assert.Equal("A bolt of 130% of the team's damage that hops on 5 (+1) times.", Plain(charm.GetDesc(true)));

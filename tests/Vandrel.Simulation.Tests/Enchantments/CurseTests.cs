@@ -59,8 +59,8 @@ public class CurseTests
         }, fight.heroes.Sum(hero => fight.teamDps * 2 / hero.GetHealthMax())),
         [CurseIds.GhostlyHeroes] = fight =>
         {
-            fight.sim.currentCurses.Add(CurseIds.GhostlyHeroes);
-            fight.sim.AddCursedRift(0, 0);
+            fight.sim.rifts.currentCurses.Add(CurseIds.GhostlyHeroes);
+            fight.sim.rifts.AddCursedRift(0, 0);
             return (((ChallengeRift)fight.world.cursedChallenges[0]).AreRepeatedHeroesAllowed() && !fight.rift.AreRepeatedHeroesAllowed() ? 1 : 0, 1);
         },
     };
@@ -108,6 +108,6 @@ public class CurseTests
         for (; buff.state == EnchantmentBuffState.ACTIVE; events++) fight.Happen(buff.BaseData.condition);
         Assert.InRange(events, wanted, wanted + 1);
         fight.Run(0.04f);
-        Assert.Equal((0, EnchantmentBuffState.ACTIVE), (fight.sim.allCurseEffects[curse].level, buff.state));
+        Assert.Equal((0, EnchantmentBuffState.ACTIVE), (fight.sim.rifts.allCurseEffects[curse].level, buff.state));
     }
 }

@@ -46,15 +46,15 @@ sealed class RiftFight
 
     public CharmBuff Join(int charm, int level)
     {
-        sim.allCharmEffects[charm].level = level;
-        rift.AddCharmEffect(sim.allCharmEffects[charm]);
+        sim.charms.allCharmEffects[charm].level = level;
+        rift.AddCharmEffect(sim.charms.allCharmEffects[charm]);
         return rift.charmBuffs[^1];
     }
 
     public CurseBuff Impose(int curse, int level)
     {
-        sim.allCurseEffects[curse].level = level;
-        rift.AddCurseEffect(sim.allCurseEffects[curse]);
+        sim.rifts.allCurseEffects[curse].level = level;
+        rift.AddCurseEffect(sim.rifts.allCurseEffects[curse]);
         return rift.curseBuffs[^1];
     }
 
@@ -76,7 +76,7 @@ sealed class RiftFight
             case "ENEMY_ATTACKS": world.DamageMain(enemy, hero, hit); break;
             case "COLLECT_GOLD_PIECES": foreach (var enchantment in rift.allEnchantments) enchantment.OnCollectGold(); break;
             case "HERO_HEALTH_RESTORED": foreach (var enchantment in rift.allEnchantments) enchantment.OnHeroHealed(hero, 0.01); break;
-            case "ACTIVATE_OTHER_CHARMS": world.OnAnyCharmTriggered(new CharmBuffSweetMoves { enchantmentData = sim.allCharmEffects[CharmIds.SweetMoves] });
+            case "ACTIVATE_OTHER_CHARMS": world.OnAnyCharmTriggered(new CharmBuffSweetMoves { enchantmentData = sim.charms.allCharmEffects[CharmIds.SweetMoves] });
             break;
             case "HERO_ATTACKS":
                 world.OnWeaponUsed(hero);

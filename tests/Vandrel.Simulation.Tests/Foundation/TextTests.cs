@@ -157,7 +157,7 @@ public partial class TextTests : IDisposable
                 new[] { item.GetTitleString(), item.GetDescriptionString(sim), item.GetSecondaryDescriptionString(sim) }),
             .. Enumerable.Range(1, 36).Select(id => DailyQuest.Create(id)!.GetQuestString()),
             .. TutorialMission.CreateList().Select(mission => mission.GetDescription()),
-            .. sim.allRunes.SelectMany(rune => new[] { LM.Get(rune.nameKey), rune.GetDesc() }),
+            .. sim.runes.allRunes.SelectMany(rune => new[] { LM.Get(rune.nameKey), rune.GetDesc() }),
             .. sim.allGears.Select(gear => LM.Get(gear.nameKey)),
             .. sim.allTotems.SelectMany(totem => new[] { totem.GetName(), totem.GetDesc() }),
             .. sim.allHeroes.SelectMany(hero => new[] { LM.Get(hero.nameKey), LM.Get(hero.descKey) }),

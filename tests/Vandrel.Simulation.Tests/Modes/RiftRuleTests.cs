@@ -113,7 +113,7 @@ public class RiftRuleTests
 
     static double Offers(RiftFight fight, CharmType type)
     {
-        fight.sim.TryToPickNextCharmEffects();
+        fight.sim.charms.TryToPickNextCharmEffects();
         return fight.rift.nextCharmDraftEffects!.TrueForAll(charm => charm.BaseData.charmType == type) ? 3 : 1;
     }
 

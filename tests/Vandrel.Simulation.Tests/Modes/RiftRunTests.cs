@@ -8,10 +8,10 @@ public class RiftRunTests
         var sim = TestGame.New(seed: 5).sim;
         sim.UnlockGameMode(GameMode.RIFT);
         sim.SwitchGameMode(GameMode.RIFT);
-        foreach (var charm in sim.allCharmEffects.Values) charm.level = isStrong ? 19 : 0;
+        foreach (var charm in sim.charms.allCharmEffects.Values) charm.level = isStrong ? 19 : 0;
         foreach (var rift in sim.worldRift.allChallenges.Take(beaten)) ((ChallengeRift)rift).unlock!.isCollected = true;
         sim.worldRift.CacheLatestBeatenRiftChallengeIndex();
-        sim.riftDiscoveryIndex = sim.maxRiftDiscoveryIndex;
+        sim.rifts.riftDiscoveryIndex = sim.rifts.maxRiftDiscoveryIndex;
         sim.UpdateUniversalTotalBonus();
         return sim;
     }
@@ -71,17 +71,17 @@ public class RiftRunTests
     public void ARiftGoesOnWhereItWasClosed()
     {
         var sim = Veteran(25);
-        sim.currentCurses.AddRange([CurseIds.MoltenGold, CurseIds.DezZeal, CurseIds.GhostlyHeroes]);
-        sim.AddCursedRift(3, 4);
+        sim.rifts.currentCurses.AddRange([CurseIds.MoltenGold, CurseIds.DezZeal, CurseIds.GhostlyHeroes]);
+        sim.rifts.AddCursedRift(3, 4);
         var rift = Enter(sim, sim.worldRift.cursedChallenges[0]);
         Run(sim, 60);
         for (var i = 0; i < 2; i++)
         {
-            sim.TryToPickNextCharmEffects();
-            sim.TryToClaimCharm(1);
+            sim.charms.TryToPickNextCharmEffects();
+            sim.charms.TryToClaimCharm(1);
         }
         Run(sim, 20);
-        sim.TryToPickNextCharmEffects();
+        sim.charms.TryToPickNextCharmEffects();
         sim.PrepareForCloseAndSave();
         var text = SaveText.Write(sim);
 
@@ -89,7 +89,7 @@ public class RiftRunTests
         var same = (ChallengeRift)again.worldRift.activeChallenge;
         Assert.Equal(Tell(rift), Tell(same));
         Assert.True(same.charmBuffs.Count == 2 && same.curseBuffs.Count == 3 && same.totWave > 10 && same.enemies.Count > 0);
-        again.TryToPickNextCharmEffects();
+        again.charms.TryToPickNextCharmEffects();
         Assert.Equal(rift.nextCharmDraftEffects!.Select(charm => charm.id), same.nextCharmDraftEffects!.Select(charm => charm.id));
 
         static string Tell(ChallengeRift rift) =>
@@ -103,8 +103,8 @@ public class RiftRunTests
     {
         var sim = Veteran(25, isStrong: false);
         Enter(sim, sim.worldRift.allChallenges[0]);
-        sim.TryToPickNextCharmEffects();
-        sim.TryToClaimCharm(0);
+        sim.charms.TryToPickNextCharmEffects();
+        sim.charms.TryToClaimCharm(0);
         sim.worldRift.activeChallenge.LoadTotWave(5);
         var save = SaveText.Write(sim);
         var known = ((ChallengeRift)sim.worldRift.activeChallenge).activeCharmEffects[0].id;
@@ -129,14 +129,14 @@ public class RiftRunTests
         sim.UnlockGameMode(GameMode.RIFT);
         foreach (var rift in sim.worldRift.allChallenges.Take(21)) ((ChallengeRift)rift).unlock!.isCollected = true;
         sim.worldRift.CacheLatestBeatenRiftChallengeIndex();
-        sim.riftDiscoveryIndex = 4;
-        sim.lastAddedCurseChallengeTime = game.host.deviceNow;
+        sim.rifts.riftDiscoveryIndex = 4;
+        sim.rifts.lastAddedCurseChallengeTime = game.host.deviceNow;
         game.Step(0.1f);
         Assert.Empty(sim.worldRift.cursedChallenges);
         game.host.deviceNow = game.host.deviceNow.AddHours(9);
         game.Step(0.1f);
-        Assert.Equal((2, 1), (sim.worldRift.cursedChallenges.Count, sim.currentCurses.Count));
-        Assert.Equal(3 * 3600, sim.GetSecondsUntilNextCursedRift(), 1.0);
+        Assert.Equal((2, 1), (sim.worldRift.cursedChallenges.Count, sim.rifts.currentCurses.Count));
+        Assert.Equal(3 * 3600, sim.rifts.GetSecondsUntilNextCursedRift(), 1.0);
         game.host.deviceNow = game.host.deviceNow.AddDays(30);
         game.Step(0.1f);
         Assert.Equal(4, sim.worldRift.cursedChallenges.Select(rift => ((ChallengeRift)rift).id).Distinct().Count());
@@ -147,19 +147,19 @@ public class RiftRunTests
     public void HalfADayOfRestPaysHalfTheBonus()
     {
         var game = TestGame.New();
-        game.sim.numRiftQuestsCompleted = 1;
+        game.sim.rifts.numRiftQuestsCompleted = 1;
         game.Step(0.1f);
         game.host.deviceNow = game.host.deviceNow.AddHours(12);
-        Assert.Equal(game.sim.GetRiftRestBonusPerDay() / 2, game.sim.GetCurrentRiftQuestRestReward(), 1.0);
+        Assert.Equal(game.sim.rifts.GetRiftRestBonusPerDay() / 2, game.sim.rifts.GetCurrentRiftQuestRestReward(), 1.0);
     }
 
     [Fact]
     public void CursesGrowInTurnAndTheWonGatePaysOnce()
     {
         var sim = Veteran(25);
-        sim.currentCurses.AddRange([CurseIds.HeavyLimbs, CurseIds.GhostlyHeroes, CurseIds.StunHero]);
-        sim.AddCursedRift(4, 4);
-        sim.lastAddedCurseChallengeTime = DateTime.MaxValue;
+        sim.rifts.currentCurses.AddRange([CurseIds.HeavyLimbs, CurseIds.GhostlyHeroes, CurseIds.StunHero]);
+        sim.rifts.AddCursedRift(4, 4);
+        sim.rifts.lastAddedCurseChallengeTime = DateTime.MaxValue;
         var rift = Enter(sim, sim.worldRift.cursedChallenges[0]);
         Assert.Equal([0, 0, 0], rift.activeCurseEffects.Select(curse => curse.level));
         for (var i = 0; i < 2; i++)
@@ -179,8 +179,8 @@ public class RiftRunTests
         sim.SwitchGameMode(GameMode.RIFT);
         for (var i = 0; i < 200; i++) sim.Update(0.1f, null);
         Assert.Equal((Challenge.State.SETUP, 0), (sim.worldRift.activeChallenge.state, sim.worldRift.heroes.Count));
-        Assert.Equal((48, 1, 0), (sim.scraps.amount, sim.cursedGatesBeaten, sim.worldRift.cursedChallenges.Count));
-        Assert.Equal(2, sim.currentCurses.Count);
+        Assert.Equal((48, 1, 0), (sim.scraps.amount, sim.rifts.cursedGatesBeaten, sim.worldRift.cursedChallenges.Count));
+        Assert.Equal(2, sim.rifts.currentCurses.Count);
     }
 
     /// <summary>The borders themselves belong to the harder side.</summary>

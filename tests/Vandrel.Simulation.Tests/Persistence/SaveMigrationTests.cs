@@ -59,7 +59,7 @@ public sealed class SaveMigrationTests
         save.gameVersion = "2.6.0";
         save.flashOfferBundle = new() { adventureOffers = [new() { type = FlashOffer.Type.TRINKET_PACK }, new() { type = FlashOffer.Type.SCRAP },
             new() { type = FlashOffer.Type.GEM, costType = FlashOffer.CostType.FREE }] };
-        var offers = SaveText.Read(SaveText.Write(save), game.host, new Profile()).flashOfferBundle!.adventureOffers;
+        var offers = SaveText.Read(SaveText.Write(save), game.host, new Profile()).offers.flashOfferBundle!.adventureOffers;
         Assert.Equal([FlashOffer.Type.SCRAP, FlashOffer.Type.GEM], offers.Take(2).Select(offer => offer.type));
         Assert.Equal(3, offers.Count);
     }

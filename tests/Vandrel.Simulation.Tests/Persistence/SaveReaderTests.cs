@@ -14,7 +14,7 @@ public sealed class SaveReaderTests
         Assert.True(game.sim.worldStandard.GetStageNumber() >= 60, game.GetResult());
         game.sim.credits.Increment(10_000);
         for (var i = 0; i < 20; i++) game.sim.TryOpenLootpack(game.sim.lootpacks[2]);
-        foreach (var rune in game.sim.allRunes) game.sim.TryUseRune(rune);
+        foreach (var rune in game.sim.runes.allRunes) game.sim.runes.TryUseRune(rune);
         game.Play(60);
         return game;
     });
@@ -146,14 +146,14 @@ public sealed class SaveReaderTests
             (loaded.GetSkillTreeProgressGained().ulti, loaded.GetSkillTreeProgressGained().branches[0][0], loaded.GetSkillTreeProgressGained().branches[1][0]));
         Assert.All(loaded.GetSkillCooldowns(), static time => Assert.InRange(time, 0, 1000));
         Assert.InRange(sim.GetHeroDataBase("THOUR").trinketEquipTimer, 0, 60);
-        Assert.Equal((0, 2), (sim.allTrinkets[0].bodyColorIndex, sim.allTrinkets.Count));
+        Assert.Equal((0, 2), (sim.trinkets.allTrinkets[0].bodyColorIndex, sim.trinkets.allTrinkets.Count));
         Assert.Equal([200], SaveLoadManager.GenerateSaveData(sim).artifacts[^1].effectTypes);
-        Assert.False(sim.specialOfferBoard.standardOffer.IsAlive);
-        Assert.Single(sim.specialOfferBoard.uniqueOffers);
-        Assert.True(sim.mineScrap.timeCollected <= sim.host.deviceNow);
-        Assert.Equal(3, sim.flashOfferBundle!.adventureOffers.Count);
-        Assert.Equal(FlashOffer.Type.SCRAP, sim.flashOfferBundle.adventureOffers[0].type);
-        Assert.All(sim.flashOfferBundle.adventureOffers, offer => Assert.True(sim.GetFlashOfferCost(offer) >= 0));
+        Assert.False(sim.offers.specialOfferBoard.standardOffer.IsAlive);
+        Assert.Single(sim.offers.specialOfferBoard.uniqueOffers);
+        Assert.True(sim.mines.mineScrap.timeCollected <= sim.host.deviceNow);
+        Assert.Equal(3, sim.offers.flashOfferBundle!.adventureOffers.Count);
+        Assert.Equal(FlashOffer.Type.SCRAP, sim.offers.flashOfferBundle.adventureOffers[0].type);
+        Assert.All(sim.offers.flashOfferBundle.adventureOffers, offer => Assert.True(sim.offers.GetFlashOfferCost(offer) >= 0));
     }
 
     [Fact]

@@ -16,8 +16,8 @@ public class MilestoneTests
         // Two milestones of one number would share their line in the save.
         var all = sim.allWorlds.SelectMany(world => world.unlocks).Concat(sim.oldUnlocks).ToList();
         Assert.Equal(all.Count, all.DistinctBy(unlock => unlock.id).Count());
-        Assert.Equal(15, sim.rewardedRunes.Count);
-        Assert.All(sim.rewardedRunes, rune => Assert.Equal(0, rune.lootpackChance));
+        Assert.Equal(15, sim.runes.rewardedRunes.Count);
+        Assert.All(sim.runes.rewardedRunes, rune => Assert.Equal(0, rune.lootpackChance));
     }
 
     [Fact]
@@ -26,7 +26,7 @@ public class MilestoneTests
         var unlock = sim.GetUnlock(UnlockIds.TRINKET_SLOT_01);
         unlock.GiveReward(sim);
         unlock.GiveReward(sim);
-        Assert.Equal(3, sim.numTrinketSlots);
+        Assert.Equal(3, sim.trinkets.numTrinketSlots);
     }
 
     [Theory]
@@ -76,14 +76,14 @@ public class MilestoneTests
     [Fact]
     public void TheNextDailyQuestIsAnotherTask()
     {
-        sim.lastDailyQuest = 4;
-        sim.dailyQuestsAppearedCount = 3;
+        sim.quests.lastDailyQuest = 4;
+        sim.quests.dailyQuestsAppearedCount = 3;
         var ids = DailyQuest.GetAllAvailable(sim).Select(quest => quest.id).ToList();
         Assert.Contains(3, ids);
         Assert.DoesNotContain(1, ids);
         Assert.DoesNotContain(4, ids);
 
-        sim.dailyQuestsAppearedCount = 4;
+        sim.quests.dailyQuestsAppearedCount = 4;
         Assert.All(DailyQuest.GetAllAvailable(sim), quest => Assert.True(quest.goal >= 100));
     }
 

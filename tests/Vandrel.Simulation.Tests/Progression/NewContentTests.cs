@@ -42,15 +42,15 @@ public sealed class NewContentTests
     {
         var game = TestGame.New();
         var (sim, world) = (game.sim, game.world);
-        sim.dailyQuest = new DailyQuest(new(99, goal: 2, reward: 50, 1, HeroIds.HORATIO, Deed.KillEnemy, "KILL_ENEMIES"));
-        while (!sim.CanCollectDailyQuest())
+        sim.quests.dailyQuest = new DailyQuest(new(99, goal: 2, reward: 50, 1, HeroIds.HORATIO, Deed.KillEnemy, "KILL_ENEMIES"));
+        while (!sim.quests.CanCollectDailyQuest())
         {
             foreach (var enemy in world.activeChallenge.enemies.ToList()) enemy.TakeDamage(new Damage(1e9) { isPure = true }, null, 0);
             game.Step(1);
             Assert.True(sim.frameCount < 60 * 60);
         }
-        sim.TryCollectDailyQuest(new DropPosition());
+        sim.quests.TryCollectDailyQuest(new DropPosition());
         game.Step(5);
-        Assert.Equal((50, 99), (sim.aeons.amount, sim.lastDailyQuest));
+        Assert.Equal((50, 99), (sim.aeons.amount, sim.quests.lastDailyQuest));
     }
 }

@@ -18,8 +18,8 @@ public sealed class CommandTests
         },
         ["collect a mine"] = sim =>
         {
-            sim.UnlockMineScrap();
-            return new UiCommandCollectMine(sim.mineScrap, here);
+            sim.mines.UnlockMineScrap();
+            return new UiCommandCollectMine(sim.mines.mineScrap, here);
         },
         ["collect a milestone"] = sim =>
         {
@@ -28,8 +28,8 @@ public sealed class CommandTests
         },
         ["collect a quest"] = sim =>
         {
-            sim.dailyQuest = DailyQuest.Create(1)!;
-            sim.dailyQuest.progress = sim.dailyQuest.goal;
+            sim.quests.dailyQuest = DailyQuest.Create(1)!;
+            sim.quests.dailyQuest.progress = sim.quests.dailyQuest.goal;
             return new UiCommandCollectDailyQuest(here);
         },
         ["collect an achievement"] = sim =>
@@ -56,20 +56,20 @@ public sealed class CommandTests
         },
         ["take a free flash offer"] = sim =>
         {
-            sim.flashOfferBundle = FlashOfferFactory.CreateRandomBundle(sim, sim.host.deviceNow, sim.host.deviceNow, false);
-            sim.flashOfferBundle.adventureOffers.Insert(0, new FlashOffer { type = FlashOffer.Type.SCRAP, costType = FlashOffer.CostType.FREE });
-            return new UICommandBuyFlashOffer(sim.flashOfferBundle.adventureOffers[0], here);
+            sim.offers.flashOfferBundle = FlashOfferFactory.CreateRandomBundle(sim, sim.host.deviceNow, sim.host.deviceNow, false);
+            sim.offers.flashOfferBundle.adventureOffers.Insert(0, new FlashOffer { type = FlashOffer.Type.SCRAP, costType = FlashOffer.CostType.FREE });
+            return new UICommandBuyFlashOffer(sim.offers.flashOfferBundle.adventureOffers[0], here);
         },
         ["buy a skin that is on offer"] = sim =>
         {
             sim.GetHeroDataBase(HeroIds.HORATIO).evolveLevel = 6;
             FlashOffer offer = new() { type = FlashOffer.Type.COSTUME, tier = 1, genericIntId = HeroSkins.HILT_VIKING };
-            sim.flashOfferBundle = new FlashOfferBundle { timeCreated = sim.host.deviceNow, adventureOffers = [offer] };
+            sim.offers.flashOfferBundle = new FlashOfferBundle { timeCreated = sim.host.deviceNow, adventureOffers = [offer] };
             return new UICommandBuyFlashOffer(offer, here);
         },
         ["collect the rift quest"] = sim =>
         {
-            sim.AddRiftDust(150);
+            sim.rifts.AddRiftDust(150);
             return new UiCommandCollectRiftReward(here);
         },
         ["collect for following"] = sim => new UiCommandSocialRewardCollect(SocialRewards.Network.Twitter, 50, here),

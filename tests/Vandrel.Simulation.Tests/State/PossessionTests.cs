@@ -12,7 +12,7 @@ public sealed class PossessionTests
         (game.world.earnedTrinketBoxes, game.world.earnedCandyCapped, game.world.earnedCandy) = (2, 5, 7);
         game.world.RainScraps(40);
         sim.PrepareForCloseAndSave();
-        Assert.Equal((2, 12, 40), (sim.numTrinketPacks, sim.candies.amount, sim.scraps.amount));
+        Assert.Equal((2, 12, 40), (sim.trinkets.numTrinketPacks, sim.candies.amount, sim.scraps.amount));
     }
 
     [Theory]
@@ -25,13 +25,13 @@ public sealed class PossessionTests
         var sim = new Simulator(host, new Profile());
         sim.InitZero();
         sim.Update(0, null);
-        sim.candyAmountCollectedSinceLastDailyCapReset = collected;
+        sim.feasts.candyAmountCollectedSinceLastDailyCapReset = collected;
         sim.worldStandard.earnedCandyCapped = earned;
         sim.Update(0, null);
-        Assert.Equal((kept, collected + kept), (sim.candies.amount, sim.candyAmountCollectedSinceLastDailyCapReset));
+        Assert.Equal((kept, collected + kept), (sim.candies.amount, sim.feasts.candyAmountCollectedSinceLastDailyCapReset));
         host.deviceNow = host.deviceNow.AddSeconds(2.5 * 36000);
         sim.Update(0, null);
-        Assert.Equal((0, 18000), (sim.candyAmountCollectedSinceLastDailyCapReset, sim.GetDailtyCapResetTimer().TotalSeconds));
+        Assert.Equal((0, 18000), (sim.feasts.candyAmountCollectedSinceLastDailyCapReset, sim.feasts.GetDailtyCapResetTimer().TotalSeconds));
     }
 
     [Theory]

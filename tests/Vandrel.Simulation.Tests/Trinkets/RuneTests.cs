@@ -7,23 +7,23 @@ public sealed class RuneTests
 
     Rune Wear(string id)
     {
-        var rune = sim.GetRune(id);
-        sim.AddRune(rune);
+        var rune = sim.runes.GetRune(id);
+        sim.runes.AddRune(rune);
         sim.LoadTotem(rune.belongsTo, game.world);
-        sim.TryUseRune(rune);
+        sim.runes.TryUseRune(rune);
         return rune;
     }
 
     [Fact]
     public void Every_rune_can_be_worn_in_a_fight()
     {
-        Assert.Equal(41, sim.allRunes.Select(rune => rune.id).Distinct().Count());
-        foreach (var id in sim.allRunes.Select(rune => rune.id).ToList())
+        Assert.Equal(41, sim.runes.allRunes.Select(rune => rune.id).Distinct().Count());
+        foreach (var id in sim.runes.allRunes.Select(rune => rune.id).ToList())
         {
             var rune = Wear(id);
             game.Step(15, isTapping: true);
             Assert.True(game.world.totem!.buffs.Exists(buff => buff.data == rune.buff), id);
-            sim.TryRemoveRune(rune);
+            sim.runes.TryRemoveRune(rune);
             Assert.DoesNotContain(game.world.totem.buffs, buff => buff.data == rune.buff);
         }
     }
@@ -36,11 +36,12 @@ public sealed class RuneTests
         counter.IncreaseGenericCounter();
         foreach (var id in new[] { RuneIds.LIGHTNING_ZAP, RuneIds.LIGHTNING_DAZE, RuneIds.LIGHTNING_RASH })
         {
-            sim.AddRune(sim.GetRune(id));
-            sim.TryUseRune(sim.GetRune(id));
+            sim.runes.AddRune(sim.runes.GetRune(id));
+            sim.runes.TryUseRune(sim.runes.GetRune(id));
         }
-        Assert.Equal([RuneIds.LIGHTNING_OVERLOAD, RuneIds.LIGHTNING_ZAP, RuneIds.LIGHTNING_DAZE], sim.wornRunes["totemLightning"].Select(rune => rune.id));
+        Assert.Equal([RuneIds.LIGHTNING_OVERLOAD, RuneIds.LIGHTNING_ZAP, RuneIds.LIGHTNING_DAZE],
+            sim.runes.wornRunes["totemLightning"].Select(rune => rune.id));
         Assert.Equal(1, game.world.totem.buffs.Find(buff => buff.data is BuffDataOverload)!.genericCounter);
-        Assert.Equal(0, sim.GetNumAvailableToWearRunes());
+        Assert.Equal(0, sim.runes.GetNumAvailableToWearRunes());
     }
 }

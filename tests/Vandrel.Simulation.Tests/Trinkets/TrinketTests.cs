@@ -19,9 +19,9 @@ public sealed class TrinketTests
         sim.TryBuyNewHero(HeroIds.HORATIO);
         var hero = sim.worldStandard.heroes[0];
         TrinketEffect effect = new(id);
-        sim.numTrinketSlots = 1;
-        sim.allTrinkets.Add(new Trinket([effect]));
-        sim.TryEquipUnequipTrinket(sim.allTrinkets[0], hero.GetData().GetDataBase());
+        sim.trinkets.numTrinketSlots = 1;
+        sim.trinkets.allTrinkets.Add(new Trinket([effect]));
+        sim.trinkets.TryEquipUnequipTrinket(sim.trinkets.allTrinkets[0], hero.GetData().GetDataBase());
         foreach (var level in new[] { 0, effect.GetMaxLevel() })
         {
             effect.level = level;
@@ -37,31 +37,31 @@ public sealed class TrinketTests
     [Fact]
     public void Trinkets_are_found_improved_and_taken_apart_for_a_fair_price()
     {
-        (sim.numTrinketSlots, sim.numTrinketPacks) = (7, 9);
-        for (var i = 0; i < 9; i++) sim.TryOpenTrinketPack(sim.shopPackTrinket, false);
-        Assert.Equal((7, 2, 0), (sim.allTrinkets.Count, sim.numTrinketPacks, sim.profile.stats.spentCredits));
-        Assert.Equal(3, sim.allTrinkets[5].effects.Count);
+        (sim.trinkets.numTrinketSlots, sim.trinkets.numTrinketPacks) = (7, 9);
+        for (var i = 0; i < 9; i++) sim.trinkets.TryOpenTrinketPack(sim.offers.shopPackTrinket, false);
+        Assert.Equal((7, 2, 0), (sim.trinkets.allTrinkets.Count, sim.trinkets.numTrinketPacks, sim.profile.stats.spentCredits));
+        Assert.Equal(3, sim.trinkets.allTrinkets[5].effects.Count);
 
         sim.scraps.Increment(1e6);
-        var trinket = sim.allTrinkets[5];
-        while (trinket.GetTrinketEffectIndexToUpgrade() is >= 0 and var next) sim.TryUpgradeTrinket(trinket, next);
+        var trinket = sim.trinkets.allTrinkets[5];
+        while (trinket.GetTrinketEffectIndexToUpgrade() is >= 0 and var next) sim.trinkets.TryUpgradeTrinket(trinket, next);
         var paid = 1e6 - sim.scraps.amount;
         Assert.True(trinket.IsCapped());
         Assert.Equal(0.9 * paid + 90, trinket.GetDestroyReward(), 1e-6);
 
         sim.tokens.Increment(1e6);
-        sim.TryPinTrinket(trinket);
-        Assert.Equal(trinket, sim.GetSortedTrinkets()[0]);
-        sim.TryDestroyTrinkets([trinket, trinket], CurrencyType.TOKEN, null);
-        Assert.Equal((6, 0, 500 + 50 * trinket.GetTotalLevel()), (sim.allTrinkets.Count, sim.trinketsPinned.Count, 1e6 - sim.tokens.amount));
+        sim.trinkets.TryPinTrinket(trinket);
+        Assert.Equal(trinket, sim.trinkets.GetSortedTrinkets()[0]);
+        sim.trinkets.TryDestroyTrinkets([trinket, trinket], CurrencyType.TOKEN, null);
+        Assert.Equal((6, 0, 500 + 50 * trinket.GetTotalLevel()), (sim.trinkets.allTrinkets.Count, sim.trinkets.trinketsPinned.Count, 1e6 - sim.tokens.amount));
         Assert.Equal(1e6 - paid + trinket.GetDestroyReward(), sim.scraps.amount, 1e-6);
 
         sim.credits.Increment(500);
         int[] known = [.. trinket.effects.Select(effect => effect.id)];
-        Assert.Throws<InvalidOperationException>(() => sim.TryCraftTrinket([known[0], TrinketEffects.order.First(id => !known.Contains(id))], 0, 0));
+        Assert.Throws<InvalidOperationException>(() => sim.trinkets.TryCraftTrinket([known[0], TrinketEffects.order.First(id => !known.Contains(id))], 0, 0));
         Assert.Equal(500, sim.credits.amount);
-        sim.TryCraftTrinket(known, 1, 2);
-        Assert.Equal((7, 0, 0), (sim.allTrinkets.Count, sim.credits.amount, sim.disassembledTinketEffects.Values.Sum()));
+        sim.trinkets.TryCraftTrinket(known, 1, 2);
+        Assert.Equal((7, 0, 0), (sim.trinkets.allTrinkets.Count, sim.credits.amount, sim.trinkets.disassembledTinketEffects.Values.Sum()));
     }
 
     /// <summary>Old games, and damaged ones: whatever is in them plays on.</summary>
@@ -78,30 +78,30 @@ public sealed class TrinketTests
         var old = SaveText.Read(SaveText.Write(save), sim.host, new Profile());
 
         // One without effects and one of the future wait in the file.
-        Assert.Equal((68, 0), (old.allTrinkets.Count, old.numTrinketSlots));
+        Assert.Equal((68, 0), (old.trinkets.allTrinkets.Count, old.trinkets.numTrinketSlots));
         Dictionary<int, int> successors = new() { [1] = 62, [61] = 62, [3] = 60, [59] = 60, [52] = 4 };
         Assert.Equal(Enumerable.Range(1, 67).Select(id => (successors.GetValueOrDefault(id, id), 3)),
-            old.allTrinkets.Take(67).Select(trinket => (trinket.effects[0].id, trinket.GetTotalLevel())));
-        Assert.Equal([new(4, 3)], old.disassembledTinketEffects);
+            old.trinkets.allTrinkets.Take(67).Select(trinket => (trinket.effects[0].id, trinket.GetTotalLevel())));
+        Assert.Equal([new(4, 3)], old.trinkets.disassembledTinketEffects);
 
-        var odd = old.allTrinkets[67];
+        var odd = old.trinkets.allTrinkets[67];
         Assert.Equal([(62, 0), (41, 15), (13, 0)], odd.effects.Select(effect => (effect.id, effect.level)));
         Assert.Equal((5, 0), (odd.bodyColorIndex, odd.bodySpriteIndex));
         Assert.Equal(odd, Assert.Single(old.allHeroes, hero => hero.trinket != null).trinket);
         foreach (var type in Enum.GetValues<TrinketSortType>())
         {
-            old.trinketSortType = type;
-            Assert.Equal(68, old.GetSortedTrinkets().Count);
+            old.trinkets.trinketSortType = type;
+            Assert.Equal(68, old.trinkets.GetSortedTrinkets().Count);
         }
         old.scraps.Increment(1e6);
-        old.TryUpgradeTrinket(odd, odd.GetTrinketEffectIndexToUpgrade());
+        old.trinkets.TryUpgradeTrinket(odd, odd.GetTrinketEffectIndexToUpgrade());
         Assert.Equal(16, odd.GetTotalLevel());
 
         var again = SaveText.Parse(SaveText.Write(old));
         Assert.Equal((70, 68, 5), (again.trinkets.Count, again.trinkets[^1].effects[0], again.disassembledTrinketEffects[68]));
         old.credits.Increment(1e6);
-        old.TryDestroyTrinkets([.. old.allTrinkets], CurrencyType.GEM, null);
-        Assert.Empty(old.allTrinkets);
-        Assert.Equal(TrinketEffects.all.Count, old.disassembledTinketEffects.Count);
+        old.trinkets.TryDestroyTrinkets([.. old.trinkets.allTrinkets], CurrencyType.GEM, null);
+        Assert.Empty(old.trinkets.allTrinkets);
+        Assert.Equal(TrinketEffects.all.Count, old.trinkets.disassembledTinketEffects.Count);
     }
 }

@@ -53,9 +53,9 @@ public sealed class TotemTests
     public void A_ring_comes_back_as_full_as_it_was(string id)
     {
         var game = TestGame.New();
-        var rune = game.sim.GetRune(RuneIds.FIRE_LUMINOSITY);
-        game.sim.boughtRunes.Add(rune);
-        game.sim.wornRunes[rune.belongsTo.id].Add(rune);
+        var rune = game.sim.runes.GetRune(RuneIds.FIRE_LUMINOSITY);
+        game.sim.runes.boughtRunes.Add(rune);
+        game.sim.runes.wornRunes[rune.belongsTo.id].Add(rune);
         game.sim.TryLoadTotem(id);
         game.world.autoTapTimeLeft = 1.5f;
         game.Step(2);

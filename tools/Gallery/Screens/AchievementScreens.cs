@@ -30,8 +30,8 @@ sealed class AchievementScreens : IArea
         for (var i = 0; i < 60000; i++) sim.profile.stats.OnTap();
         sim.profile.stats.OnPrestige(5);
         sim.profile.stats.OnRuneBought(30);
-        for (var tier = 1; tier <= 5; tier++) sim.achievementCollecteds[$"COLLECT_RUNES_{tier}"] = true;
-        sim.achievementCollecteds["TAP_1"] = true;
+        for (var tier = 1; tier <= 5; tier++) sim.achievements.achievementCollecteds[$"COLLECT_RUNES_{tier}"] = true;
+        sim.achievements.achievementCollecteds["TAP_1"] = true;
         foreach (var badge in sim.badges.All.Skip(1).Take(5)) badge.LoadState(true, true);
         return sim;
     }

@@ -21,7 +21,7 @@ sealed class CollectionScreens : IArea
         Show("runes", UiState.HUB_DATABASE_TOTEMS, static (ui, run) =>
         {
             ui.sim.UnlockTotem(ui.sim.allTotems[1].id);
-            foreach (var rune in ui.sim.GetRunes(ui.sim.allTotems[1]).Take(4)) ui.sim.AddRune(rune);
+            foreach (var rune in ui.sim.runes.GetRunes(ui.sim.allTotems[1]).Take(4)) ui.sim.runes.AddRune(rune);
             ui.canvas.Descendants().OfType<ButtonSelectTotem>().Where(static button => button.activeInHierarchy).ElementAt(1).gameButton.onClick!();
             run(.2f);
             UiStage.Press(ui, "UI_RUNES_USE");

@@ -43,7 +43,7 @@ sealed class DailyQuestScreens : IArea
     {
         var sim = Start(id, 500, deeds);
         var save = SaveLoadManager.GenerateSaveData(sim);
-        if (sim.CanCollectDailyQuest()) save.tutStateDailyComplete = 0;
+        if (sim.quests.CanCollectDailyQuest()) save.tutStateDailyComplete = 0;
         else save.tutStateDailyUnlock = 0;
         return SaveText.Read(save, sim.host, new Profile());
     }, (ui, run) =>
@@ -59,10 +59,10 @@ sealed class DailyQuestScreens : IArea
         var sim = UiStage.Late();
         sim.UnlockDailies();
         sim.Update(0, null, []);
-        while (sim.dailyQuest!.id != id) sim.SkipDailyQuest();
+        while (sim.quests.dailyQuest!.id != id) sim.quests.SkipDailyQuest();
         sim.credits.SetAmountForLoading(gems);
         sim.aeons.SetAmountForLoading(180);
-        deeds(sim.dailyQuest);
+        deeds(sim.quests.dailyQuest);
         return sim;
     }
 }

@@ -50,7 +50,7 @@ sealed class MarketScreens : IArea
         {
             ui.state = UiState.OFFER_POPUP;
             run(.1f);
-            var parcel = PackLook.GetView(ui.sim, ui.sim.GetShopPack<ShopPackRegional01>(), today.AddDays(6));
+            var parcel = PackLook.GetView(ui.sim, ui.sim.offers.GetShopPack<ShopPackRegional01>(), today.AddDays(6));
             ui.canvas.Descendants().OfType<PanelOfferPopup>().Single().SetOffer(new(parcel, LM.Get("UI_REGIONAL_OFFER_1_DESC_2", LM.Get("UI_BRAZIL")),
                 LM.Get("UI_REGIONAL_OFFER_1_DESC_1"), "parcel/parcel"));
         }),
@@ -67,7 +67,7 @@ sealed class MarketScreens : IArea
     static Simulator Market()
     {
         SpecialOfferKeeperSeralizable Place(OfferId id, double hours) =>
-            new() { offerPack = SaveLoadManager.ConvertShopPack(Rich().GetShopPack(id)), offerEndTime = today.AddHours(hours).Ticks };
+            new() { offerPack = SaveLoadManager.ConvertShopPack(Rich().offers.GetShopPack(id)), offerEndTime = today.AddHours(hours).Ticks };
         return Load(new()
         {
             standardOffer = Place(OfferId.TOKEN_PACK, 7.7), reAppearingUniqueOffer = Place(OfferId.ONE_TIME_PURCHASE_RIFT_OFFER_02, 22.1),
@@ -115,7 +115,7 @@ sealed class MarketScreens : IArea
     {
         ui.state = UiState.HUB_SHOP;
         run(.3f);
-        ui.Get<LootpackScreen>().Open(ui.sim.GetShopPack(id)!);
+        ui.Get<LootpackScreen>().Open(ui.sim.offers.GetShopPack(id)!);
     });
 
     static Exhibit Open(string name, OfferId id, float after) => UiStage.Show("offers/" + name, Market, (ui, run) =>
@@ -123,7 +123,7 @@ sealed class MarketScreens : IArea
         ui.state = UiState.HUB_SHOP;
         run(.3f);
         ui.sim.credits.SetAmountForLoading(5000);
-        var pack = ui.sim.GetShopPack(id)!;
+        var pack = ui.sim.offers.GetShopPack(id)!;
         ui.Get<LootpackScreen>().Open(pack, pack.isIAP ? new UiCommandGrantPurchase(new("", pack.iapIndex), UiState.HUB_SHOP, null)
             : new UiCommandBuyShopPack(pack, UiState.HUB_SHOP, null));
     }, after);

@@ -242,8 +242,8 @@ sealed class MenuScreens : IArea
     {
         var sim = UiStage.Team();
         sim.LoadTotem(sim.allTotems[ring], sim.activeWorld);
-        foreach (var rune in sim.GetRunes(sim.allTotems[ring]).Take(found)) sim.AddRune(rune);
-        foreach (var rune in sim.boughtRunes.Take(worn)) sim.TryUseRune(rune);
+        foreach (var rune in sim.runes.GetRunes(sim.allTotems[ring]).Take(found)) sim.runes.AddRune(rune);
+        foreach (var rune in sim.runes.boughtRunes.Take(worn)) sim.runes.TryUseRune(rune);
         return sim;
     }
 

@@ -67,8 +67,8 @@ sealed class RiftScreens : IArea
         }, 2),
         Show("offer", 7, static (ui, run) =>
         {
-            for (var i = 0; i < 400 && ui.sim.flashOfferBundle == null; i++) ui.sim.Update(1 / 60f, null);
-            ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(ui.sim.flashOfferBundle!.offers![0]);
+            for (var i = 0; i < 400 && ui.sim.offers.flashOfferBundle == null; i++) ui.sim.Update(1 / 60f, null);
+            ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(ui.sim.offers.flashOfferBundle!.offers![0]);
         }),
         new("rifts/cards", 1080, 1920, DrawCards),
         new("rifts/rules", 1080, 1920, DrawRules),
@@ -87,8 +87,8 @@ sealed class RiftScreens : IArea
         {
             if (rift.numCharmSelection > 0 && t < seconds - 3)
             {
-                sim.TryToPickNextCharmEffects();
-                sim.TryToClaimCharm(1);
+                sim.charms.TryToPickNextCharmEffects();
+                sim.charms.TryToClaimCharm(1);
             }
             sim.Update(1 / 60f, null);
         }
@@ -104,7 +104,7 @@ sealed class RiftScreens : IArea
         sim.TrySwitchGameMode(GameMode.RIFT);
         if (isCurse)
         {
-            for (var i = 0; i < 400 && sim.GetCursedRiftChallenges().Count == 0; i++) sim.Update(1 / 60f, null);
+            for (var i = 0; i < 400 && sim.rifts.GetCursedRiftChallenges().Count == 0; i++) sim.Update(1 / 60f, null);
             new UiCommandSetActiveRiftChallenge(0, true).Apply(sim);
         }
         sim.TrySetupChallenge(GameMode.RIFT, sim.allTotems[1], [.. sim.GetHeroesAvailableToBuy().Skip(3).Take(sim.worldRift.activeChallenge.numHeroesMin)]);
@@ -115,8 +115,8 @@ sealed class RiftScreens : IArea
         {
             if (rift.numCharmSelection > 0)
             {
-                sim.TryToPickNextCharmEffects();
-                sim.TryToClaimCharm(step % 3);
+                sim.charms.TryToPickNextCharmEffects();
+                sim.charms.TryToClaimCharm(step % 3);
             }
             sim.Update(1 / 60f, null);
             sim.ClearSounds();
@@ -152,11 +152,11 @@ sealed class RiftScreens : IArea
         sim.UnlockGameMode(GameMode.RIFT);
         sim.scraps.SetAmountForLoading(2480);
         sim.aeons.SetAmountForLoading(9000);
-        foreach (var (i, charm) in sim.GetAllCharms().Index())
+        foreach (var (i, charm) in sim.charms.GetAllCharms().Index())
         {
             if (i % 5 == 4) continue;
-            sim.AddCharmCard(charm.id, 2000);
-            for (var level = 0; level < i * 7 % 20; level++) sim.TryUpgradeCharm(charm);
+            sim.charms.AddCharmCard(charm.id, 2000);
+            for (var level = 0; level < i * 7 % 20; level++) sim.charms.TryUpgradeCharm(charm);
             if (i % 7 != 0) new UICommandCharmSelected(charm.id).Apply(sim);
         }
         sim.scraps.SetAmountForLoading(2480);
@@ -168,7 +168,7 @@ sealed class RiftScreens : IArea
 
     static void Win(Simulator sim)
     {
-        if (sim.IsNextRiftsDiscoverable()) new UiCommandDiscoverNextRiftChallenges().Apply(sim);
+        if (sim.rifts.IsNextRiftsDiscoverable()) new UiCommandDiscoverNextRiftChallenges().Apply(sim);
         sim.TrySwitchGameMode(GameMode.RIFT);
         var rift = sim.worldRift.activeChallenge;
         sim.TrySetupChallenge(GameMode.RIFT, null, [.. sim.GetHeroesAvailableToBuy().Take(rift.numHeroesMin)]);
@@ -186,7 +186,7 @@ sealed class RiftScreens : IArea
         const float WIDTH = 176, ROW = 312;
         int[] levels = [1, 8, 3, 11, 19, 5, 14, 0, 9, 16];
         c.Night(Paints.Box(0, 0, 1080, 1920), Mood.Plain);
-        foreach (var (i, charm) in UiStage.Team().GetAllCharms().OrderBy(static charm => charm.BaseData.charmType).Index())
+        foreach (var (i, charm) in UiStage.Team().charms.GetAllCharms().OrderBy(static charm => charm.BaseData.charmType).Index())
         {
             var box = Paints.Box(32 + i % 5 * 210, 46 + i / 5 * ROW + i / 10 * 10, WIDTH, WIDTH * Cards.RATIO);
             c.Charm(box, new(CharmLook.GetIcon(charm), charm.BaseData.charmType, levels[(i + i / 10 * 3) % 10]));

@@ -12,8 +12,8 @@ sealed class ShopScreens : IArea
         UiStage.Show("shop/shelves", static () => Rich(140), static (ui, _) => ui.state = UiState.SHOP),
         UiStage.Show("shop/shelves-late", UiStage.Late, static (ui, _) => ui.state = UiState.SHOP),
         UiStage.Show("shop/mines", Miner, static (ui, _) => ui.state = UiState.SHOP),
-        UiStage.Show("shop/mine", Miner, static (ui, run) => Enter(ui, run, ui.sim.mineScrap)),
-        UiStage.Show("shop/mine-deep", Deep, static (ui, run) => Enter(ui, run, ui.sim.mineToken)),
+        UiStage.Show("shop/mine", Miner, static (ui, run) => Enter(ui, run, ui.sim.mines.mineScrap)),
+        UiStage.Show("shop/mine-deep", Deep, static (ui, run) => Enter(ui, run, ui.sim.mines.mineToken)),
         UiStage.Show("shop/hub", Trader, static (ui, _) => ui.state = UiState.HUB_SHOP),
         UiStage.Show("shop/vault-end", Trader, static (ui, run) =>
         {
@@ -84,7 +84,7 @@ sealed class ShopScreens : IArea
     {
         var sim = Miner();
         sim.aeons.SetAmountForLoading(1e6);
-        while (!sim.mineToken.IsMaxed()) new UiCommandUpgradeMine(sim.mineToken).Apply(sim);
+        while (!sim.mines.mineToken.IsMaxed()) new UiCommandUpgradeMine(sim.mines.mineToken).Apply(sim);
         return sim;
     }
 

@@ -22,7 +22,8 @@ sealed class WinterScreens : IArea
             host, new Profile());
         sim.tutorial.Done();
         sim.candies.SetAmountForLoading(candies);
-        sim.christmasOfferBundle.InitTreeState([.. sim.christmasOfferBundle.tree.Select((row, i) => row.Select((_, j) => isWhole || i < taken.Length
+        sim.offers.christmasOfferBundle.InitTreeState([.. sim.offers.christmasOfferBundle.tree.Select((row, i) =>
+            row.Select((_, j) => isWhole || i < taken.Length
             && taken[i].Contains(j) ? 0 : 1).ToList())]);
         return sim;
     }
@@ -47,7 +48,7 @@ sealed class WinterScreens : IArea
     {
         var sim = Guest(isWhole);
         if (taken is (int row, int place))
-            sim.christmasOfferBundle.InitTreeState([.. sim.christmasOfferBundle.tree.Select((nodes, i) =>
+            sim.offers.christmasOfferBundle.InitTreeState([.. sim.offers.christmasOfferBundle.tree.Select((nodes, i) =>
             nodes.Select((node, j) => (i, j) == (row, place) ? 0 : node.offer.purchasesLeft).ToList())]);
         var tree = new ChristmasTree { candies = 2840, taken = taken, sinceTaken = since };
         tree.Init(sim);

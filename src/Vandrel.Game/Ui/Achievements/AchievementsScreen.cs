@@ -43,7 +43,7 @@ public sealed class AchievementsScreen : Screen
 
     public override Menu Enter(UiState state, UiState old)
     {
-        panelAchievements.Arrange(sim.questOfUpdate != null);
+        panelAchievements.Arrange(sim.quests.questOfUpdate != null);
         panelAchievements.badgesParent.UpdateBadgesList(sim.badges.GetDisplayableBadges(), sim);
         panelAchievements.Open(stats: false);
         return new Menu(true, -1, panelAchievements);
@@ -62,8 +62,8 @@ public sealed class AchievementsScreen : Screen
             ShowStats();
             return;
         }
-        if (sim.questOfUpdate is { } quest) panelAchievements.panelQuestOfUpdate.Show(GetView(quest), LM.Get("UI_COLLECT"));
-        panelAchievements.Arrange(sim.questOfUpdate != null);
+        if (sim.quests.questOfUpdate is { } quest) panelAchievements.panelQuestOfUpdate.Show(GetView(quest), LM.Get("UI_COLLECT"));
+        panelAchievements.Arrange(sim.quests.questOfUpdate != null);
         for (var i = 0; i < panelAchievements.panels.Length; i++) panelAchievements.panels[i].Show(GetView(PlayerStats.achievements[i]), LM.Get("UI_COLLECT"));
     }
 
@@ -91,7 +91,8 @@ public sealed class AchievementsScreen : Screen
     int GetTier(AchievementChain chain)
     {
         var tier = 0;
-        while (tier < chain.targets.Length && sim.profile.stats.GetAchievement(chain.GetId(tier)) && sim.achievementCollecteds[chain.GetId(tier)]) tier++;
+        while (tier < chain.targets.Length && sim.profile.stats.GetAchievement(chain.GetId(tier))
+            && sim.achievements.achievementCollecteds[chain.GetId(tier)]) tier++;
         return tier;
     }
 
@@ -101,7 +102,7 @@ public sealed class AchievementsScreen : Screen
         var (id, look) = (chain.GetId(tier), AchievementLook.Of(chain));
         return new(look.GetAchievementTitle(tier), look.GetAchievementDesc(chain, tier), look.sprite, done, chain.targets.Length,
             Math.Min(1, sim.profile.stats.GetAchievementProgress(id, sim)),
-            done == chain.targets.Length ? "" : GameMath.GetDoubleString(sim.achievementRewards[id]), sim.CanCollectAchievement(id));
+            done == chain.targets.Length ? "" : GameMath.GetDoubleString(sim.achievements.achievementRewards[id]), sim.achievements.CanCollectAchievement(id));
     }
 
     PanelAchievement.View GetView(QuestOfUpdate quest)

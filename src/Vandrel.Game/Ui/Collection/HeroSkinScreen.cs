@@ -50,7 +50,7 @@ public sealed class HeroSkinScreen : PopupScreen
         if (state == UiState.SKIN_BUYING_WARNING)
         {
             var skin = selectedSkin!;
-            panelSkinBuyingPopup.Show(skin, GetColor(skin), sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer ? sim.GetFlashOfferCount(offer) : 0);
+            panelSkinBuyingPopup.Show(skin, GetColor(skin), sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer ? sim.offers.GetFlashOfferCount(offer) : 0);
             return Over(panelSkinBuyingPopup);
         }
         selectedHero = ui.IsInHubMenus() ? ui.Get<DatabaseScreen>().hero : ui.selectedHeroGearSkills!.GetData().GetDataBase();
@@ -125,7 +125,7 @@ public sealed class HeroSkinScreen : PopupScreen
 
     /// <summary>Only whoever may wear it gets it cheaper.</summary>
     public double GetPrice(SkinData skin) => skin.IsUnlockRequirementSatisfied(sim) && sim.GetSkinOfferIfExist(skin) is { } offer
-        ? sim.GetFlashOfferCost(offer) : skin.cost;
+        ? sim.offers.GetFlashOfferCost(offer) : skin.cost;
     bool CanAfford(SkinData skin) => sim.CanCurrencyAfford(skin.currency, GetPrice(skin));
 
     void UpdateSkinBuyingWarningPopup(SkinData skin)

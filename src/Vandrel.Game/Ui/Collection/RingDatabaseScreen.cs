@@ -33,7 +33,7 @@ public sealed class RingDatabaseScreen : Screen
 
     public RingDatabaseScreen(UiManager ui) : base(ui, UiState.HUB_DATABASE_TOTEMS)
     {
-        panelHubTotems = Add(new PanelHubTotems(ui, sim.allTotems.Count, sim.allTotems.Max(ring => sim.GetRunes(ring).Count)), Layer.HUB);
+        panelHubTotems = Add(new PanelHubTotems(ui, sim.allTotems.Count, sim.allTotems.Max(ring => sim.runes.GetRunes(ring).Count)), Layer.HUB);
         for (var i = 0; i < panelHubTotems.buttonTotems.Length; i++)
         {
             var index = i;
@@ -77,8 +77,9 @@ public sealed class RingDatabaseScreen : Screen
             if (isLocked && sim.worldStandard.unlocks.Find(unlock => unlock.GetTotemId() == totem.id) is { } gift)
                 button.ShowHint(LM.Get("STAGE_ADVENTURE", gift.GetReqAmount()));
         }
-        panelHubTotems.panelRunes.SetRing(ring, sim.GetWornRunes(ring));
-        panelHubTotems.panelRunes.SetRunes(sim, [.. sim.GetBoughtRunes(ring), .. sim.GetUnboughtRunesOfTotem(ring.id)], ui.HasScreen(UiState.HUB_SHOP)
+        panelHubTotems.panelRunes.SetRing(ring, sim.runes.GetWornRunes(ring));
+        panelHubTotems.panelRunes.SetRunes(sim, [.. sim.runes.GetBoughtRunes(ring), .. sim.runes.GetUnboughtRunesOfTotem(ring.id)],
+            ui.HasScreen(UiState.HUB_SHOP)
             && sim.tutorial.IsShopTabUnlocked());
     }
 
@@ -93,7 +94,7 @@ public sealed class RingDatabaseScreen : Screen
     void OnClickedPanelRuneUseDatabase(int index)
     {
         ui.command = new UiCommandRuneUse(panelHubTotems.panelRunes.panelRunes[index].runeId);
-        panelHubTotems.panelRunes.TweenToSlot(index, sim.GetWornRunes(ring).Count, ring);
+        panelHubTotems.panelRunes.TweenToSlot(index, sim.runes.GetWornRunes(ring).Count, ring);
         ui.AddUiSound("uiToggleOn");
     }
 

@@ -39,7 +39,8 @@ public sealed class DailyQuestScreen : PopupScreen
     public override void Refresh(float dt)
     {
         ShowCurrencies();
-        var next = new View(sim.dailyQuest, sim.dailyQuest?.progress ?? 0, sim.GetSkipDailyCost(), sim.CanAffordSkipDailyQuest(), GetSecondsToNextQuest());
+        var next = new View(sim.quests.dailyQuest, sim.quests.dailyQuest?.progress ?? 0, sim.quests.GetSkipDailyCost(), sim.quests.CanAffordSkipDailyQuest(),
+            GetSecondsToNextQuest());
         if (next == shown) return;
         var isNew = shown is not { } last || last.quest != next.quest;
         if (isNew) dailyQuestPopup.ShowBody(next.quest != null, isAnimated: shown != null);
@@ -55,7 +56,7 @@ public sealed class DailyQuestScreen : PopupScreen
 
     void ShowQuest(DailyQuest quest, in View view, bool isNew)
     {
-        var (panel, isDone) = (dailyQuestPopup, sim.CanCollectDailyQuest());
+        var (panel, isDone) = (dailyQuestPopup, sim.quests.CanCollectDailyQuest());
         if (isNew)
         {
             panel.textDescription.text = quest.GetQuestString();
@@ -69,7 +70,7 @@ public sealed class DailyQuestScreen : PopupScreen
         panel.progressBar.SetScale(Math.Min(view.progress, quest.goal) / (float)quest.goal);
         panel.textProgressBar.text = $"{view.progress}/{quest.goal}";
         panel.buttonCollect.gameButton.interactable = isDone;
-        panel.buttonSkip.gameButton.interactable = sim.CanSkipDailyQuest();
+        panel.buttonSkip.gameButton.interactable = sim.quests.CanSkipDailyQuest();
         panel.buttonSkip.textUp.text = GameMath.GetDoubleString(view.skipCost);
         panel.buttonSkip.textUpCantAffordColorChangeForced = panel.buttonSkip.textCantAffordColorChangeManual = !view.canAffordSkip;
         panel.buttonSkip.textDownCantAffordColorChangeForced = isDone;
@@ -80,10 +81,10 @@ public sealed class DailyQuestScreen : PopupScreen
 
     int GetSecondsToNextQuest()
     {
-        if (sim.dailyQuest != null) return 0;
+        if (sim.quests.dailyQuest != null) return 0;
         if (sim.host.trustedNow is not { } now) return -1;
         var wait = DailyQuest.GetTimeBetweenQuests();
-        return (int)Math.Clamp(wait - (now - sim.dailyQuestCollectedTime).TotalSeconds, 0, wait);
+        return (int)Math.Clamp(wait - (now - sim.quests.dailyQuestCollectedTime).TotalSeconds, 0, wait);
     }
 
     void ShowCurrencies()
@@ -98,7 +99,7 @@ public sealed class DailyQuestScreen : PopupScreen
 
     void OnClickedDailyCollect()
     {
-        if (!sim.CanCollectDailyQuest()) return;
+        if (!sim.quests.CanCollectDailyQuest()) return;
         ui.command = new UiCommandCollectDailyQuest(SideCurrencies.GetFlight(dailyQuestPopup.buttonCollect, dailyQuestPopup.currencyAeon));
     }
 
@@ -109,6 +110,6 @@ public sealed class DailyQuestScreen : PopupScreen
         ui.AddUiSound("uiWorldUpgrade");
     })
     {
-        no = LM.Get("UI_CANCEL"), getCost = () => (CurrencyType.GEM, sim.GetSkipDailyCost(), sim.CanSkipDailyQuest()),
+        no = LM.Get("UI_CANCEL"), getCost = () => (CurrencyType.GEM, sim.quests.GetSkipDailyCost(), sim.quests.CanSkipDailyQuest()),
     });
 }

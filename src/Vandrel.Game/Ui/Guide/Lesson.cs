@@ -218,7 +218,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         {
             lifted = ui => ui.Get<ChristmasScreen>().panel.candiesDailyCap, hasOkay = true,
             values = static sim => [ChristmasScreen.GetText(sim.host.titleData.christmasCandyCapAmount),
-                GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Simulator.CANDY_CAP_PERIOD))],
+                GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Feasts.CANDY_CAP_PERIOD))],
         },
         new(t => t.christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.OPEN_SHOP_TAB, CHRISTMAS_PANEL, 0, "CHRISTMAS_TREE_EVENT_TUTORIAL_4") {
             target = ui => ui.Get<ChristmasScreen>().panel.offersTabButton, hasCurtain = true },
@@ -240,7 +240,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
             hasCurtain = true },
         new(t => t.firstCharmPack == FirstCharmPack.OPEN_PACK, HUB_SHOP, 200, "TUTO_RIFT_10")
         {
-            sees = ui => ui.sim.numSmallCharmPacks > 0, target = ui => HubShop(ui).panelShop.vault.shopCharmPacks[0], isUp = true, hasCurtain = true,
+            sees = ui => ui.sim.charms.numSmallCharmPacks > 0, target = ui => HubShop(ui).panelShop.vault.shopCharmPacks[0], isUp = true, hasCurtain = true,
         },
         new(t => t.charmLevelUp == CharmLevelUp.EXIT_SHOP, HUB_SHOP, 0, "TUTO_RIFT_11") { figure = SERPENT, target = ui => HubShop(ui).buttonBack,
             hasCurtain = true },

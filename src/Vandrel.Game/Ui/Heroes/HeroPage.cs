@@ -69,7 +69,7 @@ public sealed class HeroPage : Element
         panelHeroClass.anchoredPosition = new(isAlone ? 922 : 806, panelHeroClass.anchoredPosition.Y);
 
         // Trinkets are a rumour first: a lock, before the player has ever held one.
-        var (isKnown, isRumour) = (ui.sim.hasEverOwnedATrinket, ui.sim.HasTrinketTabHint());
+        var (isKnown, isRumour) = (ui.sim.trinkets.hasEverOwnedATrinket, ui.sim.trinkets.HasTrinketTabHint());
         GetTab(UiState.HEROES_TRINKETS).symbol = isKnown ? "" : "lock/lock";
         tabButtons[^1].text.text = isKnown ? LM.Get(tabs[^1].key) : "";
         var shown = tabButtons.Where((_, i) => ui.HasScreen(tabs[i].state) && (tabs[i].state != UiState.HEROES_TRINKETS || isKnown || isRumour)).ToList();

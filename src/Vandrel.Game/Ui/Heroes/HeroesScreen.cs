@@ -107,7 +107,7 @@ public sealed class HeroesScreen : Screen
     PanelHero.View GetView(Totem totem) => new(totem.GetData().GetDataBase().GetName(), totem.level, totem.xp, totem.GetXpNeedForNextLevel(),
         totem.GetUpgradeCost(true), totem.GetDamageAll(), totem.GetDamageDifUpgrade())
     {
-        numNotifications = ui.HasScreen(UiState.HEROES_RUNES) ? sim.GetNumAvailableToWearRunes() : 0,
+        numNotifications = ui.HasScreen(UiState.HEROES_RUNES) ? sim.runes.GetNumAvailableToWearRunes() : 0,
         isCheapest = totem.buffTotalEffect.IsUpgradeCheapest(),
     };
 

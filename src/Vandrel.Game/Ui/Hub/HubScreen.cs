@@ -90,14 +90,15 @@ public sealed class HubScreen : Screen
         panelHub.buttonCharms.isOpen = sim.tutorial.IsCharmHubUnlocked();
         if (!ui.stateJustChanged) return;
         panelHub.buttonAchievements.interactable = ui.HasScreen(UiState.HUB_ACHIEVEMENTS);
-        panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.GetNumCollectableAchievements()
+        panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.achievements.GetNumCollectableAchievements()
             + sim.badges.GetNumBadgesToNotify() : 0;
         panelHub.buttonHeroes.isOpen = ui.HasScreen(UiState.HUB_DATABASE_HEROES_ITEMS);
-        panelHub.buttonTrinkets.active = sim.HasTrinketTabHint() || sim.hasEverOwnedATrinket;
-        panelHub.buttonTrinkets.isKnown = sim.hasEverOwnedATrinket;
+        panelHub.buttonTrinkets.active = sim.trinkets.HasTrinketTabHint() || sim.trinkets.hasEverOwnedATrinket;
+        panelHub.buttonTrinkets.isKnown = sim.trinkets.hasEverOwnedATrinket;
         panelHub.buttonArtifacts.isOpen = ui.HasScreen(UiState.HUB_ARTIFACTS) && sim.tutorial.IsArtifactsTabUnlocked();
         panelHub.buttonCharms.active = sim.worldStandard.maxStageReached >= STAGE_FOR_CHARMS || sim.worldRift.IsModeUnlocked();
-        panelHub.buttonCharms.notificationBadge.numNotifications = sim.tutorial.IsCharmHubUnlocked() ? sim.GetAllCharms().Count(static charm => charm.isNew)
+        panelHub.buttonCharms.notificationBadge.numNotifications = sim.tutorial.IsCharmHubUnlocked()
+            ? sim.charms.GetAllCharms().Count(static charm => charm.isNew)
             : 0;
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
         panelHub.buttonShop.notificationBadge.numNotifications = sim.tutorial.IsShopTabUnlocked() ? ui.Get<TabBar>().CountShopNews() : 0;
@@ -133,14 +134,15 @@ public sealed class HubScreen : Screen
     /// <summary>On the rift's card: what won runs brought trickles in before the player's eyes.</summary>
     void ShowDust()
     {
-        var (dust, required, isKnown) = (sim.riftQuestDustCollected, sim.GetRiftQuestDustRequired(), sim.tutorial.IsAeonDustUnlocked());
-        gateCard.Show(IsOpen(GameMode.RIFT), sim.hasRiftQuest && isKnown);
+        var (dust, required, isKnown) = (sim.rifts.riftQuestDustCollected, sim.rifts.GetRiftQuestDustRequired(), sim.tutorial.IsAeonDustUnlocked());
+        gateCard.Show(IsOpen(GameMode.RIFT), sim.rifts.hasRiftQuest && isKnown);
         if (gateCard.isAnimatingRiftPoint || !gateCard.active) return;
         if (dust > shownDust) gateCard.DoFillRiftDustBar(shownDust, dust, required, ui.AddUiSound);
         else
         {
             gateCard.riftQuestSlider.SetSlider(dust, required);
-            gateCard.ShowReward(sim.IsRiftQuestCompleted() && isKnown, sim.GetCurrentRiftQuestStandardReward(), sim.GetCurrentRiftQuestRestReward());
+            gateCard.ShowReward(sim.rifts.IsRiftQuestCompleted() && isKnown, sim.rifts.GetCurrentRiftQuestStandardReward(),
+                sim.rifts.GetCurrentRiftQuestRestReward());
         }
         shownDust = dust;
     }

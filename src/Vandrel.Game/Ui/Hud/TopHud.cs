@@ -121,7 +121,7 @@ public sealed class TopHud : Display
         if (!widget.active) return;
         // Curses take its place.
         widget.SetAnchorPosY(activeWorld.IsActiveChallengeCursed() ? -300 : -164);
-        if (sim.dailyQuest is { } quest) widget.SetProgress(quest.progress, quest.goal, sim.CanCollectDailyQuest());
+        if (sim.quests.dailyQuest is { } quest) widget.SetProgress(quest.progress, quest.goal, sim.quests.CanCollectDailyQuest());
         else widget.SetEmpty();
     }
 

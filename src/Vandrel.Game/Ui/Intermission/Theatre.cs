@@ -43,7 +43,7 @@ public sealed class Theatre : PopupScreen, IAdBridge
     }
 
     string GetPicture(Video video) => video.offer is { } offer ? FlashOfferLook.GetImage(sim, offer) : UiData.currencySprites[(int)video.currency];
-    string GetAmount(Video video) => GameMath.GetDoubleString(video.offer is { } offer ? sim.GetFlashOfferCount(offer) : video.amount);
+    string GetAmount(Video video) => GameMath.GetDoubleString(video.offer is { } offer ? sim.offers.GetFlashOfferCount(offer) : video.amount);
 
     public override void Refresh(float dt)
     {

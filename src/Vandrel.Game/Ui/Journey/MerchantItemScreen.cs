@@ -129,7 +129,7 @@ public sealed class MerchantItemScreen : PopupScreen
         if (!selectedMerchantItemIsFromEvent || most > 0) return;
         panel.buttonBuy.textDown.text = LM.Get("GO_TO_TREE");
         panel.SetDescription(item.GetDescriptionString(sim, 1), LM.Get("NON_CHRISTMAS_MERCHANT_ITEMS_LEFT"));
-        panel.buttonBuy.gameButton.interactable = sim.IsChristmasTreeEnabled();
+        panel.buttonBuy.gameButton.interactable = sim.feasts.IsChristmasTreeEnabled();
     }
 
     int most => item.numInInventory + Math.Max(0, item.GetNumLeft());
@@ -151,7 +151,7 @@ public sealed class MerchantItemScreen : PopupScreen
         else if (selectedMerchantItemIsFromEvent)
         {
             ui.AddUiSound("uiOpenTabClick");
-            if (sim.IsChristmasTreeEnabled()) ui.state = UiState.CHRISTMAS_PANEL;
+            if (sim.feasts.IsChristmasTreeEnabled()) ui.state = UiState.CHRISTMAS_PANEL;
         }
         else if (most > 0) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.TOKENS);
     }

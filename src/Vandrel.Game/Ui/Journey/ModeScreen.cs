@@ -85,7 +85,7 @@ public sealed class ModeScreen : Screen
 
     void RefreshMerchant()
     {
-        panelMode.hasEventMerchantItems = sim.isMerchantUnlocked && sim.IsChristmasTreeEnabled() && activeWorld.eventMerchantItems.Count > 0;
+        panelMode.hasEventMerchantItems = sim.isMerchantUnlocked && sim.feasts.IsChristmasTreeEnabled() && activeWorld.eventMerchantItems.Count > 0;
         var items = this.items;
         if (panelMode.lookingEventMerchantItems && sim.host.trustedNow is { } now && sim.host.titleData.christmasOfferConfig is { } feast)
             panelMode.merchantSays = LM.Get("EVENT_MERCHANT_ITEMS_TIMER", GameMath.GetTimeDatailedShortenedString(feast.offerConfig.endDateParsed - now));

@@ -89,7 +89,7 @@ public sealed class ModeSetupScreen : Screen, ILineUp
         if (challenge is ChallengeRift rift)
         {
             if (rift != prepared) Prepare();
-            panelRiftSetup.Show(rift, RiftUtility.GetDifficulty(sim, rift), sim.IsNextRiftsDiscoverable());
+            panelRiftSetup.Show(rift, RiftUtility.GetDifficulty(sim, rift), sim.rifts.IsNextRiftsDiscoverable());
         }
         else panelHubModeSetup.Show(GetView());
         panel.SetButtons(challenge.hasRing, totemDatabase, heroDatabases);

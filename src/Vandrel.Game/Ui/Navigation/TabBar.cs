@@ -97,7 +97,7 @@ public sealed class TabBar : Display
     {
         if ((untilCount -= dt) > 0 && !ui.stateJustChanged) return;
         untilCount = SECONDS_BETWEEN_COUNTS;
-        news[0] = sim.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify();
+        news[0] = sim.achievements.GetNumCollectableAchievements() + sim.badges.GetNumBadgesToNotify();
         news[2] = sim.GetNumNotificationsHeroesTab(activeWorld);
         news[3] = CountArtifactNews();
         news[4] = CountShopNews();
@@ -120,10 +120,10 @@ public sealed class TabBar : Display
     int CountArtifactNews() => isInRift ? 0 : (sim.artifactsManager.CanCraftAnArtifact(sim) ? 1 : 0)
         + (sim.artifactsManager.CanCraftMythicalArtifact(sim) ? 1 : 0);
 
-    public int CountShopNews() => sim.GetNumFreeLootpacks() + sim.numUnseenTrinketPacks + (sim.shopOfferNotification ? 1 : 0)
-        + (sim.CanCollectMine(sim.mineToken) ? 1 : 0) + (sim.CanCollectMine(sim.mineScrap) ? 1 : 0)
-        + (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0)
-        + (sim.secondAnniversaryEventEnabled && sim.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0);
+    public int CountShopNews() => sim.GetNumFreeLootpacks() + sim.trinkets.numUnseenTrinketPacks + (sim.offers.shopOfferNotification ? 1 : 0)
+        + (sim.mines.CanCollectMine(sim.mines.mineToken) ? 1 : 0) + (sim.mines.CanCollectMine(sim.mines.mineScrap) ? 1 : 0)
+        + (sim.tutorial.AreFlashOffersUnlocked() && sim.offers.flashOfferBundle is { hasSeen: false } ? 1 : 0)
+        + (sim.feasts.secondAnniversaryEventEnabled && sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0);
 
     public void OnClickedButtonTabBar(int tab)
     {

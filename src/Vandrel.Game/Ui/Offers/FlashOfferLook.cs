@@ -25,13 +25,13 @@ static class FlashOfferLook
     {
         FlashOffer.CostType.FREE => LM.Get("UI_SHOP_CHEST_0"),
         FlashOffer.CostType.AD => LM.Get("UI_SHOP_AD"),
-        _ => sim.GetFlashOfferCost(offer).ToString("N0", LM.culture),
+        _ => sim.offers.GetFlashOfferCost(offer).ToString("N0", LM.culture),
     };
 
     public static string GetImage(Simulator sim, FlashOffer offer) => offer.type switch
     {
         FlashOffer.Type.CHARM => "charm_" + GetCharmWord(sim, offer),
-        FlashOffer.Type.RUNE => UiData.GetSpriteRune(sim.GetRune(offer.genericStringId!)),
+        FlashOffer.Type.RUNE => UiData.GetSpriteRune(sim.runes.GetRune(offer.genericStringId!)),
         FlashOffer.Type.MERCHANT_ITEM => UiData.GetSpriteMerchantItem(offer.genericStringId!),
         FlashOffer.Type.TRINKET_PACK => "trinket/trinket",
         FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP => HeroPortrait.GetFigure(sim.GetSkinData(offer.genericIntId).belongsTo.id),
@@ -39,19 +39,20 @@ static class FlashOfferLook
     };
 
     static string GetCharmWord(Simulator sim, FlashOffer offer) =>
-        sim.allCharmEffects[offer.charmId].nameKey["CHARM_".Length..^"_NAME".Length].ToLowerInvariant();
+        sim.charms.allCharmEffects[offer.charmId].nameKey["CHARM_".Length..^"_NAME".Length].ToLowerInvariant();
 
     /// <summary>The kind of thing; money with its amount.</summary>
     public static string GetName(Simulator sim, FlashOffer offer)
     {
-        var count = sim.GetFlashOfferCount(offer).ToString("N0", LM.culture);
+        var count = sim.offers.GetFlashOfferCount(offer).ToString("N0", LM.culture);
         return offer.type switch
         {
-            FlashOffer.Type.CHARM => sim.allCharmEffects[offer.charmId].GetName(),
+            FlashOffer.Type.CHARM => sim.charms.allCharmEffects[offer.charmId].GetName(),
             FlashOffer.Type.SCRAP => LM.Get("UNLOCK_REWARD_SCRAPS", count),
             FlashOffer.Type.GEM => LM.Get("UNLOCK_REWARD_GEMS", count),
             FlashOffer.Type.TOKEN => LM.Get("UNLOCK_REWARD_TOKENS", count),
-            FlashOffer.Type.RUNE => LM.Get(sim.GetRune(offer.genericStringId!).belongsTo.id switch { "totemFire" => "UI_FIRE_RUNE", "totemIce" => "UI_ICE_RUNE",
+            FlashOffer.Type.RUNE => LM.Get(sim.runes.GetRune(offer.genericStringId!).belongsTo.id switch { "totemFire" => "UI_FIRE_RUNE",
+                "totemIce" => "UI_ICE_RUNE",
                 "totemEarth" => "UI_EARTH_RUNE", _ => "UI_LIGHTNING_RUNE" }),
             FlashOffer.Type.COSTUME => LM.Get("UI_SKIN"),
             FlashOffer.Type.COSTUME_PLUS_SCRAP => LM.Get("SKIN_PLUS_SCRAP_FLASH_OFFER"),
@@ -64,15 +65,15 @@ static class FlashOfferLook
     /// <summary>What exactly it is.</summary>
     public static string GetFullName(Simulator sim, FlashOffer offer) => offer.type switch
     {
-        FlashOffer.Type.RUNE => LM.Get(sim.GetRune(offer.genericStringId!).nameKey),
+        FlashOffer.Type.RUNE => LM.Get(sim.runes.GetRune(offer.genericStringId!).nameKey),
         FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP => IsHidden(sim, offer) ? "???" : sim.GetSkinData(offer.genericIntId).GetName(),
         _ => GetName(sim, offer),
     };
 
     public static FlashOfferWidget.View GetView(Simulator sim, FlashOffer offer)
     {
-        if (sim.IsFlashOfferLocked(offer))
-            return new(Kind.LOCKED, LM.Get("UI_LOCKED"), "gift/gift", sim.GetFlashOfferUnlockDate(offer) is { } opens && sim.host.trustedNow is { } now
+        if (sim.offers.IsFlashOfferLocked(offer))
+            return new(Kind.LOCKED, LM.Get("UI_LOCKED"), "gift/gift", sim.offers.GetFlashOfferUnlockDate(offer) is { } opens && sim.host.trustedNow is { } now
                 ? LM.Get("UI_SECOND_ANNIVERSARY_GIFT_TIMER", GameMath.GetTimeDatailedShortenedString(opens > now ? opens - now : default))
                     : LM.Get("UI_SHOP_CHEST_0_WAIT"));
         var kind = offer.type switch
@@ -83,7 +84,7 @@ static class FlashOfferLook
             FlashOffer.Type.MERCHANT_ITEM => Kind.GOODS,
             _ => Kind.MONEY,
         };
-        var (count, isHidden) = (sim.GetFlashOfferCount(offer), IsHidden(sim, offer));
+        var (count, isHidden) = (sim.offers.GetFlashOfferCount(offer), IsHidden(sim, offer));
         return new(kind, GetFullName(sim, offer), GetImage(sim, offer), isHidden ? LM.Get("UI_LOCKED") : GetPrice(sim, offer))
         {
             skin = offer.IsCostumeOffer() ? sim.GetSkinData(offer.genericIntId).index : 0,
@@ -91,8 +92,8 @@ static class FlashOfferLook
             count = offer.type is FlashOffer.Type.CHARM or FlashOffer.Type.MERCHANT_ITEM ? "x" + count.ToString(LM.culture)
                 : offer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP ? "+" + count.ToString("N0", LM.culture)
                 : offer.purchasesLeft > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", offer.purchasesLeft) : "",
-            currency = isHidden ? null : sim.GetFlashOfferCurrencyType(offer),
-            canAfford = !isHidden && sim.CanAffordFlashOffer(offer),
+            currency = isHidden ? null : sim.offers.GetFlashOfferCurrencyType(offer),
+            canAfford = !isHidden && sim.offers.CanAffordFlashOffer(offer),
             isGift = offer.costType == FlashOffer.CostType.FREE && offer.purchasesLeft > 0,
             isVideo = offer.costType == FlashOffer.CostType.AD,
             soldText = offer.purchasesLeft > 0 ? "" : GetSoldText(offer),

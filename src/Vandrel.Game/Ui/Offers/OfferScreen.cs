@@ -18,7 +18,7 @@ public sealed class OfferScreen : PopupScreen
 
     protected override string closeSound => "uiMenuBack";
 
-    SpecialOfferBoard board => sim.specialOfferBoard;
+    SpecialOfferBoard board => sim.offers.specialOfferBoard;
 
     public override bool IsDue(UiState state) =>
         sim.tutorial.IsShopTabUnlocked() && (sim.numPrestiges > 0 || sim.worldStandard.GetStageNumber() >= FIRST_STAGE)
@@ -28,7 +28,7 @@ public sealed class OfferScreen : PopupScreen
     {
         var offer = board.GetNextUnannouncedOffer() ?? board.CurrentAnnouncingOffer() ?? throw new InvalidOperationException("There is nothing to tell of.");
         var pack = offer.offerPack!;
-        sim.OnNewOfferAnnounced(pack);
+        sim.offers.OnNewOfferAnnounced(pack);
         var isHalloween = pack is ShopPackHalloweenGems;
         panel.SetOffer(new(PackLook.GetView(sim, pack, offer.offerEndTime), isHalloween ? LM.Get("HALLOWEEN_OFFER_POPUP_0") : pack.GetName(),
             LM.Get(isHalloween ? "HALLOWEEN_OFFER_POPUP_1" : "UI_REGIONAL_OFFER_1_DESC_1"), isHalloween ? "pumpkin/pumpkin" : "parcel/parcel"));
@@ -48,11 +48,11 @@ public sealed class OfferScreen : PopupScreen
     public (string sprite, float timeLeft, bool isNew)? GetSign()
     {
         if (!sim.tutorial.IsShopTabUnlocked() || sim.host.trustedNow is not { } now) return null;
-        if (sim.secondAnniversaryEventEnabled && sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } party)
-            return ("cake/cake", GetTimeLeft(new(party.startDate, party.endDate), now), sim.IsThereNotificationsPendingFromSecondAnniversaryOffer());
-        if (sim.IsChristmasTreeEnabled())
+        if (sim.feasts.secondAnniversaryEventEnabled && sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } party)
+            return ("cake/cake", GetTimeLeft(new(party.startDate, party.endDate), now), sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer());
+        if (sim.feasts.IsChristmasTreeEnabled())
             return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), !board.hasAllSeenOutOfShop);
-        return sim.halloweenEnabled ? ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), !board.hasAllSeen) : null;
+        return sim.feasts.halloweenEnabled ? ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), !board.hasAllSeen) : null;
     }
 
     static float GetTimeLeft(OfferConfig? days, DateTime now) =>
@@ -61,8 +61,8 @@ public sealed class OfferScreen : PopupScreen
     public void OnOpenOfferPopupButtonClicked()
     {
         ui.AddUiSound("uiOpenTabClick");
-        if (sim.secondAnniversaryEventEnabled) ui.Push(UiState.SECOND_ANNIVERSARY_POPUP);
-        else if (sim.IsChristmasTreeEnabled()) ui.Push(UiState.CHRISTMAS_PANEL);
+        if (sim.feasts.secondAnniversaryEventEnabled) ui.Push(UiState.SECOND_ANNIVERSARY_POPUP);
+        else if (sim.feasts.IsChristmasTreeEnabled()) ui.Push(UiState.CHRISTMAS_PANEL);
         else if (board.AnyAnnouncedOfferAvailable()) ui.Push(UiState.OFFER_POPUP);
         // It was bought already; the small ones are still there.
         else GoToShop();

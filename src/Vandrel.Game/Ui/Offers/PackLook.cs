@@ -66,10 +66,10 @@ sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tag
     /// <summary>What a product of the store holds, also one without a pack.</summary>
     public static SpecialOfferWidget.View GetView(Simulator sim, int product)
     {
-        if (sim.GetShopPackOfProduct(product) is { } pack) return GetView(sim, pack, null);
+        if (sim.offers.GetShopPackOfProduct(product) is { } pack) return GetView(sim, pack, null);
         var isGems = product < gemPacks.Length;
         return new(StallLook.MARKET, isGems ? gemPacks[product].hoard : new("jar/jar", CANDY), isGems ? GetGemPackName(product) : LM.Get("UI_CANDIES"), "",
-            [.. sim.GetProductMoney(product).Select(GetContent)], IapManager.productPriceStringsLocal[product]);
+            [.. sim.offers.GetProductMoney(product).Select(GetContent)], IapManager.productPriceStringsLocal[product]);
     }
 
     public static string GetTimer(Simulator sim, DateTime? ends) =>

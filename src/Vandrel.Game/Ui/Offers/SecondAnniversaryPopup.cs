@@ -169,8 +169,8 @@ public sealed class SecondAnniversaryScreen(UiManager ui) : PopupScreen(ui, UiSt
     SecondAnniversaryPopup? panel;
     int shownSecond;
 
-    List<FlashOffer> offers => sim.secondAnniversaryFlashOffersBundle?.offers ?? [];
-    SpecialOfferKeeper? special => sim.host.trustedNow == null ? null : sim.specialOfferBoard.outOfShopOffers.FirstOrDefault();
+    List<FlashOffer> offers => sim.offers.secondAnniversaryFlashOffersBundle?.offers ?? [];
+    SpecialOfferKeeper? special => sim.host.trustedNow == null ? null : sim.offers.specialOfferBoard.outOfShopOffers.FirstOrDefault();
 
     public override void InitStrings() => panel?.InitStrings();
 

@@ -102,7 +102,7 @@ public sealed class StoreScreen : PopupScreen
     {
         product = index;
         ui.AddUiSound("uiLootpackTap");
-        if (sim.GetShopPackOfProduct(index) is { } pack) ui.command = new UiCommandReportOffer(pack, "PURCHASE_CLICKED");
+        if (sim.offers.GetShopPackOfProduct(index) is { } pack) ui.command = new UiCommandReportOffer(pack, "PURCHASE_CLICKED");
         ui.Push(UiState.STORE_CONFIRMATION);
     }
 
@@ -133,9 +133,9 @@ public sealed class StoreScreen : PopupScreen
     public void TryGrant(Purchase purchase)
     {
         if (ui.isBlocked || ui.commands.Count > 0 || UiManager.IsInUnclosableMenus(ui.state) || sim.tutorial.IsThereTutorialCurrently()) return;
-        if (sim.GetShopPackOfProduct(purchase.index) is { isSurprise: true } pack)
+        if (sim.offers.GetShopPackOfProduct(purchase.index) is { isSurprise: true } pack)
             ui.Get<LootpackScreen>().Open(pack, new UiCommandGrantPurchase(purchase, ui.state, null));
-        else Rain(sim.GetProductMoney(purchase.index), (state, path) => new UiCommandGrantPurchase(purchase, state, path));
+        else Rain(sim.offers.GetProductMoney(purchase.index), (state, path) => new UiCommandGrantPurchase(purchase, state, path));
     }
 
     /// <summary>Money flies to the counters of the feast or of the hub's shop, or falls into the fight.</summary>

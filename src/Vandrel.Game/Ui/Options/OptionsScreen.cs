@@ -170,11 +170,11 @@ public sealed class OptionsScreen : Screen
     /// <summary>Nobody switches off what he hasn't met yet.</summary>
     bool IsKnown(NotificationKind kind) => kind switch
     {
-        NotificationKind.MINE => sim.MineAnyUnlocked(),
+        NotificationKind.MINE => sim.mines.MineAnyUnlocked(),
         NotificationKind.SIDE_QUEST => sim.hasDailies,
         NotificationKind.FLASH_OFFER => sim.tutorial.AreFlashOffersUnlocked(),
-        NotificationKind.DUST_REST_BONUS => sim.riftQuestDustCollected > 0,
-        NotificationKind.CHRISTMAS_EVENT => sim.IsChristmasTreeEnabled(),
+        NotificationKind.DUST_REST_BONUS => sim.rifts.riftQuestDustCollected > 0,
+        NotificationKind.CHRISTMAS_EVENT => sim.feasts.IsChristmasTreeEnabled(),
         _ => true,
     };
 

@@ -69,7 +69,7 @@ public sealed class WikiScreen : Screen
 
     bool IsKnown(int section) => section switch
     {
-        HubOptionsWiki.TRINKETS => sim.numTrinketSlots > 0,
+        HubOptionsWiki.TRINKETS => sim.trinkets.numTrinketSlots > 0,
         HubOptionsWiki.TRINKET_SMITHING => sim.GetUnlock(UnlockIds.TRINKET_DISASSEMBLE).isCollected,
         _ => true,
     };

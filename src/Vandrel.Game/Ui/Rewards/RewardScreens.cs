@@ -89,7 +89,8 @@ public sealed class ChallengeWinScreen : Screen
         var canShare = ui.HasScreen(UiState.SHARE_SCREENSHOT_PANEL);
         if (challenge is ChallengeRift rift)
         {
-            panelRift.Show(rift, activeWorld.heroes, GetDust(rift) is { } gain ? (sim.riftQuestDustCollected, gain, sim.GetRiftQuestDustRequired()) : null,
+            panelRift.Show(rift, activeWorld.heroes, GetDust(rift) is { } gain ? (sim.rifts.riftQuestDustCollected, gain, sim.rifts.GetRiftQuestDustRequired())
+                : null,
                 canShare);
             return new Menu(false, -1, panelRift);
         }

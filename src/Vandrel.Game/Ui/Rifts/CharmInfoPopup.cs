@@ -163,7 +163,7 @@ public sealed class CharmInfoScreen : PopupScreen
         panel.upgradeButton.gameButton.onClick = Button_OnClickCharmUpgrade;
     }
 
-    CharmEffectData charm => sim.allCharmEffects[selectedCharmId];
+    CharmEffectData charm => sim.charms.allCharmEffects[selectedCharmId];
 
     public override void InitStrings() => panel.InitStrings();
 
@@ -184,7 +184,7 @@ public sealed class CharmInfoScreen : PopupScreen
         panel.menuShowCurrency.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString());
         panel.Show(charm, charm.BaseData.charmType switch { CharmType.Attack => bonus.charmDamageFactor, CharmType.Defense => bonus.charmHealthFactor,
             _ => bonus.charmGoldFactor },
-            charm.IsMaxed() ? 0 : sim.GetCharmUpgradeCost(charm), sim.CanAffordCharmUpgrade(charm));
+            charm.IsMaxed() ? 0 : sim.charms.GetCharmUpgradeCost(charm), sim.charms.CanAffordCharmUpgrade(charm));
     }
 
     void Button_OnClickCharmUpgrade()

@@ -98,7 +98,7 @@ public sealed class CharmOfferScreen : PopupScreen
     }
 
     FlashOffer offer => ui.Get<FlashOfferScreen>().flashOffer;
-    CharmEffectData charm => sim.allCharmEffects[offer.charmId];
+    CharmEffectData charm => sim.charms.allCharmEffects[offer.charmId];
 
     public override Menu Enter(UiState state, UiState old) => Over(panel);
 
@@ -106,23 +106,23 @@ public sealed class CharmOfferScreen : PopupScreen
     {
         panel.menuShowCurrency.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
         if (!ui.stateJustChanged || panel.isCounting) return;
-        var currency = sim.GetFlashOfferCurrencyType(offer);
-        panel.Show(charm, (int)sim.GetFlashOfferCount(offer), FlashOfferLook.GetPrice(sim, offer),
-            currency is { } paid ? ButtonUpgradeAnim.GetIconTypeFromCurrency(paid) : ButtonUpgradeAnim.IconType.NONE, sim.CanAffordFlashOffer(offer),
+        var currency = sim.offers.GetFlashOfferCurrencyType(offer);
+        panel.Show(charm, (int)sim.offers.GetFlashOfferCount(offer), FlashOfferLook.GetPrice(sim, offer),
+            currency is { } paid ? ButtonUpgradeAnim.GetIconTypeFromCurrency(paid) : ButtonUpgradeAnim.IconType.NONE, sim.offers.CanAffordFlashOffer(offer),
             offer.purchasesLeft == 0);
     }
 
     void Button_OnFlashOfferCharmBuyClicked()
     {
         if (panel.isCounting || offer.purchasesLeft == 0) return;
-        if (!sim.CanAffordFlashOffer(offer))
+        if (!sim.offers.CanAffordFlashOffer(offer))
         {
             ui.AddUiSound("uiDefaultFailClick");
             ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS);
             return;
         }
         ui.AddUiSound("uiPurchaseGemPack");
-        panel.DoBuyCount(charm, (int)sim.GetFlashOfferCount(offer), ui.MarkStateChanged);
+        panel.DoBuyCount(charm, (int)sim.offers.GetFlashOfferCount(offer), ui.MarkStateChanged);
         ui.command = new UICommandBuyFlashOffer(offer, new DropPosition());
     }
 }

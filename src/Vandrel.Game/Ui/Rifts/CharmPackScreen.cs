@@ -81,7 +81,7 @@ public sealed class CharmPackScreen : PopupScreen
         panel.buttonBuy.gameButton.onClick = panel.buttonOpen.onClick = Button_OnCharmPackBuyClicked;
     }
 
-    ShopPack pack => isBigPack ? sim.shopPackBigCharm : sim.shopPackSmallCharm;
+    ShopPack pack => isBigPack ? sim.offers.shopPackBigCharm : sim.offers.shopPackSmallCharm;
 
     public override void InitStrings() => panel.InitStrings();
 
@@ -100,14 +100,14 @@ public sealed class CharmPackScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        panel.buttonOpen.active = !isBigPack && sim.numSmallCharmPacks > 0;
+        panel.buttonOpen.active = !isBigPack && sim.charms.numSmallCharmPacks > 0;
         panel.buttonBuy.active = !panel.buttonOpen.active;
         panel.buttonBuy.textUp.text = GameMath.GetDoubleString(pack.cost);
         panel.buttonBuy.iconUpType = ButtonUpgradeAnim.GetIconTypeFromCurrency(pack.currency);
         panel.buttonBuy.fakeDisabled = panel.buttonBuy.textUpCantAffordColorChangeForced = !CanAfford();
     }
 
-    bool CanAfford() => isBigPack ? sim.CanAffordBigCharmPack() : sim.CanAffordSmallCharmPack();
+    bool CanAfford() => isBigPack ? sim.charms.CanAffordBigCharmPack() : sim.charms.CanAffordSmallCharmPack();
 
     void Button_OnCharmPackBuyClicked()
     {
@@ -118,7 +118,7 @@ public sealed class CharmPackScreen : PopupScreen
             return;
         }
         // Opening draws the same cards.
-        ui.Get<CharmPackOpeningScreen>().cards = [.. sim.GetRandomCharmDuplicatesPreview(pack.numCharms).Select(static card => new PackCard.View(card))];
+        ui.Get<CharmPackOpeningScreen>().cards = [.. sim.charms.GetRandomCharmDuplicatesPreview(pack.numCharms).Select(static card => new PackCard.View(card))];
         ui.command = new UICommandCharmPackOpen(isBigPack);
         ui.Replace(UiState.SHOP_CHARM_PACK_OPENING);
     }

@@ -162,25 +162,26 @@ public sealed class HubCharmsScreen : Screen
 
     public HubCharmsScreen(UiManager ui) : base(ui, UiState.HUB_CHARMS)
     {
-        panel = Add(new PanelHubCharms(sim.GetAllCharms()), Layer.HUB);
+        panel = Add(new PanelHubCharms(sim.charms.GetAllCharms()), Layer.HUB);
         panel.buttonBack.onClick = () => Back(UiState.HUB_CHARMS);
         panel.filterToggleButton.onClick = SwitchCharmSortType;
         panel.filterButton.onClick = () =>
         {
-            ui.AddUiSound(sim.isCharmSortingShowing ? "uiMenuDown" : "uiMenuUp");
+            ui.AddUiSound(sim.charms.isCharmSortingShowing ? "uiMenuDown" : "uiMenuUp");
             ui.command = new UiToggleCharmFilterShowHide();
         };
         foreach (var (id, card) in panel.charmCards) card.button.onClick = () => ui.Get<CharmInfoScreen>().Open(id);
     }
 
     /// <summary>For the guide: one that can grow, if there is any.</summary>
-    public CharmCard GetCardToGrow() => panel.charmCards[(sim.GetSortedCharms().Find(static charm => charm.CanLevelUp()) ?? sim.GetSortedCharms()[0]).id];
+    public CharmCard GetCardToGrow() => panel.charmCards[(sim.charms.GetSortedCharms().Find(static charm => charm.CanLevelUp())
+        ?? sim.charms.GetSortedCharms()[0]).id];
 
     public override void InitStrings() => panel.InitStrings();
 
     public override Menu Enter(UiState state, UiState old)
     {
-        panel.Arrange(sim.GetSortedCharms(), animates: false);
+        panel.Arrange(sim.charms.GetSortedCharms(), animates: false);
         panel.ScrollToTop();
         if (sim.tutorial.charmLevelUp is TutorialManager.CharmLevelUp.OPEN_COLLECTION or TutorialManager.CharmLevelUp.SELECT_CHARM)
             panel.ScrollTo(GetCardToGrow());
@@ -195,18 +196,18 @@ public sealed class HubCharmsScreen : Screen
         panel.ShowBonus(CharmType.Defense, bonus.charmHealthFactor);
         panel.ShowBonus(CharmType.Utility, bonus.charmGoldFactor);
         if (!ui.stateJustChanged) return;
-        panel.ShowEmpty(sim.GetAvailableCharms().Count == 0);
-        panel.ShowFilter(sim.charmSortType, sim.isCharmSortingDescending, sim.isCharmSortingShowing);
-        foreach (var (id, card) in panel.charmCards) card.Show(sim.allCharmEffects[id]);
-        var sort = (sim.charmSortType, sim.isCharmSortingDescending);
-        panel.Arrange(sim.GetSortedCharms(), animates: sort != shownSort);
+        panel.ShowEmpty(sim.charms.GetAvailableCharms().Count == 0);
+        panel.ShowFilter(sim.charms.charmSortType, sim.charms.isCharmSortingDescending, sim.charms.isCharmSortingShowing);
+        foreach (var (id, card) in panel.charmCards) card.Show(sim.charms.allCharmEffects[id]);
+        var sort = (sim.charms.charmSortType, sim.charms.isCharmSortingDescending);
+        panel.Arrange(sim.charms.GetSortedCharms(), animates: sort != shownSort);
         shownSort = sort;
     }
 
     /// <summary>Each way to sort comes in both directions, but for the order of the collection.</summary>
     void SwitchCharmSortType()
     {
-        var (sort, isDescending) = (sim.charmSortType, sim.isCharmSortingDescending);
+        var (sort, isDescending) = (sim.charms.charmSortType, sim.charms.isCharmSortingDescending);
         ui.AddUiSound("uiTabSwitch");
         ui.command = sort != CharmSortType.Default && isDescending ? new UiCommandSetCharmSortingSettings(sort, false)
             : new UiCommandSetCharmSortingSettings((CharmSortType)(((int)sort + 1) % 4), sort == CharmSortType.Default ? isDescending : true);

@@ -87,7 +87,7 @@ public sealed class RiftEffectsPopup : PopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
-        if (showsCurses) panel.SetCurseffects(sim.currentCurses.Select(curse => sim.allCurseEffects[curse]));
+        if (showsCurses) panel.SetCurseffects(sim.rifts.currentCurses.Select(curse => sim.rifts.allCurseEffects[curse]));
         else panel.SetRiftEffects((ChallengeRift)sim.worldRift.activeChallenge);
         showsCurses = false;
         return Over(panel);

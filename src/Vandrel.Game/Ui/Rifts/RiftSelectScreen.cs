@@ -31,7 +31,7 @@ public sealed class RiftSelectScreen : Screen
     }
 
     World riftWorld => sim.worldRift;
-    List<ChallengeRift> rifts => isCurseMode ? sim.GetCursedRiftChallenges() : sim.GetDiscoveredRiftChallenges();
+    List<ChallengeRift> rifts => isCurseMode ? sim.rifts.GetCursedRiftChallenges() : sim.rifts.GetDiscoveredRiftChallenges();
 
     public override void InitStrings() => panel.InitStrings();
 
@@ -39,8 +39,8 @@ public sealed class RiftSelectScreen : Screen
     {
         panel.discoverPage.active = false;
         var active = (ChallengeRift)riftWorld.activeChallenge;
-        currentCurseSelection = sim.GetCursedRiftChallenges().IndexOf(active);
-        currentNormalSelection = active.IsCursed ? sim.lastSelectedRegularGateIndex : riftWorld.GetActiveChallengeIndex();
+        currentCurseSelection = sim.rifts.GetCursedRiftChallenges().IndexOf(active);
+        currentNormalSelection = active.IsCursed ? sim.rifts.lastSelectedRegularGateIndex : riftWorld.GetActiveChallengeIndex();
         OnModeChange(active.IsCursed);
         return new Menu(true, -1, panel);
     }
@@ -71,23 +71,23 @@ public sealed class RiftSelectScreen : Screen
         selectedRiftIndex = isCursed ? currentCurseSelection : currentNormalSelection;
         if (selectedRiftIndex >= rifts.Count || selectedRiftIndex >= 0 && !IsOpen(selectedRiftIndex))
             selectedRiftIndex = isCursed ? -1 : riftWorld.GetLatestUnlockedRiftChallengeIndex();
-        panel.SetTheme(sim.IsCursedRiftsModeUnlocked(), isCursed);
+        panel.SetTheme(sim.rifts.IsCursedRiftsModeUnlocked(), isCursed);
         Fill();
         panel.SetScrollPosition(selectedRiftIndex);
     }
 
-    bool IsOpen(int index) => isCurseMode || riftWorld.IsRiftChallengeUnlocked(index, sim.riftDiscoveryIndex);
+    bool IsOpen(int index) => isCurseMode || riftWorld.IsRiftChallengeUnlocked(index, sim.rifts.riftDiscoveryIndex);
 
     // ---------------------------------------------------------------- the list
 
     void Fill()
     {
         var shown = rifts;
-        var count = isCurseMode ? Math.Max(shown.Count, sim.cursedRiftSlots.GetMaxSlotCount())
-            : shown.Count + (sim.HasRiftDiscover() && !sim.IsNextRiftsDiscoverable() ? 1 : 0);
+        var count = isCurseMode ? Math.Max(shown.Count, sim.rifts.cursedRiftSlots.GetMaxSlotCount())
+            : shown.Count + (sim.rifts.HasRiftDiscover() && !sim.rifts.IsNextRiftsDiscoverable() ? 1 : 0);
         panel.SetUnhiddenChallengeCount(count, isCurseMode ? Mood.Cursed : Mood.Plain, Button_OnClickedRiftSelected);
         for (var i = 0; i < count; i++) panel.riftOptionWidgets[i].Show(GetView(shown, i));
-        if (isCurseMode) panel.SetCurseEffectIcons(sim.currentCurses.Select(curse => sim.allCurseEffects[curse]));
+        if (isCurseMode) panel.SetCurseEffectIcons(sim.rifts.currentCurses.Select(curse => sim.rifts.allCurseEffects[curse]));
         ShowSelection();
     }
 
@@ -104,14 +104,14 @@ public sealed class RiftSelectScreen : Screen
     /// <summary>Where no cursed gate stands: one comes, one may come, or there is no room yet.</summary>
     GateRow.View GetPlace(int index, int count)
     {
-        var slots = sim.cursedRiftSlots;
+        var slots = sim.rifts.cursedRiftSlots;
         if (index < slots.slotCount) return new(GateState.Unknown, 0, null, note: index == count ? GetNextCurseRiftString() : "");
-        var gate = sim.GetRiftIndex(slots.lockedSlots[index - slots.baseCount].riftIdToBeat) + 1;
+        var gate = sim.rifts.GetRiftIndex(slots.lockedSlots[index - slots.baseCount].riftIdToBeat) + 1;
         return new(GateState.Shut, 0, null, note: LM.GetFormat("RIFT_UNLOCK_HINT", gate));
     }
 
     string GetNextCurseRiftString() => sim.host.trustedNow == null ? LM.Get("UI_SHOP_CHEST_0_WAIT")
-        : LM.GetFormat("NEW_CURSED_RIFT_IN", GameMath.GetTimeString((float)sim.GetSecondsUntilNextCursedRift()));
+        : LM.GetFormat("NEW_CURSED_RIFT_IN", GameMath.GetTimeString((float)sim.rifts.GetSecondsUntilNextCursedRift()));
 
     void Button_OnClickedRiftSelected(int index)
     {
@@ -134,12 +134,12 @@ public sealed class RiftSelectScreen : Screen
         if (isCurseMode || selectedRiftIndex < 0) return;
         var rift = rifts[selectedRiftIndex];
         var dust = rift.unlock is { isCollected: false } unlock ? (unlock.reward as UnlockRewardAeonDust)?.amount ?? 0 : rift.riftPointReward;
-        panel.riftScoreProgresBar.preview = dust > 0 ? (float)sim.GetRiftQuestProgress(dust) : 0;
+        panel.riftScoreProgresBar.preview = dust > 0 ? (float)sim.rifts.GetRiftQuestProgress(dust) : 0;
     }
 
     public override void Refresh(float dt)
     {
-        panel.SetDiscoverable(!isCurseMode && sim.IsNextRiftsDiscoverable());
+        panel.SetDiscoverable(!isCurseMode && sim.rifts.IsNextRiftsDiscoverable());
         if (isCurseMode)
         {
             // Whoever has chosen one of them before begins here.
@@ -147,7 +147,7 @@ public sealed class RiftSelectScreen : Screen
             // A gate has come while the player looks on.
             var count = rifts.Count;
             if (count > 0 && count <= panel.riftOptionWidgets.Count && !panel.riftOptionWidgets[count - 1].gameButton.interactable) Fill();
-            else if (sim.GetEmptyCursedRiftSlotCount() > 0) panel.riftOptionWidgets[count].note = GetNextCurseRiftString();
+            else if (sim.rifts.GetEmptyCursedRiftSlotCount() > 0) panel.riftOptionWidgets[count].note = GetNextCurseRiftString();
             return;
         }
         ShowQuest();
@@ -155,17 +155,17 @@ public sealed class RiftSelectScreen : Screen
 
     void ShowQuest()
     {
-        panel.riftScoreProgresBar.SetSlider(sim.riftQuestDustCollected, sim.GetRiftQuestDustRequired());
-        panel.rewardText.text = "+" + GameMath.GetDoubleString(sim.GetCurrentRiftQuestStandardReward());
+        panel.riftScoreProgresBar.SetSlider(sim.rifts.riftQuestDustCollected, sim.rifts.GetRiftQuestDustRequired());
+        panel.rewardText.text = "+" + GameMath.GetDoubleString(sim.rifts.GetCurrentRiftQuestStandardReward());
         var isKnown = sim.host.trustedNow != null;
         panel.remainingPointsToNextReardHint.text = LM.Get(isKnown ? "RIFT_AEON_DAILY_BONUS" : "UI_SHOP_CHEST_0_WAIT");
-        panel.rewardBonusText.text = isKnown ? "+" + GameMath.GetDoubleString(sim.GetCurrentRiftQuestRestReward()) : "";
-        panel.rewardBonusText.color = sim.IsRiftQuestRestBonusCapped() ? Col.Gold : Col.Lime;
+        panel.rewardBonusText.text = isKnown ? "+" + GameMath.GetDoubleString(sim.rifts.GetCurrentRiftQuestRestReward()) : "";
+        panel.rewardBonusText.color = sim.rifts.IsRiftQuestRestBonusCapped() ? Col.Gold : Col.Lime;
         if (!panel.isRestBonusInfoShowing) return;
-        var daysLeft = 1 - sim.GetDaysPassedSinceLastTimeRiftRestBonusCollected();
+        var daysLeft = 1 - sim.rifts.GetDaysPassedSinceLastTimeRiftRestBonusCollected();
         var time = !isKnown ? LM.Get("UI_SHOP_CHEST_0_WAIT") : daysLeft < 0 ? LM.Get("UI_HEROES_MAXED_OUT")
             : GameMath.GetTimeLessDetailedString((float)(daysLeft * 86400), true);
-        panel.infoRestBonus.text = $"{LM.Get("REST_BONUS_INFO_MAX_BONUS")}: {LM.Get("UNLOCK_REWARD_AEONS", GameMath.GetDoubleString(sim.GetRiftRestBonusPerDay()))}\n{LM.Get("REST_BONUS_INFO_TIME_TO_MAX")}: {time}";
+        panel.infoRestBonus.text = $"{LM.Get("REST_BONUS_INFO_MAX_BONUS")}: {LM.Get("UNLOCK_REWARD_AEONS", GameMath.GetDoubleString(sim.rifts.GetRiftRestBonusPerDay()))}\n{LM.Get("REST_BONUS_INFO_TIME_TO_MAX")}: {time}";
     }
 
     // ---------------------------------------------------------------- what the player does
@@ -180,7 +180,7 @@ public sealed class RiftSelectScreen : Screen
     void OpenDiscover()
     {
         ui.AddUiSound("uiMenuUp");
-        panel.discoverPage.Open(sim.GetRiftCountWillDiscover(), sim.IsCursedRiftsModeUnlocked());
+        panel.discoverPage.Open(sim.rifts.GetRiftCountWillDiscover(), sim.rifts.IsCursedRiftsModeUnlocked());
     }
 
     void Button_OnRiftDiscover()

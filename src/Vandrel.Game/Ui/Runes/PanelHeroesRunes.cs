@@ -82,7 +82,7 @@ public sealed class PanelHeroesRunes : Element
     /// <param name="runes">The player's own first.</param>
     public void SetRunes(Simulator sim, List<Rune> runes, bool canGoToShop)
     {
-        var hasAny = sim.IsRuneBought(runes[0]);
+        var hasAny = sim.runes.IsRuneBought(runes[0]);
         scroll.active = hasAny;
         imageShopBg.active = !hasAny;
         buttonShop.active = canGoToShop;
@@ -93,10 +93,10 @@ public sealed class PanelHeroesRunes : Element
         {
             panelRunes[i].active = i < runes.Count;
             if (i >= runes.Count) continue;
-            var isBought = sim.IsRuneBought(runes[i]);
+            var isBought = sim.runes.IsRuneBought(runes[i]);
             var height = isBought ? PanelRune.HEIGHT : PanelRune.HEIGHT_BLANK;
             panelRunes[i].area = (24, y, 1032, height);
-            panelRunes[i].SetDetails(runes[i], isBought, sim.CanUseRune(runes[i]), sim.CanRemoveRune(runes[i]));
+            panelRunes[i].SetDetails(runes[i], isBought, sim.runes.CanUseRune(runes[i]), sim.runes.CanRemoveRune(runes[i]));
             y += height + GAP;
         }
         scrollviewContent.SetSize(1, y + GAP);

@@ -9,7 +9,7 @@ public sealed class RunesScreen : Screen
 
     public RunesScreen(UiManager ui) : base(ui, UiState.HEROES_RUNES)
     {
-        panelHeroesRunes = Add(new PanelHeroesRunes(sim.allTotems.Max(ring => sim.GetRunes(ring).Count)), Layer.MENU);
+        panelHeroesRunes = Add(new PanelHeroesRunes(sim.allTotems.Max(ring => sim.runes.GetRunes(ring).Count)), Layer.MENU);
         for (var i = 0; i < panelHeroesRunes.panelRunes.Length; i++)
         {
             var index = i;
@@ -34,8 +34,8 @@ public sealed class RunesScreen : Screen
     public override void Refresh(float dt)
     {
         if (!ui.stateJustChanged || activeWorld.totem?.GetData().GetDataBase() is not { } ring) return;
-        panelHeroesRunes.SetRing(ring, sim.GetWornRunes(ring));
-        panelHeroesRunes.SetRunes(sim, [.. sim.GetBoughtRunes(ring), .. sim.GetRunes(ring).Where(rune => !sim.IsRuneBought(rune))],
+        panelHeroesRunes.SetRing(ring, sim.runes.GetWornRunes(ring));
+        panelHeroesRunes.SetRunes(sim, [.. sim.runes.GetBoughtRunes(ring), .. sim.runes.GetRunes(ring).Where(rune => !sim.runes.IsRuneBought(rune))],
             ui.HasScreen(UiState.SHOP) && sim.tutorial.IsShopTabUnlocked());
     }
 
@@ -43,7 +43,7 @@ public sealed class RunesScreen : Screen
     {
         if (activeWorld.totem?.GetData().GetDataBase() is not { } ring) return;
         ui.command = new UiCommandRuneUse(panelHeroesRunes.panelRunes[index].runeId);
-        panelHeroesRunes.TweenToSlot(index, sim.GetWornRunes(ring).Count, ring);
+        panelHeroesRunes.TweenToSlot(index, sim.runes.GetWornRunes(ring).Count, ring);
         sim.tutorial.EquippedRune();
         ui.AddUiSound("uiToggleOn");
     }

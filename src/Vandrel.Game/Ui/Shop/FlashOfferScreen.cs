@@ -161,11 +161,11 @@ public sealed class FlashOfferScreen : PopupScreen
     bool isHidden => FlashOfferLook.IsHidden(sim, flashOffer);
 
     /// <summary>Its neighbours in the winter tree come first.</summary>
-    bool isOutOfReach => flashOffer.isCrhistmas && !sim.christmasOfferBundle.IsUnlocked(flashOffer);
+    bool isOutOfReach => flashOffer.isCrhistmas && !sim.offers.christmasOfferBundle.IsUnlocked(flashOffer);
 
     public void ShowBuyFlashOfferPopup(FlashOffer offer)
     {
-        if (sim.IsFlashOfferLocked(offer))
+        if (sim.offers.IsFlashOfferLocked(offer))
         {
             ui.AddUiSound("uiDefaultFailClick");
             return;
@@ -195,13 +195,13 @@ public sealed class FlashOfferScreen : PopupScreen
         if (!ui.stateJustChanged) return;
         var (left, isVideo) = (flashOffer.purchasesLeft, flashOffer.costType == FlashOffer.CostType.AD);
         var skin = flashOffer.IsCostumeOffer() ? sim.GetSkinData(flashOffer.genericIntId) : null;
-        var currency = sim.GetFlashOfferCurrencyType(flashOffer);
+        var currency = sim.offers.GetFlashOfferCurrencyType(flashOffer);
         panel.Show(new(GetTitle(), FlashOfferLook.GetFullName(sim, flashOffer), GetDescription(skin), left > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", left) : "",
             isVideo ? LM.Get("UI_SHOP_CHEST_0") : FlashOfferLook.GetPrice(sim, flashOffer),
             LM.Get(isVideo ? "UI_AD_WATCH" : currency == null ? "UI_COLLECT" : "UI_BUY"))
         {
             currency = currency,
-            originalPrice = skin != null && !isHidden && skin.currency == currency && skin.cost > sim.GetFlashOfferCost(flashOffer)
+            originalPrice = skin != null && !isHidden && skin.currency == currency && skin.cost > sim.offers.GetFlashOfferCost(flashOffer)
                 ? skin.cost.ToString("N0", LM.culture) : "",
             warning = left == 0 ? "" : isOutOfReach ? LM.Get("CHRISTMAS_TREE_OFFER_LOCKED") : isVideo && !sim.host.isVideoAvailable
                 ? LM.Get("FLASH_OFFER_AD_NOT_AVAILABLE") : flashOffer.type == FlashOffer.Type.MERCHANT_ITEM ? LM.Get("MERCHANT_ITEM_OFFER_NOTIFICATION") : "",
@@ -216,24 +216,25 @@ public sealed class FlashOfferScreen : PopupScreen
 
     string GetDescription(SkinData? skin) => flashOffer.type switch
     {
-        FlashOffer.Type.RUNE => sim.GetRune(flashOffer.genericStringId!).GetDesc(),
+        FlashOffer.Type.RUNE => sim.runes.GetRune(flashOffer.genericStringId!).GetDesc(),
         FlashOffer.Type.TRINKET_PACK => LM.Get("UI_TRINKET_OPENING_DESC"),
         FlashOffer.Type.MERCHANT_ITEM => sim.GetMerchantItemWithId(flashOffer.genericStringId!).GetDescriptionString(sim, 1),
         _ when skin == null => "",
         _ when !isHidden => LM.Get(skin.belongsTo.nameKey)
             + (flashOffer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP
-            ? $" + {LM.Get("UNLOCK_REWARD_SCRAPS", sim.GetFlashOfferCount(flashOffer).ToString("N0", LM.culture))}" : ""),
+            ? $" + {LM.Get("UNLOCK_REWARD_SCRAPS", sim.offers.GetFlashOfferCount(flashOffer).ToString("N0", LM.culture))}" : ""),
         _ when sim.IsHeroUnlocked(skin.belongsTo.id) => LM.Get("SKIN_UNLOCK_REQ_EVOLVE_RE", SkinData.LevelString(1)),
         _ => GetUnlockHint(unlock => unlock.GetHeroId() == skin.belongsTo.id) ?? "",
     };
 
     /// <summary>What the player pays with; gifts show gems.</summary>
-    CurrencyType price => sim.GetFlashOfferCurrencyType(flashOffer) ?? CurrencyType.GEM;
+    CurrencyType price => sim.offers.GetFlashOfferCurrencyType(flashOffer) ?? CurrencyType.GEM;
 
     void ShowBalance()
     {
-        panel.buttonBuy.gameButton.interactable = sim.CanAffordFlashOffer(flashOffer) && !isHidden && !isOutOfReach;
-        panel.secondMenuShowCurrency.active = sim.GetFlashOfferCurrencyType(flashOffer) != null || FlashOfferLook.GetCurrency(flashOffer) == CurrencyType.GEM;
+        panel.buttonBuy.gameButton.interactable = sim.offers.CanAffordFlashOffer(flashOffer) && !isHidden && !isOutOfReach;
+        panel.secondMenuShowCurrency.active = sim.offers.GetFlashOfferCurrencyType(flashOffer) != null
+            || FlashOfferLook.GetCurrency(flashOffer) == CurrencyType.GEM;
         panel.secondMenuShowCurrency.SetCurrency(price, sim.GetCurrency(price).GetString(), setColor: true);
         var given = FlashOfferLook.GetCurrency(flashOffer);
         panel.menuShowCurrency.active = given != null && given != price;
@@ -243,9 +244,9 @@ public sealed class FlashOfferScreen : PopupScreen
     void Button_OnFlashOfferBuyClicked()
     {
         if (flashOffer.purchasesLeft == 0) return;
-        if (isHidden || isOutOfReach || !sim.CanAffordFlashOffer(flashOffer))
+        if (isHidden || isOutOfReach || !sim.offers.CanAffordFlashOffer(flashOffer))
         {
-            if (!isHidden && !isOutOfReach && sim.GetFlashOfferCurrencyType(flashOffer) is { } missing)
+            if (!isHidden && !isOutOfReach && sim.offers.GetFlashOfferCurrencyType(flashOffer) is { } missing)
                 ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(missing),
                     redirect: missing == CurrencyType.CANDY ? new("CHRISTMAS_OFFERS_TAB_TITLE", ui.Get<ChristmasScreen>().RedirectToCandiesShop) : null);
             return;
@@ -261,9 +262,9 @@ public sealed class FlashOfferScreen : PopupScreen
     void Buy()
     {
         var buy = new UICommandBuyFlashOffer(flashOffer, GetDropPosition());
-        if (flashOffer.type == FlashOffer.Type.TRINKET_PACK && sim.HasEmptyTrinketSlot())
+        if (flashOffer.type == FlashOffer.Type.TRINKET_PACK && sim.trinkets.HasEmptyTrinketSlot())
         {
-            ui.Get<LootpackScreen>().Open(sim.shopPackTrinket, buy);
+            ui.Get<LootpackScreen>().Open(sim.offers.shopPackTrinket, buy);
             return;
         }
         if (flashOffer.purchasesLeft == 1) panel.DoButtonDisappear(FlashOfferLook.GetSoldText(flashOffer));

@@ -145,7 +145,7 @@ public sealed class LootpackScreen : PopupScreen
                 yield return (UiData.currencySprites[(int)currency], LM.Get(key), sim.GetLootpackSelectDescription(pack, type));
         if (sim.WillLootpackDropLootType(pack, Simulator.LootType.RUNE))
             yield return ("rune/rune", pack.numRunes > 1 ? LM.Get("UI_RUNES_PLURAL", pack.numRunes) : LM.Get("UI_RUNE"),
-                sim.GetAllBuyableRunes().Count > 0 ? sim.GetLootpackSelectDescription(pack, Simulator.LootType.RUNE) : LM.Get("RUNE_NOT_AVAILABLE"));
+                sim.runes.GetAllBuyableRunes().Count > 0 ? sim.GetLootpackSelectDescription(pack, Simulator.LootType.RUNE) : LM.Get("RUNE_NOT_AVAILABLE"));
         if (sim.WillLootpackDropLootType(pack, Simulator.LootType.GEAR))
             yield return ("armor/steel", LM.Get("UI_ITEM_X", pack.GetNumGears(sim.universalTotalBonus)), Simulator.GetLootpackAtLeastString(pack));
         if (pack.numTrinketPacks > 0) yield return ("trinket/trinket", LM.Get("SHOP_PACK_FIVE_TRINKET_DESC", pack.numTrinketPacks), "");

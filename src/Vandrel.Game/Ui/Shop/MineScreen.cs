@@ -22,7 +22,7 @@ public sealed class MineScreen : PopupScreen
 
     /// <summary>How a mine's button speaks of it.</summary>
     public static string GetStatus(Simulator sim, Mine mine) =>
-        sim.CanCollectMine(mine) ? LM.Get("UI_COLLECT") : sim.GetTimeToCollectMine(mine) is var seconds and >= 0 ? GameMath.GetTimeString(seconds)
+        sim.mines.CanCollectMine(mine) ? LM.Get("UI_COLLECT") : sim.mines.GetTimeToCollectMine(mine) is var seconds and >= 0 ? GameMath.GetTimeString(seconds)
             : LM.Get("UI_SHOP_CHEST_0_WAIT");
 
     public void OnClickedMine(Mine mine)
@@ -42,11 +42,11 @@ public sealed class MineScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        var isFull = sim.CanCollectMine(selected);
+        var isFull = sim.mines.CanCollectMine(selected);
         panelMine.mineImageParent.SetMineStatus(isFull, selected);
         panelMine.buttonMineCollect.interactable = isFull;
         panelMine.buttonMineCollect.label = GetStatus(sim, selected);
-        panelMine.buttonMineUpgrade.gameButton.interactable = sim.CanUpgradeMine(selected);
+        panelMine.buttonMineUpgrade.gameButton.interactable = sim.mines.CanUpgradeMine(selected);
         panelMine.menuShowCurrency.SetCurrency(selected.rewardCurrency, sim.GetCurrency(selected.rewardCurrency).GetString(), setColor: true);
         panelMine.menuShowCurrencyAeon.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
         if (!ui.stateJustChanged) return;
@@ -64,7 +64,7 @@ public sealed class MineScreen : PopupScreen
 
     void OnClickedMineUpgrade()
     {
-        if (!sim.CanUpgradeMine(selected))
+        if (!sim.mines.CanUpgradeMine(selected))
         {
             ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.AEONS);
             return;

@@ -57,8 +57,8 @@ public sealed class ShopScreen : Screen
             var index = i;
             vault.shopLootPacks[i].onClick = () => ui.Get<LootpackScreen>().Open(sim.lootpacks[index]);
         }
-        vault.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineScrap);
-        vault.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mineToken);
+        vault.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mines.mineScrap);
+        vault.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mines.mineToken);
         vault.panelTrinket.onClick = () => ui.Get<TrinketPackPopup>().OnClickedTrinketPack();
         foreach (var network in Enum.GetValues<SocialRewards.Network>())
             vault.socialRewardOffers[(int)network].onClick = () => ui.Get<SocialRewardScreen>().Open(network);
@@ -75,9 +75,9 @@ public sealed class ShopScreen : Screen
             ui.AddUiSound("uiPopupAppear");
             ui.Push(UiState.SECOND_ANNIVERSARY_POPUP);
         };
-        Bind(offers.halloweenFlashOfferPacks, () => sim.halloweenFlashOfferBundle?.offers);
-        Bind(offers.adventureFlashOfferPacks, () => sim.flashOfferBundle?.adventureOffers);
-        Bind(offers.flashOfferPacks, () => sim.flashOfferBundle?.offers);
+        Bind(offers.halloweenFlashOfferPacks, () => sim.offers.halloweenFlashOfferBundle?.offers);
+        Bind(offers.adventureFlashOfferPacks, () => sim.offers.flashOfferBundle?.adventureOffers);
+        Bind(offers.flashOfferPacks, () => sim.offers.flashOfferBundle?.offers);
     }
 
     void Bind(PanelOffers.Section section, Func<List<FlashOffer>?> getOffers)
@@ -115,8 +115,8 @@ public sealed class ShopScreen : Screen
         ui.MarkStateChanged();
         if (!isOffers) return;
         newOffers.Clear();
-        foreach (var offer in sim.specialOfferBoard.aliveOffers)
-            if (seenOffers.Add(offer.offerPack!) && !sim.specialOfferBoard.hasAllSeen) newOffers.Add(offer.offerPack!);
+        foreach (var offer in sim.offers.specialOfferBoard.aliveOffers)
+            if (seenOffers.Add(offer.offerPack!) && !sim.offers.specialOfferBoard.hasAllSeen) newOffers.Add(offer.offerPack!);
         ui.command = new UiCommandLookedAtSpecialOffers();
     }
 
@@ -172,14 +172,15 @@ public sealed class ShopScreen : Screen
         if (!ui.stateJustChanged && second == shownSecond) return;
         shownSecond = second;
         panel.tabs.hasOffers = specialOffers.Any();
-        panel.tabs.offersNotificationBadge.numNotifications = (sim.tutorial.AreFlashOffersUnlocked() && sim.flashOfferBundle is { hasSeen: false } ? 1 : 0)
-            + (sim.secondAnniversaryEventEnabled && sim.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0);
+        panel.tabs.offersNotificationBadge.numNotifications = (sim.tutorial.AreFlashOffersUnlocked()
+            && sim.offers.flashOfferBundle is { hasSeen: false } ? 1 : 0)
+            + (sim.feasts.secondAnniversaryEventEnabled && sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0);
         if (isLookingAtOffers) UpdateOffers(panel.offers);
         else UpdateVault(panel.vault);
         if (lesson != null && ui.stateJustChanged) panel.vaultView.scrollRect.Show(lesson, 100);
         if (ui.state != UiState.HUB_SHOP) return;
         panelHubShop.menuShowCurrencyCredits.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
-        panelHubShop.menuShowCurrencyAeons.active = sim.hasDailies || sim.IsRiftShopUnlocked();
+        panelHubShop.menuShowCurrencyAeons.active = sim.hasDailies || sim.rifts.IsRiftShopUnlocked();
         panelHubShop.menuShowCurrencyAeons.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
     }
 
@@ -208,17 +209,17 @@ public sealed class ShopScreen : Screen
         }
         ShowTrinketPack(panel);
         ShowCharmPacks(panel);
-        Show(panel.panelMineScrap, sim.mineScrap, static unlock => unlock.reward is UnlockRewardMineScrap);
-        Show(panel.panelMineToken, sim.mineToken, static unlock => unlock.reward is UnlockRewardMineToken);
+        Show(panel.panelMineScrap, sim.mines.mineScrap, static unlock => unlock.reward is UnlockRewardMineScrap);
+        Show(panel.panelMineToken, sim.mines.mineToken, static unlock => unlock.reward is UnlockRewardMineToken);
         ShowGems(panel);
         foreach (var (network, status) in sim.socialRewardsStatus) panel.ShowNetwork(network, SocialRewardScreen.HasPage(ui, network), !status.rewardGiven);
-        panel.Stack(sim.numTrinketSlots > 0, sim.IsRiftShopUnlocked());
+        panel.Stack(sim.trinkets.numTrinketSlots > 0, sim.rifts.IsRiftShopUnlocked());
     }
 
     /// <summary>Boxes that were found cost nothing. Others cost whatever the player has enough of.</summary>
     void ShowTrinketPack(PanelVault panel)
     {
-        var (pack, card, found) = (sim.shopPackTrinket, panel.panelTrinket, sim.numTrinketPacks);
+        var (pack, card, found) = (sim.offers.shopPackTrinket, panel.panelTrinket, sim.trinkets.numTrinketPacks);
         panel.trinketStockNotification.numNotifications = found;
         var isSpecial = sim.hasDailies && sim.aeons.CanAfford(pack.specialCost);
         card.Show(pack, ("trinket/trinket", LM.Get("UI_TRINKET")));
@@ -231,14 +232,15 @@ public sealed class ShopScreen : Screen
     void ShowCharmPacks(PanelVault panel)
     {
         const int RIFT_FOR_BIG_PACK = 49;
-        var found = sim.numSmallCharmPacks;
-        panel.shopCharmPacks[0].Show(GetView(sim.shopPackSmallCharm, PackLook.smallCharmPack, sim.CanAffordSmallCharmPack()) with
+        var found = sim.charms.numSmallCharmPacks;
+        panel.shopCharmPacks[0].Show(GetView(sim.offers.shopPackSmallCharm, PackLook.smallCharmPack, sim.charms.CanAffordSmallCharmPack()) with
         {
-            price = found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : sim.shopPackSmallCharm.GetPriceString(), currency = found > 0 ? null
+            price = found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : sim.offers.shopPackSmallCharm.GetPriceString(), currency = found > 0 ? null
                 : CurrencyType.AEON,
         });
         panel.shopCharmPacks[1].active = sim.worldRift.GetLatestUnlockedRiftChallengeIndex() > RIFT_FOR_BIG_PACK;
-        if (panel.shopCharmPacks[1].active) panel.shopCharmPacks[1].Show(GetView(sim.shopPackBigCharm, PackLook.bigCharmPack, sim.CanAffordBigCharmPack()));
+        if (panel.shopCharmPacks[1].active) panel.shopCharmPacks[1].Show(GetView(sim.offers.shopPackBigCharm, PackLook.bigCharmPack,
+            sim.charms.CanAffordBigCharmPack()));
 
         static GemShelf.View GetView(ShopPack pack, Hoard stone, bool canAfford) =>
             new(pack.GetName(), stone, 210, pack.numCharms.ToString(LM.culture), "", pack.GetPriceString()) { currency = pack.currency, canAfford = canAfford };
@@ -265,7 +267,7 @@ public sealed class ShopScreen : Screen
     void Show(MineCard card, Mine mine, Func<Unlock, bool> opensIt)
     {
         card.Show(mine, MineScreen.GetName(mine), mine.unlocked ? null : GetUnlockHint(opensIt) ?? LM.Get("UI_LOCKED"));
-        if (mine.unlocked) card.SetStatus(mine, MineScreen.GetStatus(sim, mine), sim.CanCollectMine(mine));
+        if (mine.unlocked) card.SetStatus(mine, MineScreen.GetStatus(sim, mine), sim.mines.CanCollectMine(mine));
     }
 
     IEnumerable<(string sprite, string text)> GetHints(ShopPack pack)
@@ -289,18 +291,19 @@ public sealed class ShopScreen : Screen
 
     /// <summary>The newest one first. Without a clock nobody knows when they end, and a lesson needs the room.</summary>
     IEnumerable<SpecialOfferKeeper> specialOffers => sim.host.trustedNow == null || sim.tutorial.IsThereTutorialCurrently() ? []
-        : sim.specialOfferBoard.aliveOffers.Reverse();
+        : sim.offers.specialOfferBoard.aliveOffers.Reverse();
 
     void UpdateOffers(PanelOffers panel)
     {
         panel.ShowSpecialOffers([.. specialOffers.Select(offer =>
             PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime) with { isNew = newOffers.Contains(offer.offerPack!) })], OnClickedSpecialOffer);
-        panel.secondAnniversaryOfferButton.active = sim.secondAnniversaryEventEnabled && !sim.tutorial.IsThereTutorialCurrently();
-        panel.secondAnniversaryOfferButton.notification.numNotifications = sim.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0;
-        panel.halloweenFlashOfferPacks.Show(GetViews(sim.halloweenFlashOfferBundle?.offers));
-        panel.adventureFlashOfferPacks.Show(sim.tutorial.AreFlashOffersUnlocked() ? GetViews(sim.flashOfferBundle?.adventureOffers) : []);
-        panel.flashOfferPacks.Show(sim.IsRiftShopUnlocked() && ui.HasScreen(UiState.BUY_FLASH_OFFER_CHARM) ? GetViews(sim.flashOfferBundle?.offers) : []);
-        panel.Stack(sim.flashOfferBundle is { } bundle && sim.host.trustedNow is { } now
+        panel.secondAnniversaryOfferButton.active = sim.feasts.secondAnniversaryEventEnabled && !sim.tutorial.IsThereTutorialCurrently();
+        panel.secondAnniversaryOfferButton.notification.numNotifications = sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0;
+        panel.halloweenFlashOfferPacks.Show(GetViews(sim.offers.halloweenFlashOfferBundle?.offers));
+        panel.adventureFlashOfferPacks.Show(sim.tutorial.AreFlashOffersUnlocked() ? GetViews(sim.offers.flashOfferBundle?.adventureOffers) : []);
+        panel.flashOfferPacks.Show(sim.rifts.IsRiftShopUnlocked() && ui.HasScreen(UiState.BUY_FLASH_OFFER_CHARM)
+            ? GetViews(sim.offers.flashOfferBundle?.offers) : []);
+        panel.Stack(sim.offers.flashOfferBundle is { } bundle && sim.host.trustedNow is { } now
             ? LM.Get("SHOP_FLASH_OFFER_TIMER", GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Math.Max(0, bundle.GetRemainingDur(now)))))
                 : LM.Get("UI_SHOP_CHEST_0_WAIT"));
     }

@@ -103,7 +103,7 @@ public sealed class PanelTrinketsScroller : Element
 
     // ---------------------------------------------------------------- places
 
-    int numPlaces => Math.Max(sim.numTrinketSlots, sim.allTrinkets.Count);
+    int numPlaces => Math.Max(sim.trinkets.numTrinketSlots, sim.trinkets.allTrinkets.Count);
 
     /// <summary>One hook for each slot. Everything is folded as it was left, without any motion.</summary>
     public void Open()
@@ -113,11 +113,11 @@ public sealed class PanelTrinketsScroller : Element
         LayOut(numPlaces);
         ClearMultipleTrinketsSelection();
         foreach (var part in (Element[])[filtersParent, disassembleMultipleTrinketsMenu, this]) Tweens.Kill(part);
-        filtersParent.SetScaleY(sim.isTrinketSortingShowing ? 1 : 0);
+        filtersParent.SetScaleY(sim.trinkets.isTrinketSortingShowing ? 1 : 0);
         disassembleMultipleTrinketsMenu.SetScaleY(0);
-        SetListTop(sim.isTrinketSortingShowing ? TOP_FILTERS : TOP);
+        SetListTop(sim.trinkets.isTrinketSortingShowing ? TOP_FILTERS : TOP);
         foreach (var tile in trinkets) tile.Stir();
-        lastTrinkets = sim.GetSortedTrinkets();
+        lastTrinkets = sim.trinkets.GetSortedTrinkets();
     }
 
     /// <summary>Below the wall stands the smith, or the guide as long as nobody knows her.</summary>
@@ -129,7 +129,7 @@ public sealed class PanelTrinketsScroller : Element
         var below = Math.Max(MIN_FORGE, view - wall - GAP);
         rack.area = (0, 0, width, wall);
         forge.area = companion.area = (0, wall + GAP, width, below);
-        (forge.active, companion.active) = (sim.hasTrinketSmith, !sim.hasTrinketSmith);
+        (forge.active, companion.active) = (sim.trinkets.hasTrinketSmith, !sim.trinkets.hasTrinketSmith);
         forge.Show(null, []);
         content.SetSize(1, wall + GAP + below);
     }
@@ -171,15 +171,15 @@ public sealed class PanelTrinketsScroller : Element
     {
         var canDisassemble = sim.GetUnlock(UnlockIds.TRINKET_DISASSEMBLE).isCollected;
         (trinketDescHeader.active, dissassembleMultipleToggle.active) = (!canDisassemble, canDisassemble);
-        changeFilterOptionButton.label = GetLocalizedFilterName(sim.trinketSortType);
-        filterArrow.active = sim.trinketSortType != TrinketSortType.Default;
-        filterArrow.rotation = sim.isTrinketSortingDescending ? 0 : 180;
-        textEmpty.active = !sim.HasAnyTrinket();
+        changeFilterOptionButton.label = GetLocalizedFilterName(sim.trinkets.trinketSortType);
+        filterArrow.active = sim.trinkets.trinketSortType != TrinketSortType.Default;
+        filterArrow.rotation = sim.trinkets.isTrinketSortingDescending ? 0 : 180;
+        textEmpty.active = !sim.trinkets.HasAnyTrinket();
         if (textEmpty.active) textEmpty.text = sim.GetTrinketHintString();
-        rack.Show(sim.allTrinkets.Count, sim.numTrinketSlots);
+        rack.Show(sim.trinkets.allTrinkets.Count, sim.trinkets.numTrinketSlots);
         if (isAnimatingSort || isAnimatingMassDisenchant) return;
         if (trinkets.Count < numPlaces) LayOut(numPlaces);
-        var sorted = sim.GetSortedTrinkets();
+        var sorted = sim.trinkets.GetSortedTrinkets();
         if (DoReorderAnimation(sorted)) return;
         for (var i = 0; i < trinkets.Count; i++)
         {
@@ -228,7 +228,7 @@ public sealed class PanelTrinketsScroller : Element
 
     void OnShowFilterOptionsToggleClickedHandler()
     {
-        var isOpen = !sim.isTrinketSortingShowing;
+        var isOpen = !sim.trinkets.isTrinketSortingShowing;
         ui.command = new UiToggleTrinketFilterShowHide();
         ui.AddUiSound(isOpen ? "uiMenuUp" : "uiMenuDown");
         if (isOpen && isShowingMultipleSelectionMenu) CloseSelectionMenu(TOP_FILTERS);
@@ -239,7 +239,7 @@ public sealed class PanelTrinketsScroller : Element
     void OnChangeTrinketSortinButtonClickedHandler()
     {
         if (isAnimatingSort) return;
-        var (type, isDescending) = (sim.trinketSortType, sim.isTrinketSortingDescending);
+        var (type, isDescending) = (sim.trinkets.trinketSortType, sim.trinkets.isTrinketSortingDescending);
         var isTurned = type != TrinketSortType.Default && isDescending;
         var next = isTurned ? type : GetNextTrinketSortType(type);
         ui.command = new UiCommandSetTrinketSortingSettings(next, type == TrinketSortType.Default ? isDescending : !isTurned);
@@ -258,7 +258,7 @@ public sealed class PanelTrinketsScroller : Element
             ui.AddUiSound("uiMenuDown");
             return;
         }
-        if (sim.isTrinketSortingShowing)
+        if (sim.trinkets.isTrinketSortingShowing)
         {
             ui.command = new UiToggleTrinketFilterShowHide();
             Fold(filtersParent, false, TOP);

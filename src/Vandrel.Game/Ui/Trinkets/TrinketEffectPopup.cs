@@ -37,8 +37,8 @@ public sealed class TrinketEffectPopup : PopupScreen
     public override Menu Enter(UiState state, UiState old)
     {
         selected = null;
-        if (group is { } one) panelTrinketEffectScroller.Show(one, sim.disassembledTinketEffects);
-        else panelTrinketEffectScroller.ShowAll(sim.disassembledTinketEffects);
+        if (group is { } one) panelTrinketEffectScroller.Show(one, sim.trinkets.disassembledTinketEffects);
+        else panelTrinketEffectScroller.ShowAll(sim.trinkets.disassembledTinketEffects);
         return Over(panelTrinketEffectScroller);
     }
 

@@ -137,15 +137,15 @@ public sealed class TrinketInfoPopup : PopupScreen
         if (!ui.stateJustChanged && scraps == shownScraps) return;
         shownScraps = scraps;
         panel.menuShowCurrency.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString(), setColor: true);
-        panel.buttonNext.active = panel.buttonPrevious.active = sim.allTrinkets.Count > 1;
+        panel.buttonNext.active = panel.buttonPrevious.active = sim.trinkets.allTrinkets.Count > 1;
         panel.buttonRecycle.label = LM.Get(TrinketRecyclePopup.GetActionKey(sim));
-        panel.SetTrinket(selectedTrinket, sim.CanUpgradeTrinket(selectedTrinket), sim.IsTrinketPinned(selectedTrinket));
+        panel.SetTrinket(selectedTrinket, sim.trinkets.CanUpgradeTrinket(selectedTrinket), sim.trinkets.IsTrinketPinned(selectedTrinket));
     }
 
     /// <summary>Beyond the end it goes on at the other one, and sounds like it.</summary>
     void Browse(int way)
     {
-        var sorted = sim.GetSortedTrinkets();
+        var sorted = sim.trinkets.GetSortedTrinkets();
         var next = sorted.IndexOf(selectedTrinket) + way;
         var isForward = next >= 0 && next < sorted.Count ? way > 0 : way < 0;
         selectedTrinket = sorted[(next + sorted.Count) % sorted.Count];
@@ -155,7 +155,7 @@ public sealed class TrinketInfoPopup : PopupScreen
 
     void Button_OnTrinketUpgradeClicked()
     {
-        if (!sim.CanUpgradeTrinket(selectedTrinket)) return;
+        if (!sim.trinkets.CanUpgradeTrinket(selectedTrinket)) return;
         ui.command = new UiCommandTrinketUpgrade(selectedTrinket, selectedTrinket.GetTrinketEffectIndexToUpgrade());
         ui.AddUiSound("uiWorldUpgrade");
         panel.PlayTrinketUpgradedAnim();
@@ -163,7 +163,7 @@ public sealed class TrinketInfoPopup : PopupScreen
 
     void ChangeLook(int body, int color)
     {
-        sim.ChangeTrinketLook(selectedTrinket, selectedTrinket.bodySpriteIndex + body, selectedTrinket.bodyColorIndex + color);
+        sim.trinkets.ChangeTrinketLook(selectedTrinket, selectedTrinket.bodySpriteIndex + body, selectedTrinket.bodyColorIndex + color);
         panel.trinketUiSelected.InitVisual(true);
         page.panelTrinketsScroller.OnTrinketUiChanged(selectedTrinket);
         ui.AddUiSound("uiToggleOn");
@@ -172,8 +172,8 @@ public sealed class TrinketInfoPopup : PopupScreen
     void OnClickedEquip()
     {
         // Whoever changed a moment ago must wait, and is told so.
-        if (!sim.CanEquipUnequipTrinket(selectedTrinket, hero)) ui.AddUiSound("uiDefaultFailClick");
-        else if (sim.GetHeroWithTrinket(selectedTrinket) is { } wearer)
+        if (!sim.trinkets.CanEquipUnequipTrinket(selectedTrinket, hero)) ui.AddUiSound("uiDefaultFailClick");
+        else if (sim.trinkets.GetHeroWithTrinket(selectedTrinket) is { } wearer)
             ui.Get<GeneralPopup>().Ask(new(LM.Get("TRINKET_TRANSFER_TITLE"), $"{LM.Get("TRINKET_TRANSFER_DESC0")}\n{LM.Get("TRINKET_TRANSFER_DESC1")}",
                 LM.Get("UI_YES"), () => Equip(UiState.SELECT_TRINKET))
             {

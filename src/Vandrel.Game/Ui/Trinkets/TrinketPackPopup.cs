@@ -70,14 +70,14 @@ public sealed class TrinketPackPopup : PopupScreen
         panel.buyWithGemButton.gameButton.throwClickEventWhenNoInteractable = panel.buyWithAeonButton.gameButton.throwClickEventWhenNoInteractable = true;
     }
 
-    ShopPackTrinket pack => sim.shopPackTrinket;
+    ShopPackTrinket pack => sim.offers.shopPackTrinket;
 
     public void OnClickedTrinketPack()
     {
         sim.tutorial.OnClickedTrinketPack();
-        sim.OnTrinketPacksSeen();
+        sim.trinkets.OnTrinketPacksSeen();
         ui.AddUiSound("uiLootpackTap");
-        if (!sim.HasEmptyTrinketSlot())
+        if (!sim.trinkets.HasEmptyTrinketSlot())
         {
             ui.Get<GeneralPopup>().Ask(new(LM.Get("SHOP_PACK_TRINKET_WARNING_0"), LM.Get("SHOP_PACK_TRINKET_WARNING_1"), LM.Get("UI_OKAY"), static () => { }));
             return;
@@ -91,18 +91,18 @@ public sealed class TrinketPackPopup : PopupScreen
 
     public override void Refresh(float dt)
     {
-        panel.Show(sim.numTrinketPacks, sim.hasDailies);
+        panel.Show(sim.trinkets.numTrinketPacks, sim.hasDailies);
         panel.menuShowCurrency.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
         panel.menuShowCurrencyAeon.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
         panel.buyWithGemButton.textUp.text = GameMath.GetDoubleString(pack.cost);
         panel.buyWithAeonButton.textUp.text = GameMath.GetDoubleString(pack.specialCost);
-        panel.buyWithGemButton.gameButton.interactable = sim.CanOpenTrinketPack(pack, false);
-        panel.buyWithAeonButton.gameButton.interactable = sim.CanOpenTrinketPack(pack, true);
+        panel.buyWithGemButton.gameButton.interactable = sim.trinkets.CanOpenTrinketPack(pack, false);
+        panel.buyWithAeonButton.gameButton.interactable = sim.trinkets.CanOpenTrinketPack(pack, true);
     }
 
     void OnClickedShopTrinketPackSelect(bool isSpecial)
     {
-        if (sim.CanOpenTrinketPack(pack, isSpecial)) ui.Get<LootpackScreen>().Open(pack, new UiCommandOpenTrinketPack(pack, isSpecial));
+        if (sim.trinkets.CanOpenTrinketPack(pack, isSpecial)) ui.Get<LootpackScreen>().Open(pack, new UiCommandOpenTrinketPack(pack, isSpecial));
         else
         {
             ui.Get<CurrencyWarning>().Warn(isSpecial ? CurrencyWarning.PopupType.AEONS : CurrencyWarning.PopupType.GEMS);

@@ -66,7 +66,7 @@ public sealed class TrinketPage : Element
     void ShowTab(bool isSmithing)
     {
         this.isSmithing = isSmithing;
-        tabsParent.active = ui.sim.HasTrinketSmithHint() || ui.sim.hasTrinketSmith;
+        tabsParent.active = ui.sim.trinkets.HasTrinketSmithHint() || ui.sim.trinkets.hasTrinketSmith;
         panelTrinketsScroller.insets = (0, tabsParent.active ? TABS : 0, 0, 0);
         (panelTrinketSmithing.active, panelTrinketsScroller.active) = (isSmithing, !isSmithing);
         (isSmithing ? buttonTabSmithing : buttonTabTrinkets).ActivateAnim();
@@ -119,8 +119,8 @@ public sealed class TrinketPage : Element
     {
         scraps.SetCurrency(CurrencyType.SCRAP, ui.sim.scraps.GetString(), setColor: true);
         gems.SetCurrency(CurrencyType.GEM, ui.sim.credits.GetString(), setColor: true);
-        smithLockIcon.active = !ui.sim.hasTrinketSmith;
-        buttonTabSmithing.text.active = ui.sim.hasTrinketSmith;
+        smithLockIcon.active = !ui.sim.trinkets.hasTrinketSmith;
+        buttonTabSmithing.text.active = ui.sim.trinkets.hasTrinketSmith;
         if (isSmithing) smithing.Refresh();
         else if (ui.stateJustChanged) panelTrinketsScroller.UpdateTrinkets();
     }

@@ -103,14 +103,14 @@ public sealed class TrinketRecyclePopup : PopupScreen
 
         void Show(ButtonUpgradeAnim button, CurrencyType fee)
         {
-            button.textUp.text = GameMath.GetDoubleString(sim.GetDestroyCost(trinkets, fee));
-            button.gameButton.interactable = sim.CanDestroyTrinkets(trinkets, fee);
+            button.textUp.text = GameMath.GetDoubleString(sim.trinkets.GetDestroyCost(trinkets, fee));
+            button.gameButton.interactable = sim.trinkets.CanDestroyTrinkets(trinkets, fee);
         }
     }
 
     void OnTrinketDestroyOrDisenchantCLicked(CurrencyType fee)
     {
-        if (!sim.CanDestroyTrinkets(trinkets, fee)) return;
+        if (!sim.trinkets.CanDestroyTrinkets(trinkets, fee)) return;
         var (list, counter) = (page.panelTrinketsScroller, SideCurrencies.ToBattle(page.counter.centre));
         ui.command = new UiCommandTrinketDestroy(trinkets, fee, [.. trinkets.Select(trinket =>
         {

@@ -33,7 +33,7 @@ public sealed class TrinketSmithing
 
     public required Action<Trinket> onForged { get; init; }
     Simulator sim => ui.sim;
-    bool isClosed => !sim.hasTrinketSmith;
+    bool isClosed => !sim.trinkets.hasTrinketSmith;
 
     public void Refresh()
     {
@@ -54,7 +54,7 @@ public sealed class TrinketSmithing
     {
         if (isAnimatingCraft || isClosed) return;
         var trinket = new Trinket([.. selectedEffects.OfType<TrinketEffect>()]);
-        sim.ChangeTrinketLook(trinket, bodyIndex, colorIndex);
+        sim.trinkets.ChangeTrinketLook(trinket, bodyIndex, colorIndex);
         panel.Show(selectedEffects, trinket, sim);
     }
 

@@ -46,7 +46,7 @@ public sealed class TrinketsScreen : Screen
 
     public override void Refresh(float dt)
     {
-        var isHint = !sim.HasAnyTrinket() && sim.HasTrinketTabHint();
+        var isHint = !sim.trinkets.HasAnyTrinket() && sim.trinkets.HasTrinketTabHint();
         panelTrinketsScreen.SetEquipTimer(hero.trinketEquipTimer, isHint);
         // Scraps may drop in the fight meanwhile.
         var scraps = sim.scraps.GetAmount();
@@ -54,13 +54,14 @@ public sealed class TrinketsScreen : Screen
         shownScraps = scraps;
         header.Refresh();
         panelTrinketsScreen.ShowHero(hero, isHint);
-        if (hero.trinket is { } trinket) panelTrinketsScreen.SetDetails(trinket, sim.CanUpgradeTrinket(trinket), sim.IsTrinketPinned(trinket));
+        if (hero.trinket is { } trinket) panelTrinketsScreen.SetDetails(trinket, sim.trinkets.CanUpgradeTrinket(trinket),
+            sim.trinkets.IsTrinketPinned(trinket));
         else panelTrinketsScreen.SetEmptyText(isHint ? sim.GetTrinketHintString() : LM.Get("TRINKET_DOESNOT_HAVE"), isHint);
     }
 
     void OnClickedUpgradeTrinket()
     {
-        if (hero.trinket is not { } trinket || !sim.CanUpgradeTrinket(trinket)) return;
+        if (hero.trinket is not { } trinket || !sim.trinkets.CanUpgradeTrinket(trinket)) return;
         ui.command = new UiCommandTrinketUpgrade(trinket, trinket.GetTrinketEffectIndexToUpgrade());
         ui.AddUiSound("uiWorldUpgrade");
         panelTrinketsScreen.PlayTrinketUpgradedAnim();

@@ -23,7 +23,7 @@ public sealed class ChristmasInfoScreen(UiManager ui) : PopupScreen(ui, UiState.
 
     public override void Refresh(float dt)
     {
-        var (isOver, end) = (sim.candyDropAlreadyDisabled, sim.host.titleData.christmasOfferConfig?.offerConfig.endDateParsed);
+        var (isOver, end) = (sim.feasts.candyDropAlreadyDisabled, sim.host.titleData.christmasOfferConfig?.offerConfig.endDateParsed);
         panel!.Show(isOver, sim.host.trustedNow is not { } now || isOver && end == null ? LM.Get("UI_SHOP_CHEST_0_WAIT")
             : isOver ? LM.Get("CANDIES_CONVERSION_TIMER", GameMath.GetTimeDatailedShortenedString(end!.Value - now))
                 : $"{LM.Get("CANDIES_CAP_RESET")} {ui.Get<ChristmasScreen>().GetResetText()}");
@@ -40,7 +40,7 @@ public sealed class CandyTreatScreen(UiManager ui) : PopupScreen(ui, UiState.CHR
 
     public void Open(Treat which)
     {
-        if (sim.candyDropAlreadyDisabled && which != Treat.STORE)
+        if (sim.feasts.candyDropAlreadyDisabled && which != Treat.STORE)
         {
             ui.AddUiSound("uiDefaultFailClick");
             return;
@@ -82,7 +82,7 @@ public sealed class CandyTreatScreen(UiManager ui) : PopupScreen(ui, UiState.CHR
                 break;
             case Treat.FREE:
                 panel.Show(title.christmasFreeCandiesAmount, null, LM.Get("UI_SHOP_CHEST_0"), LM.Get("UI_COLLECT"), true,
-                    sim.CanCollectFreeCandies() ? "" : wait);
+                    sim.feasts.CanCollectFreeCandies() ? "" : wait);
                 break;
             default:
                 panel.Show(IapManager.CANDY_PACK_AMOUNT, null, IapManager.productPriceStringsLocal[IapIds.CANDY_PACK_02], LM.Get("UI_BUY"), true, "");
@@ -115,7 +115,7 @@ public sealed class ChristmasEventScreen(UiManager ui) : PopupScreen(ui, UiState
     PanelChristmasEventPopup? panel;
     int news;
 
-    public override bool IsDue(UiState state) => sim.GetChristmasNews() is > 0 and < 4;
+    public override bool IsDue(UiState state) => sim.feasts.GetChristmasNews() is > 0 and < 4;
 
     public override Menu Enter(UiState state, UiState old)
     {
@@ -124,7 +124,7 @@ public sealed class ChristmasEventScreen(UiManager ui) : PopupScreen(ui, UiState
             panel = Add(new PanelChristmasEventPopup { onClose = Close }, Layer.POPUP);
             panel.buttonGoToTree.onClick = GoOn;
         }
-        news = sim.GetChristmasNews();
+        news = sim.feasts.GetChristmasNews();
         ui.command = new UiCommandChristmasNewsShown(news);
         var config = sim.host.titleData.christmasOfferConfig;
         var end = news == 1 ? config?.candyDropLimitDateParsed : config?.offerConfig.endDateParsed;
@@ -155,7 +155,7 @@ public sealed class ScrapConverterScreen(UiManager ui) : PopupScreen(ui, UiState
     PanelScrapConverter? panel;
     bool isConverted;
 
-    public override bool IsDue(UiState state) => sim.GetChristmasNews() == 4;
+    public override bool IsDue(UiState state) => sim.feasts.GetChristmasNews() == 4;
 
     public override Menu Enter(UiState state, UiState old)
     {
@@ -167,7 +167,7 @@ public sealed class ScrapConverterScreen(UiManager ui) : PopupScreen(ui, UiState
         isConverted = false;
         panel.SetValues([(UiData.currencySprites[(int)CurrencyType.CANDY], sim.candies.amount),
             .. sim.worldStandard.eventMerchantItems.Select(static item => (UiData.GetSpriteMerchantItem(item.GetId()), (double)item.numInInventory))],
-            sim.GetScrapsForLeftovers());
+            sim.feasts.GetScrapsForLeftovers());
         return Over(panel);
     }
 

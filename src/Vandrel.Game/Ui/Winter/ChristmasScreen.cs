@@ -39,7 +39,7 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
 
     public DropPosition GetFlight(CandyTreatScreen.Treat from) => GetFlight(panel.candyTreats[(int)from]);
 
-    public override bool IsDue(UiState state) => sim.IsChristmasTreeEnabled() && sim.showChristmasEventPopup;
+    public override bool IsDue(UiState state) => sim.feasts.IsChristmasTreeEnabled() && sim.feasts.showChristmasEventPopup;
     public override void InitStrings() => made?.InitStrings();
 
     public override Menu Enter(UiState state, UiState old)
@@ -97,19 +97,19 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
     {
         lastOfferSelected = at;
         panel.tree.taken = null;
-        wasLeft = sim.christmasOfferBundle.tree[at.row][at.place].offer.purchasesLeft;
-        ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(sim.christmasOfferBundle.tree[at.row][at.place].offer);
+        wasLeft = sim.offers.christmasOfferBundle.tree[at.row][at.place].offer.purchasesLeft;
+        ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(sim.offers.christmasOfferBundle.tree[at.row][at.place].offer);
     }
 
     /// <summary>From the purchase: the present that was taken lights up its neighbours.</summary>
     public override void Return(UiState state, UiState from)
     {
         if (from != UiState.BUY_FLASH_OFFER || wasLeft == 0
-            || sim.christmasOfferBundle.tree[lastOfferSelected.row][lastOfferSelected.place].offer.purchasesLeft > 0) return;
+            || sim.offers.christmasOfferBundle.tree[lastOfferSelected.row][lastOfferSelected.place].offer.purchasesLeft > 0) return;
         (wasLeft, panel.tree.taken, panel.tree.sinceTaken) = (0, lastOfferSelected, 0);
         Tweens.Wait(.5f).OnComplete(() => ui.AddUiSound("soundChristmasTreeStrings"));
         Tweens.Wait(.9f).OnComplete(() => ui.AddUiSound("soundChristmasTreeBalls"));
-        if (!sim.christmasOfferBundle.IsTreeFullyPurchased()) return;
+        if (!sim.offers.christmasOfferBundle.IsTreeFullyPurchased()) return;
         var scroll = panel.treeScroll.scrollRect;
         scroll.normalizedPosition = default;
         Tweens.Wait(ChristmasTree.PARADE).OnComplete(() =>
@@ -142,7 +142,7 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
         (shownSecond, shownCandies, panel.tree.candies) = (second, sim.candies.amount, sim.candies.amount);
         panel.candies.SetCurrency(CurrencyType.CANDY, GetText(sim.candies.amount), setColor: true);
         panel.offersTabButton.gameButton.interactable = sim.tutorial.christmasTreeEventUnlocked >= TutorialManager.ChristmasTreeEventUnlocked.OPEN_SHOP_TAB;
-        panel.offersNotificationBadge.numNotifications = sim.HasNewTreats()
+        panel.offersNotificationBadge.numNotifications = sim.feasts.HasNewTreats()
             && sim.tutorial.christmasTreeEventUnlocked == TutorialManager.ChristmasTreeEventUnlocked.FIN ? 1 : 0;
         if (panel.showingTreeTab) ShowDailyCap();
         else UpdateOffersTab();
@@ -150,8 +150,8 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
 
     void ShowDailyCap()
     {
-        var (cane, collected, cap) = (panel.candiesDailyCap, sim.candyAmountCollectedSinceLastDailyCapReset, sim.host.titleData.christmasCandyCapAmount);
-        cane.active = !sim.candyDropAlreadyDisabled;
+        var (cane, collected, cap) = (panel.candiesDailyCap, sim.feasts.candyAmountCollectedSinceLastDailyCapReset, sim.host.titleData.christmasCandyCapAmount);
+        cane.active = !sim.feasts.candyDropAlreadyDisabled;
         cane.value = cap > 0 ? (float)Math.Clamp(collected / cap, 0, 1) : 0;
         cane.label = collected < cap ? LM.Get("CANDY_DAILY_CAP") : LM.Get("SHOP_FLASH_OFFER_TIMER", GetResetText());
         cane.text = collected < cap ? $"{GetText(collected)} / {GetText(cap)}" : "";
@@ -162,23 +162,23 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
 
     /// <summary>When pockets, videos and the free treat are new again.</summary>
     public string GetResetText() => sim.host.trustedNow == null ? LM.Get("UI_SHOP_CHEST_0_WAIT")
-        : GameMath.GetTimeDatailedShortenedString(sim.GetDailtyCapResetTimer());
+        : GameMath.GetTimeDatailedShortenedString(sim.feasts.GetDailtyCapResetTimer());
 
     void UpdateOffersTab()
     {
-        var (title, isOver) = (sim.host.titleData, sim.candyDropAlreadyDisabled);
+        var (title, isOver) = (sim.host.titleData, sim.feasts.candyDropAlreadyDisabled);
         Show(CandyTreatScreen.Treat.VIDEO, title.christmasAdCandiesAmount, new("theatre/theatre", "candy/candy"), isOver,
             sim.CanWatchVideoForFreeCurrency(CurrencyType.CANDY) ? LM.Get("UI_AD_WATCH") : sim.host.trustedNow == null
                 || !sim.host.isVideoAvailable ? LM.Get("UI_SHOP_AD_LATER") : GetResetText());
         Show(CandyTreatScreen.Treat.FREE, title.christmasFreeCandiesAmount, new("hat/stocking", "candy/candy", "candy/gemblue"), isOver,
-            sim.CanCollectFreeCandies() ? LM.Get("UI_SHOP_CHEST_0") : GetResetText());
+            sim.feasts.CanCollectFreeCandies() ? LM.Get("UI_SHOP_CHEST_0") : GetResetText());
         Show(CandyTreatScreen.Treat.STORE, IapManager.CANDY_PACK_AMOUNT, new("barrel/barrel", "candy/candy", "candy/gemgreen", "candy/gemblue"), false,
             IapManager.productPriceStringsLocal[IapIds.CANDY_PACK_02]);
         panel.ShowOffers(isOver ? "" : title.christmasOfferConfig is { } config && sim.host.trustedNow is { } now
             ? $"{LM.Get("EVENT_ENDS_IN")} {GameMath.GetTimeDatailedShortenedString(config.candyDropLimitDateParsed - now)}" : LM.Get("UI_SHOP_CHEST_0_WAIT"),
             sim.host.trustedNow == null ? []
-                : [.. sim.specialOfferBoard.outOfShopOffers.Select(offer => PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime))],
-            index => ui.Get<LootpackScreen>().Open(sim.specialOfferBoard.outOfShopOffers[index]));
+                : [.. sim.offers.specialOfferBoard.outOfShopOffers.Select(offer => PackLook.GetView(sim, offer.offerPack!, offer.offerEndTime))],
+            index => ui.Get<LootpackScreen>().Open(sim.offers.specialOfferBoard.outOfShopOffers[index]));
     }
 
     void Show(CandyTreatScreen.Treat treat, double amount, Hoard hoard, bool isOver, string price) =>

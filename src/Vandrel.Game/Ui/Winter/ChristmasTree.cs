@@ -74,7 +74,7 @@ public sealed class ChristmasTree : Element
 
     public void Init(Simulator sim)
     {
-        bundle = sim.christmasOfferBundle;
+        bundle = sim.offers.christmasOfferBundle;
         rows = [.. bundle.tree.Select(row => row.Select(node => GetPresent(sim, node)).ToArray())];
         sizeDelta = new(0, total);
         foreach (var button in treeOffers.SelectMany(static row => row)) button.Destroy();

@@ -12,9 +12,9 @@ public sealed class CollectionTests : PlayerTests
     public void Everybody_can_be_looked_up_and_a_ring_at_home_gets_its_rune()
     {
         Start();
-        var (ring, rune) = (sim.allTotems[1], sim.GetRunes(sim.allTotems[1])[0]);
+        var (ring, rune) = (sim.allTotems[1], sim.runes.GetRunes(sim.allTotems[1])[0]);
         sim.UnlockTotem(ring.id);
-        sim.AddRune(rune);
+        sim.runes.AddRune(rune);
         ClickTab(UiState.HUB);
         WaitFor(UiState.HUB);
         Click(Find<PanelHub>().Single().buttonHeroes.gameButton);
@@ -32,7 +32,7 @@ public sealed class CollectionTests : PlayerTests
         ClickTab("UI_RINGS");
         Click(Find<ButtonSelectTotem>()[1].gameButton);
         Click(Find<PanelRune>()[0].buttonUse);
-        Assert.Equal([rune], sim.GetWornRunes(ring));
+        Assert.Equal([rune], sim.runes.GetWornRunes(ring));
         Click(Find<PanelHubTotems>().Single().buttonBack);
         Assert.Equal(UiState.HUB, ui.state);
     }

@@ -17,21 +17,21 @@ public sealed class DailyQuestTests
         // Cancelling leads back to the quest, and so does paying for another one.
         sim.credits.SetAmountForLoading(50);
         player.Wait(.1f);
-        var (first, cost) = (sim.dailyQuest!, sim.GetSkipDailyCost());
+        var (first, cost) = (sim.quests.dailyQuest!, sim.quests.GetSkipDailyCost());
         player.Press("buttonSkip");
         player.Press("buttonNo");
-        Assert.Equal((UiState.DAILY_QUEST, first), (player.ui.state, sim.dailyQuest));
+        Assert.Equal((UiState.DAILY_QUEST, first), (player.ui.state, sim.quests.dailyQuest));
         player.Press("buttonSkip");
         player.Press("buttonYesCurrency");
-        Assert.NotEqual(first.id, sim.dailyQuest!.id);
+        Assert.NotEqual(first.id, sim.quests.dailyQuest!.id);
         Assert.Equal((UiState.DAILY_QUEST, 50 - cost), (player.ui.state, sim.credits.amount));
         Assert.False(player.Sees("buttonCollect"));
         player.Type(Engine.Key.Back);
         Assert.Equal(UiState.NONE, player.ui.state);
 
-        var (reward, aeons) = (sim.dailyQuest.GetRewardAmount(sim), sim.aeons.amount);
+        var (reward, aeons) = (sim.quests.dailyQuest.GetRewardAmount(sim), sim.aeons.amount);
         Finish(sim);
-        player.PlayUntil("the reward is collected", () => sim.dailyQuest == null, 60);
+        player.PlayUntil("the reward is collected", () => sim.quests.dailyQuest == null, 60);
         Assert.False(player.Sees("buttonCollect"));
         player.WaitUntil("it has arrived", () => Math.Abs(aeons + reward - sim.aeons.amount) < 1e-6);
         player.Press("buttonClose");
@@ -39,15 +39,15 @@ public sealed class DailyQuestTests
 
         player.QuitAndStartAgain(TimeSpan.FromHours(7));
         player.WaitFor(UiState.OFFLINE_EARNINGS);
-        Assert.Null(player.sim.dailyQuest);
+        Assert.Null(player.sim.quests.dailyQuest);
         player.QuitAndStartAgain(TimeSpan.FromHours(1));
-        player.WaitUntil("there is a new quest", () => player.sim.dailyQuest != null);
+        player.WaitUntil("there is a new quest", () => player.sim.quests.dailyQuest != null);
     }
 
     static void Finish(Simulator sim)
     {
-        var quest = sim.dailyQuest!;
+        var quest = sim.quests.dailyQuest!;
         for (var i = 0; i < quest.goal; i++) quest.Did(quest.deed);
-        Assert.True(sim.CanCollectDailyQuest());
+        Assert.True(sim.quests.CanCollectDailyQuest());
     }
 }

@@ -54,6 +54,6 @@ public sealed class GearTests : PlayerTests
     {
         game.Start();
         Assert.All(sim.allGears, static gear => Assert.True(Icons.Has(UiData.GetSpriteGearIcon(gear)), gear.nameKey));
-        Assert.All(sim.allRunes, static rune => Assert.True(Icons.Has(UiData.GetSpriteRune(rune)), rune.nameKey));
+        Assert.All(sim.runes.allRunes, static rune => Assert.True(Icons.Has(UiData.GetSpriteRune(rune)), rune.nameKey));
     }
 }

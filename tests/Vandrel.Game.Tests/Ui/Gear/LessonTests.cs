@@ -12,9 +12,9 @@ public sealed class LessonTests
         var (sim, tutorial) = (player.sim, player.sim.tutorial);
         player.PlayUntil("the first lessons are over", () => tutorial.first == TutorialManager.First.FIN, 180);
 
-        var rune = sim.GetRunes(player.adventure.totem!.GetData().GetDataBase())[3];
-        sim.AddRune(rune);
-        player.PlayUntil("the rune is worn", () => sim.IsRuneWorn(rune), 240);
+        var rune = sim.runes.GetRunes(player.adventure.totem!.GetData().GetDataBase())[3];
+        sim.runes.AddRune(rune);
+        player.PlayUntil("the rune is worn", () => sim.runes.IsRuneWorn(rune), 240);
         Assert.Equal((UiState.HEROES_RUNES, TutorialManager.RuneScreen.FIN), (player.ui.state, tutorial.runeScreen));
 
         var hero = player.adventure.heroes[0].GetData().GetDataBase();

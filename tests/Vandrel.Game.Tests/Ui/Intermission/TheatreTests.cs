@@ -69,7 +69,7 @@ public sealed class TheatreTests
         player.sim.tutorial.Done();
         player.Wait(1);
         // The first one of all.
-        var offer = player.sim.flashOfferBundle!.adventureOffers[0];
+        var offer = player.sim.offers.flashOfferBundle!.adventureOffers[0];
         Assert.Equal(FlashOffer.CostType.AD, offer.costType);
         var gems = player.sim.credits.amount;
         player.ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer);
@@ -77,7 +77,7 @@ public sealed class TheatreTests
         player.WaitFor(UiState.INTERMISSION);
         player.WaitFor(UiState.BUY_FLASH_OFFER);
         player.Wait(4);
-        Assert.Equal((2, gems + player.sim.GetFlashOfferCount(offer), null), (offer.purchasesLeft, player.sim.credits.amount, player.sim.video));
+        Assert.Equal((2, gems + player.sim.offers.GetFlashOfferCount(offer), null), (offer.purchasesLeft, player.sim.credits.amount, player.sim.video));
     }
 
     /// <summary>Somebody else's videos: they may fail, be late, or never say anything.</summary>

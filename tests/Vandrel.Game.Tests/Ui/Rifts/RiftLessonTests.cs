@@ -20,9 +20,9 @@ public sealed class RiftLessonTests : PlayerTests
         StartInCamp();
         foreach (var beaten in sim.worldRift.allChallenges.Take(21).Cast<ChallengeRift>()) beaten.unlock!.isCollected = true;
         sim.worldRift.CacheLatestBeatenRiftChallengeIndex();
-        sim.riftDiscoveryIndex = 4;
-        sim.AddCursedRift(3, 3);
-        sim.PickRandomCurses();
+        sim.rifts.riftDiscoveryIndex = 4;
+        sim.rifts.AddCursedRift(3, 3);
+        sim.rifts.PickRandomCurses();
         sim.worldRift.activeChallenge = sim.worldRift.cursedChallenges[0];
         sim.tutorial.cursedGates = TutorialManager.CursedGates.BEFORE_BEGIN;
 
@@ -39,7 +39,7 @@ public sealed class RiftLessonTests : PlayerTests
     public void The_first_pack_lies_where_the_guide_points()
     {
         StartInCamp();
-        sim.numSmallCharmPacks = 1;
+        sim.charms.numSmallCharmPacks = 1;
         sim.tutorial.firstCharmPack = TutorialManager.FirstCharmPack.BEFORE_BEGIN;
         sim.tutorial.charmLevelUp = TutorialManager.CharmLevelUp.BEFORE_BEGIN;
         game.Play(1);
@@ -50,7 +50,7 @@ public sealed class RiftLessonTests : PlayerTests
         Follow(UiState.HUB);
         Follow(UiState.HUB_CHARMS);
         Follow(UiState.CHARM_INFO_POPUP);
-        Assert.True(sim.GetAllCharms().Exists(static charm => charm.CanLevelUp()));
+        Assert.True(sim.charms.GetAllCharms().Exists(static charm => charm.CanLevelUp()));
 
         void Follow(UiState next)
         {

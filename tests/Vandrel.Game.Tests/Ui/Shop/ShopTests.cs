@@ -100,11 +100,11 @@ public sealed class ShopTests : PlayerTests
         game.Play(2);
         Assert.Equal(0, CountDear());
         sim.credits.SetAmountForLoading(100);
-        foreach (var offer in sim.flashOfferBundle!.adventureOffers.Where(static offer => offer.IsCurrencyOffer()
+        foreach (var offer in sim.offers.flashOfferBundle!.adventureOffers.Where(static offer => offer.IsCurrencyOffer()
             && offer.costType != FlashOffer.CostType.AD).ToList())
         {
-            var (gems, cost, count) = (sim.credits.amount, offer.costType == FlashOffer.CostType.GEM ? sim.GetFlashOfferCost(offer) : 0,
-                sim.GetFlashOfferCount(offer));
+            var (gems, cost, count) = (sim.credits.amount, offer.costType == FlashOffer.CostType.GEM ? sim.offers.GetFlashOfferCost(offer) : 0,
+                sim.offers.GetFlashOfferCount(offer));
             ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer);
             game.Play(1);
             var button = Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton;
@@ -151,8 +151,8 @@ public sealed class ShopTests : PlayerTests
         Assert.False(Panel<PanelMine>().buttonMineCollect.interactable);
 
         Click(Panel<PanelMine>().buttonMineUpgrade.gameButton);
-        Assert.Equal((1, 40), (sim.mineScrap.level, sim.aeons.amount));
+        Assert.Equal((1, 40), (sim.mines.mineScrap.level, sim.aeons.amount));
         Click(Panel<PanelMine>().buttonMineUpgrade.gameButton);
-        Assert.Equal((UiState.CURRENCY_WARNING, 1), (ui.state, sim.mineScrap.level));
+        Assert.Equal((UiState.CURRENCY_WARNING, 1), (ui.state, sim.mines.mineScrap.level));
     }
 }

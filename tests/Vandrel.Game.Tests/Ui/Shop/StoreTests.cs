@@ -59,10 +59,10 @@ public sealed class StoreTests : PlayerTests
     {
         Start();
         ui.state = UiState.SHOP;
-        Assert.Contains(sim.specialOfferBoard.aliveOffers, static offer => offer.offerPack is ShopPackStarter);
+        Assert.Contains(sim.offers.specialOfferBoard.aliveOffers, static offer => offer.offerPack is ShopPackStarter);
         Buy(IapIds.STARTER_PACK);
         Assert.Equal((UiState.SHOP_LOOTPACK_OPENING, 6), (ui.state, sim.lootDropGears.Count));
-        Assert.DoesNotContain(sim.specialOfferBoard.aliveOffers, static offer => offer.offerPack is ShopPackStarter);
+        Assert.DoesNotContain(sim.offers.specialOfferBoard.aliveOffers, static offer => offer.offerPack is ShopPackStarter);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class TrinketScreenTests
                 if (player.ui.state == UiState.SHOP_LOOTPACK_OPENING) player.Press("shopLootpackOpening.gameButton");
                 return player.ui.state == UiState.SHOP;
             }, 20);
-            Assert.Equal((owned, 100 - 50 * owned), (sim.allTrinkets.Count, sim.credits.amount));
+            Assert.Equal((owned, 100 - 50 * owned), (sim.trinkets.allTrinkets.Count, sim.credits.amount));
         }
         // No room for a third one.
         player.Press("panelTrinket");
@@ -31,7 +31,7 @@ public sealed class TrinketScreenTests
         player.Press("buttonYes");
 
         player.PlayUntil("the guide has shown what a trinket does", () => tutorial.trinketHeroTab == TutorialManager.TrinketHeroTab.FIN, 400);
-        var (hero, worn) = (player.adventure.heroes[0].GetData().GetDataBase(), sim.allTrinkets[0]);
+        var (hero, worn) = (player.adventure.heroes[0].GetData().GetDataBase(), sim.trinkets.allTrinkets[0]);
         Assert.Equal((UiState.HEROES_TRINKETS, worn), (player.ui.state, hero.trinket));
         sim.scraps.SetAmountForLoading(25);
         sim.credits.SetAmountForLoading(10);
@@ -43,14 +43,14 @@ public sealed class TrinketScreenTests
         Assert.False(player.Sees("panelTrinketsScreen.buttonEquip"));
         player.Wait(60);
         player.Press("panelTrinketsScreen.buttonEquip");
-        var other = sim.allTrinkets[1];
+        var other = sim.trinkets.allTrinkets[1];
         player.Press("trinkets[1].gameButton");
         player.Press("buttonRecycle");
         player.Type(Engine.Key.Back);
         Assert.Equal(UiState.TRINKET_INFO_POPUP, player.ui.state);
         player.Press("buttonRecycle");
         player.Press("buttonGems");
-        Assert.Equal([worn], sim.allTrinkets);
+        Assert.Equal([worn], sim.trinkets.allTrinkets);
         player.WaitUntil("the scraps have arrived", () => Math.Abs(sim.scraps.amount - other.GetDestroyReward()) < 1e-6);
         player.Press("panelTrinketSelect.buttonClose");
         player.Press("buttonUnequip");
@@ -67,7 +67,7 @@ public sealed class TrinketScreenTests
         player.PlayUntil("the first lessons are over", () => sim.tutorial.first == TutorialManager.First.FIN, 180);
         new UnlockRewardTrinketSlots(8).Give(sim, player.adventure);
         sim.credits.SetAmountForLoading(1000);
-        for (var i = 0; i < 8; i++) sim.TryOpenTrinketPack(sim.shopPackTrinket, false);
+        for (var i = 0; i < 8; i++) sim.trinkets.TryOpenTrinketPack(sim.offers.shopPackTrinket, false);
         sim.GetUnlock(UnlockIds.TRINKET_DISASSEMBLE).GiveReward(sim);
 
         // The guide knows the way.
@@ -77,9 +77,9 @@ public sealed class TrinketScreenTests
 
         // One that has an effect of each group, and its neighbour.
         player.Press("dissassembleMultipleToggle");
-        var rich = sim.GetSortedTrinkets().FindIndex(static trinket => trinket.effects.Count == 3);
+        var rich = sim.trinkets.GetSortedTrinkets().FindIndex(static trinket => trinket.effects.Count == 3);
         var other = rich == 0 ? 1 : 0;
-        Trinket[] gone = [sim.GetSortedTrinkets()[rich], sim.GetSortedTrinkets()[other]];
+        Trinket[] gone = [sim.trinkets.GetSortedTrinkets()[rich], sim.trinkets.GetSortedTrinkets()[other]];
         player.Press($"trinkets[{rich}].gameButton");
         player.Press($"trinkets[{other}].gameButton");
         player.Press("disassembleMultipleTrinketsButton");
@@ -87,8 +87,8 @@ public sealed class TrinketScreenTests
         player.Press("buttonGems");
         Assert.True(player.Sees("disenchantAnim"));
         player.WaitUntil("everything has flown", () => !player.Sees("disenchantAnim"));
-        Assert.Equal((6, 500), (sim.allTrinkets.Count, sim.credits.amount));
-        Assert.DoesNotContain(gone, sim.allTrinkets.Contains);
+        Assert.Equal((6, 500), (sim.trinkets.allTrinkets.Count, sim.credits.amount));
+        Assert.DoesNotContain(gone, sim.trinkets.allTrinkets.Contains);
 
         player.Press("buttonTabSmithing");
         for (var i = 0; i < 3; i++)
@@ -101,8 +101,8 @@ public sealed class TrinketScreenTests
         player.Press("toggleColor.gameButton");
         player.Press("buttonCraft.gameButton");
         player.WaitUntil("the hammer rests", () => !ui.isBlocked);
-        var forged = sim.allTrinkets[^1];
-        Assert.Equal((7, 3, 0), (sim.allTrinkets.Count, forged.effects.Count, sim.credits.amount));
+        var forged = sim.trinkets.allTrinkets[^1];
+        Assert.Equal((7, 3, 0), (sim.trinkets.allTrinkets.Count, forged.effects.Count, sim.credits.amount));
 
         player.Type(Engine.Key.Back);
         player.Press("buttonsGameMode[0].gameButton");
@@ -112,7 +112,7 @@ public sealed class TrinketScreenTests
         player.Press((ui.state == UiState.HEROES_SKILL ? ui.Get<SkillsScreen>().header : ui.Get<GearScreen>().header).GetTab(UiState.HEROES_TRINKETS));
         player.WaitUntil("another trinket may be put on", () => player.Sees("panelTrinketsScreen.buttonEquip"), 60);
         player.Press("panelTrinketsScreen.buttonEquip");
-        player.Press($"trinkets[{sim.GetSortedTrinkets().IndexOf(forged)}].gameButton");
+        player.Press($"trinkets[{sim.trinkets.GetSortedTrinkets().IndexOf(forged)}].gameButton");
         player.Press("panel.buttonEquip");
         var hero = player.adventure.heroes[0];
         Assert.Equal(forged, hero.trinket);
@@ -127,8 +127,8 @@ public sealed class TrinketScreenTests
         sim.tutorial.Done();
         new UnlockRewardTrinketSlots(1).Give(sim, player.adventure);
         sim.credits.SetAmountForLoading(50);
-        sim.TryOpenTrinketPack(sim.shopPackTrinket, false);
-        foreach (var kind in TrinketEffects.retired) sim.allTrinkets.Add(new Trinket([new TrinketEffect(kind.id)]));
+        sim.trinkets.TryOpenTrinketPack(sim.offers.shopPackTrinket, false);
+        foreach (var kind in TrinketEffects.retired) sim.trinkets.allTrinkets.Add(new Trinket([new TrinketEffect(kind.id)]));
         sim.scraps.SetAmountForLoading(25);
         player.WaitFor(UiState.NONE);
         player.Press("tabBarButtons[0]");
@@ -140,9 +140,9 @@ public sealed class TrinketScreenTests
             player.Press("changeFilterOptionButton");
             player.Wait(.5f);
         }
-        Assert.Equal(TrinketSortType.Default, sim.trinketSortType);
+        Assert.Equal(TrinketSortType.Default, sim.trinkets.trinketSortType);
         player.Press("trinkets[8].gameButton");
         player.Press("panel.buttonUpgrade");
-        Assert.Equal(1, sim.GetSortedTrinkets()[8].GetTotalLevel());
+        Assert.Equal(1, sim.trinkets.GetSortedTrinkets()[8].GetTotalLevel());
     }
 }

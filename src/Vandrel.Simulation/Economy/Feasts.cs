@@ -1,7 +1,7 @@
 namespace Vandrel.Simulation;
 
 /// <summary>Feasts, which come and go with the calendar, and their candies.</summary>
-public sealed partial class Simulator
+public sealed class Feasts(Simulator sim)
 {
     public const double CANDY_CAP_PERIOD = 36000;
 
@@ -26,7 +26,7 @@ public sealed partial class Simulator
     public double candyAmountCollectedSinceLastDailyCapReset { get; internal set; }
 
     /// <summary>The event with the tree is over for good, unless somebody holds it again.</summary>
-    public bool IsChristmasTreeEnabled() => host.isChristmasTreeEnabled;
+    public bool IsChristmasTreeEnabled() => sim.host.isChristmasTreeEnabled;
 
     public bool IsSecondAnniversaryEventEnabled() => secondAnniversaryEventEnabled || !secondAnniversaryEventAlreadyDisabled;
 
@@ -44,49 +44,53 @@ public sealed partial class Simulator
         christmasEventPopupChecked = true;
         for (var week = firstWeekOfTree; week < firstWeekOfTree.AddDays(7 * WEEKS_OF_TREE); week = week.AddDays(7))
             // A new one begins on Monday at ten.
-            showChristmasEventPopup |= lastSessionDate < week && now >= week.Date.AddDays(7).AddHours(10);
+            showChristmasEventPopup |= sim.lastSessionDate < week && now >= week.Date.AddDays(7).AddHours(10);
     }
 
-    /// <summary>The next news of the feast: 1 it begins, 2 no more candies fall, 3 it is over and candies are left, 4 those may be swapped; 0 for none.</summary>
+    /// <summary>
+    /// The next news of the feast: 1 it begins, 2 no more candies fall, 3 it is over and candies are left, 4 those may be swapped; 0 for none.
+    /// </summary>
     public int GetChristmasNews()
     {
-        if (host.trustedNow is not { } now) return 0;
-        var config = host.titleData.christmasOfferConfig;
+        if (sim.host.trustedNow is not { } now) return 0;
+        var config = sim.host.titleData.christmasOfferConfig;
         if (IsChristmasTreeEnabled() && config != null)
         {
             if (christmasEventPopupsShown < 1 && now >= ChristmasFirstPopupDate && now < config.candyDropLimitDateParsed) return 1;
             if (christmasEventPopupsShown < 2 && now >= config.candyDropLimitDateParsed && now < config.offerConfig.endDateParsed) return 2;
         }
         // What the calendar doesn't list is over.
-        if (!christmasEventAlreadyDisabled || candies.amount < 1 || config?.offerConfig.endDateParsed > now) return 0;
+        if (!christmasEventAlreadyDisabled || sim.candies.amount < 1 || config?.offerConfig.endDateParsed > now) return 0;
         return christmasEventPopupsShown < 4 ? 3 : 4;
     }
 
     /// <summary>An offer that nobody has looked at, or a present that can be taken.</summary>
-    public bool IsThereNotificationsPendingFromSecondAnniversaryOffer() => !specialOfferBoard.hasAllSeenOutOfShop
-        || secondAnniversaryFlashOffersBundle?.offers.Exists(offer => offer.costType == FlashOffer.CostType.FREE && offer.purchasesLeft > 0
-            && !IsFlashOfferLocked(offer)) == true;
+    public bool IsThereNotificationsPendingFromSecondAnniversaryOffer() => !sim.offers.specialOfferBoard.hasAllSeenOutOfShop
+        || sim.offers.secondAnniversaryFlashOffersBundle?.offers.Exists(offer => offer.costType == FlashOffer.CostType.FREE && offer.purchasesLeft > 0
+            && !sim.offers.IsFlashOfferLocked(offer)) == true;
 
-    public bool CanCollectFreeCandies() => !candyDropAlreadyDisabled && host.trustedNow != null && lastFreeCandyTreatClaimedDate < lastCandyAmountCapDailyReset;
+    public bool CanCollectFreeCandies() => !candyDropAlreadyDisabled && sim.host.trustedNow != null
+        && lastFreeCandyTreatClaimedDate < lastCandyAmountCapDailyReset;
 
     /// <summary>Treats that the player hasn't looked at since they came.</summary>
-    public bool HasNewTreats() => !candyDropAlreadyDisabled && host.trustedNow != null
+    public bool HasNewTreats() => !candyDropAlreadyDisabled && sim.host.trustedNow != null
         && (!christmasFreeCandyNotificationSeen && CanCollectFreeCandies() || !christmasCandyCappedVideoNotificationSeen
-            && CanWatchVideoForFreeCurrency(CurrencyType.CANDY));
+            && sim.CanWatchVideoForFreeCurrency(CurrencyType.CANDY));
 
-    void UpdateEvents(DateTime now)
+    internal void Update(DateTime now)
     {
-        halloweenEnabled = host.titleData.halloweenOfferConfig?.IsOpen(now) ?? false;
-        halloweenFlashOfferBundle = halloweenEnabled ? halloweenFlashOfferBundle ?? ServerSideFlashOfferBundle.CreateHalloweenBundle(this) : null;
+        halloweenEnabled = sim.host.titleData.halloweenOfferConfig?.IsOpen(now) ?? false;
+        sim.offers.halloweenFlashOfferBundle = halloweenEnabled ? sim.offers.halloweenFlashOfferBundle ?? ServerSideFlashOfferBundle.CreateHalloweenBundle(sim)
+            : null;
         // What the calendar doesn't list is over.
-        secondAnniversaryEventEnabled = host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } config && config.startDate <= now
+        secondAnniversaryEventEnabled = sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } config && config.startDate <= now
             && now < config.endDate;
         secondAnniversaryEventAlreadyDisabled |= !secondAnniversaryEventEnabled;
-        secondAnniversaryFlashOffersBundle = secondAnniversaryEventEnabled ? secondAnniversaryFlashOffersBundle
-            ?? ServerSideFlashOfferBundle.CreateSecondAnniversaryBundle(this) : null;
+        sim.offers.secondAnniversaryFlashOffersBundle = secondAnniversaryEventEnabled ? sim.offers.secondAnniversaryFlashOffersBundle
+            ?? ServerSideFlashOfferBundle.CreateSecondAnniversaryBundle(sim) : null;
 
         CheckWeeksOfTree(now);
-        var winter = host.titleData.christmasOfferConfig;
+        var winter = sim.host.titleData.christmasOfferConfig;
         christmasEventAlreadyDisabled = christmasEventForbidden || winter?.offerConfig.IsOpen(now) != true;
         candyDropAlreadyDisabled = christmasEventForbidden || winter == null || now > winter.candyDropLimitDateParsed;
 
@@ -100,8 +104,8 @@ public sealed partial class Simulator
         }
     }
 
-    public TimeSpan GetDailtyCapResetTimer() => lastCandyAmountCapDailyReset.AddSeconds(CANDY_CAP_PERIOD) - host.trustedNow!.Value;
-    public bool HasValidCandyCollectQuest() => dailyQuest is { isCandyQuest: true } && !CanCollectDailyQuest();
+    public TimeSpan GetDailtyCapResetTimer() => lastCandyAmountCapDailyReset.AddSeconds(CANDY_CAP_PERIOD) - sim.host.trustedNow!.Value;
+    public bool HasValidCandyCollectQuest() => sim.quests.dailyQuest is { isCandyQuest: true } && !sim.quests.CanCollectDailyQuest();
 
     const double SCRAPS_PER_CANDY = 0.1;
 
@@ -110,16 +114,16 @@ public sealed partial class Simulator
 
     /// <summary>What the candies and items of a past feast are worth.</summary>
     public double GetScrapsForLeftovers() =>
-        Math.Floor((Math.Floor(candies.amount) + worldStandard.eventMerchantItems.Zip(eventItemPrices)
+        Math.Floor((Math.Floor(sim.candies.amount) + sim.worldStandard.eventMerchantItems.Zip(eventItemPrices)
             .Sum(static item => item.First.numInInventory * item.Second)) * SCRAPS_PER_CANDY);
 
-    void AddCappedCandies(double amount)
+    internal void AddCappedCandies(double amount)
     {
         if (amount <= 0) return;
-        var cap = host.titleData.christmasCandyCapAmount;
+        var cap = sim.host.titleData.christmasCandyCapAmount;
         if (cap > 0) amount = Math.Clamp(cap - candyAmountCollectedSinceLastDailyCapReset, 0, amount);
-        candies.Increment(amount);
+        sim.candies.Increment(amount);
         candyAmountCollectedSinceLastDailyCapReset += amount;
-        dailyQuest?.Did(Deed.CollectCandy, (int)amount);
+        sim.quests.dailyQuest?.Did(Deed.CollectCandy, (int)amount);
     }
 }

@@ -1,7 +1,7 @@
 namespace Vandrel.Simulation;
 
 /// <summary>Trinkets: found in boxes, forged, worn, improved and taken apart.</summary>
-public sealed partial class Simulator
+public sealed class TrinketBag(Simulator sim)
 {
     const int REVEAL_ALL_TRINKET_EFFECT_THRESHOLD = 30, STAGE_FOR_TRINKET_HINT = 280, STAGE_FOR_SMITH_HINT = 800;
     internal const float TRINKET_EQUIP_PAUSE = 60;
@@ -28,9 +28,9 @@ public sealed partial class Simulator
 
     public bool HasAnyTrinket() => allTrinkets.Count > 0;
     public bool HasEmptyTrinketSlot() => allTrinkets.Count < numTrinketSlots;
-    public bool HasTrinketTabHint() => worldStandard.maxStageReached >= STAGE_FOR_TRINKET_HINT;
-    public bool HasTrinketSmithHint() => worldStandard.maxStageReached >= STAGE_FOR_SMITH_HINT;
-    public HeroDataBase? GetHeroWithTrinket(Trinket trinket) => allHeroes.Find(hero => hero.trinket == trinket);
+    public bool HasTrinketTabHint() => sim.worldStandard.maxStageReached >= STAGE_FOR_TRINKET_HINT;
+    public bool HasTrinketSmithHint() => sim.worldStandard.maxStageReached >= STAGE_FOR_SMITH_HINT;
+    public HeroDataBase? GetHeroWithTrinket(Trinket trinket) => sim.allHeroes.Find(hero => hero.trinket == trinket);
 
     public List<Trinket> GetSortedTrinkets()
     {
@@ -45,6 +45,8 @@ public sealed partial class Simulator
             : Key(trinket)).ThenBy(trinketsPinned.IndexOf)];
     }
 
+    public void OnTrinketPacksSeen() => numUnseenTrinketPacks = 0;
+
     void AddTrinket(Trinket trinket)
     {
         hasEverOwnedATrinket = true;
@@ -56,35 +58,35 @@ public sealed partial class Simulator
     /// <param name="isSpecial">Paid with aeon dust.</param>
     public bool CanOpenTrinketPack(ShopPackTrinket pack, bool isSpecial) =>
         HasEmptyTrinketSlot() && (numTrinketPacks > 0
-            || (isSpecial ? CanCurrencyAfford(pack.specialCurrency, pack.specialCost) : CanCurrencyAfford(pack.currency, pack.cost)));
+            || (isSpecial ? sim.CanCurrencyAfford(pack.specialCurrency, pack.specialCost) : sim.CanCurrencyAfford(pack.currency, pack.cost)));
 
     public void TryOpenTrinketPack(ShopPackTrinket pack, bool isSpecial)
     {
         if (!CanOpenTrinketPack(pack, isSpecial)) return;
-        var stats = profile.stats;
+        var stats = sim.profile.stats;
         stats.totalTrinketPackWithGemOrAeon++;
         if (numTrinketPacks > 0) numTrinketPacks--;
-        else if (isSpecial) ConsumeCurrency(pack.specialCurrency, pack.specialCost);
+        else if (isSpecial) sim.ConsumeCurrency(pack.specialCurrency, pack.specialCost);
         else
         {
             stats.totalTrinketPackWithGem++;
-            ConsumeCurrency(pack.currency, pack.cost);
-            outbox.events.Add(new PlayerEvent("TRINKET_PURCHASED_GEM", new Dictionary<string, object>
+            sim.ConsumeCurrency(pack.currency, pack.cost);
+            sim.outbox.events.Add(new PlayerEvent("TRINKET_PURCHASED_GEM", new Dictionary<string, object>
             {
                 ["num_total_all"] = stats.totalTrinketPackWithGemOrAeon, ["num_total_gem"] = stats.totalTrinketPackWithGem, ["spent_currency"] = pack.currency,
                 ["spent_amount"] = pack.cost,
             }));
         }
-        lootDropRunes.Clear();
-        lootDropGears.Clear();
-        lootDropTrinkets.Clear();
+        sim.lootDropRunes.Clear();
+        sim.lootDropGears.Clear();
+        sim.lootDropTrinkets.Clear();
         for (var i = 0; i < pack.numTrinkets && HasEmptyTrinketSlot(); i++)
         {
-            AddTrinket(Trinket.GetRandom(random, ++numTrinketsObtained));
-            lootDropTrinkets.Add(allTrinkets[^1]);
+            AddTrinket(Trinket.GetRandom(sim.random, ++numTrinketsObtained));
+            sim.lootDropTrinkets.Add(allTrinkets[^1]);
         }
-        activeWorld.shouldSave = true;
-        tutorial.OpenedLootpack(pack);
+        sim.activeWorld.shouldSave = true;
+        sim.tutorial.OpenedLootpack(pack);
         stats.OpenedLootpack(pack);
     }
 
@@ -95,31 +97,31 @@ public sealed partial class Simulator
     {
         if (!HasEmptyTrinketSlot() || effectIds.Count == 0) return;
         var price = Trinket.GetCraftCost(effectIds.Count);
-        if (!credits.CanAfford(price)) return;
+        if (!sim.credits.CanAfford(price)) return;
         // All are looked at first, so that none is used up for nothing.
         if (effectIds.Any(id => !disassembledTinketEffects.ContainsKey(id))) throw new InvalidOperationException("Trinket effect is not available");
-        credits.Decrement(price);
+        sim.credits.Decrement(price);
         foreach (var id in effectIds) disassembledTinketEffects[id]--;
         AddTrinket(new Trinket([.. effectIds.Select(id => new TrinketEffect(id)).OrderBy(effect => effect.GetGroup())]) { bodySpriteIndex = bodyIndex,
             bodyColorIndex = colorIndex });
         numTrinketsObtained++;
-        activeWorld.shouldSave = true;
-        outbox.events.Add(new PlayerEvent("TRINKET_FORGED", new Dictionary<string, object>
+        sim.activeWorld.shouldSave = true;
+        sim.outbox.events.Add(new PlayerEvent("TRINKET_FORGED", new Dictionary<string, object>
         {
             ["chosen_effects"] = Enum.GetValues<TrinketEffectGroup>().Select(group => allTrinkets[^1].GetEffectOfGroup(group)?.id ?? -1).ToArray(),
             ["num_trinkets_crafted"] = numTrinketsObtained, ["spent_currency"] = CurrencyType.GEM, ["spent_amount"] = price,
         }));
     }
 
-    public bool CanUpgradeTrinket(Trinket trinket) => !trinket.IsCapped() && scraps.CanAfford(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
+    public bool CanUpgradeTrinket(Trinket trinket) => !trinket.IsCapped() && sim.scraps.CanAfford(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
 
     public void TryUpgradeTrinket(Trinket trinket, int effectIndex)
     {
         var effect = trinket.effects[effectIndex];
         if (!CanUpgradeTrinket(trinket) || effect.level >= effect.GetMaxLevel()) return;
-        scraps.Decrement(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
+        sim.scraps.Decrement(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
         effect.level++;
-        activeWorld.shouldSoftSave = true;
+        sim.activeWorld.shouldSoftSave = true;
         RefreshTrinketEffects(GetHeroWithTrinket(trinket));
     }
 
@@ -142,12 +144,12 @@ public sealed partial class Simulator
 
     public void RefreshTrinketEffects()
     {
-        foreach (var world in allWorlds) world.RefreshTrinketEffects();
+        foreach (var world in sim.allWorlds) world.RefreshTrinketEffects();
     }
 
     void RefreshTrinketEffects(HeroDataBase? hero)
     {
-        if (hero != null) _ = allWorlds.Exists(world => world.RefreshTrinketEffects(hero));
+        if (hero != null) _ = sim.allWorlds.Exists(world => world.RefreshTrinketEffects(hero));
     }
 
     public bool IsTrinketPinned(Trinket trinket) => trinketsPinned.Contains(trinket);
@@ -158,10 +160,15 @@ public sealed partial class Simulator
         if (!trinketsPinned.Remove(trinket) && allTrinkets.Contains(trinket)) trinketsPinned.Add(trinket);
     }
 
+    /// <summary>Only for the eye: what it does stays.</summary>
+    public void ChangeTrinketLook(Trinket trinket, int bodySpriteIndex, int bodyColorIndex) =>
+        (trinket.bodySpriteIndex, trinket.bodyColorIndex) = (bodySpriteIndex % Trinket.LOOKS, bodyColorIndex % Trinket.LOOKS);
+
     // ---------------------------------------------------------------- taking apart
 
     public double GetDestroyCost(IReadOnlyList<Trinket> trinkets, CurrencyType currency) => trinkets.Sum(trinket => trinket.GetDestroyCost(currency));
-    public bool CanDestroyTrinkets(IReadOnlyList<Trinket> trinkets, CurrencyType currency) => CanCurrencyAfford(currency, GetDestroyCost(trinkets, currency));
+    public bool CanDestroyTrinkets(IReadOnlyList<Trinket> trinkets, CurrencyType currency) =>
+        sim.CanCurrencyAfford(currency, GetDestroyCost(trinkets, currency));
 
     /// <summary>The player gets scraps back and learns the effects.</summary>
     /// <param name="dropPositions">One for each, where its scraps start; null pays at once.</param>
@@ -171,20 +178,21 @@ public sealed partial class Simulator
         Trinket[] owned = [.. trinkets.Distinct().Where(allTrinkets.Contains)];
         if (owned.Length == 0 || !CanDestroyTrinkets(owned, currency)) return;
         var cost = GetDestroyCost(owned, currency);
-        ConsumeCurrency(currency, cost);
+        sim.ConsumeCurrency(currency, cost);
         for (var i = 0; i < owned.Length; i++)
         {
             var reward = owned[i].GetDestroyReward();
-            if (dropPositions == null) scraps.Increment(reward);
-            else if (owned.Length == 1) activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[0]);
-            else activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[i % dropPositions.Count], 5, 0.5f + 0.1f * i,
+            if (dropPositions == null) sim.scraps.Increment(reward);
+            else if (owned.Length == 1) sim.activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[0]);
+            else sim.activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[i % dropPositions.Count], 5,
+                0.5f + 0.1f * i,
                 0.3f, 0.3f, 0.1f);
             Disassemble(owned[i]);
         }
         RefreshTrinketEffects();
         TryRevealAllTrinketEffects();
-        activeWorld.shouldSave = true;
-        outbox.events.Add(new PlayerEvent("TRINKET_DESTROYED",
+        sim.activeWorld.shouldSave = true;
+        sim.outbox.events.Add(new PlayerEvent("TRINKET_DESTROYED",
             new Dictionary<string, object> { ["spent_currency"] = currency, ["spent_amount"] = cost, ["num_trinkets_destroyed"] = owned.Length }));
     }
 

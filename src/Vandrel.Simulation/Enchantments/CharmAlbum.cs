@@ -1,7 +1,7 @@
 namespace Vandrel.Simulation;
 
 /// <summary>Charm cards: packs, levels, and what a rift offers of them.</summary>
-public sealed partial class Simulator
+public sealed class CharmAlbum(Simulator sim)
 {
     const float RARE_CHARM_WEIGHT_FACTOR = 0.05f;
     const float DRAFT_WEIGHT = 100, DISCARDED_CARD_FACTOR = 0.7f, CHOSEN_CARD_FACTOR = 0.85f;
@@ -18,7 +18,7 @@ public sealed partial class Simulator
     static readonly (int minDuplicates, int maxDuplicates, float weight, float growth)[] charmPackRarities = [(5, 5, 88, 1), (20, 20, 10, 1.2f),
         (50, 50, 2, 1.2f)];
 
-    public Dictionary<int, CharmEffectData> allCharmEffects { get; } = [];
+    public Dictionary<int, CharmEffectData> allCharmEffects { get; } = CharmIds.all.ToDictionary(charm => charm.id, charm => new CharmEffectData(charm));
     public int numSmallCharmPacks { get; internal set; }
 
     /// <summary>Cards rather: a big pack holds nine.</summary>
@@ -53,36 +53,41 @@ public sealed partial class Simulator
         return [.. allCharmEffects.Values.OrderBy(charm => charm.IsLocked()).ThenBy(charm => isCharmSortingDescending ? -Key(charm) : Key(charm))];
     }
 
+    internal void AddFirstCharms()
+    {
+        foreach (var charm in firstCharms) AddCharmCard(charm, 0);
+    }
+
     public void AddCharmCard(int charmId, int numDuplicates)
     {
         var charm = allCharmEffects[charmId];
         charm.unspendDuplicates += numDuplicates;
         if (!charm.IsLocked()) return;
         (charm.level, charm.isNew) = (0, true);
-        UpdateUniversalTotalBonus();
+        sim.UpdateUniversalTotalBonus();
     }
 
     // ---------------------------------------------------------------- levels
 
     public double GetCharmUpgradeCost(CharmEffectData charm) => CharmEffectData.GetNeededScrapToLevelUpFromLevel(charm.level);
-    public bool CanAffordCharmUpgrade(CharmEffectData charm) => scraps.CanAfford(GetCharmUpgradeCost(charm));
+    public bool CanAffordCharmUpgrade(CharmEffectData charm) => sim.scraps.CanAfford(GetCharmUpgradeCost(charm));
 
     public void TryUpgradeCharm(CharmEffectData charm)
     {
         if (!charm.CanLevelUp() || !CanAffordCharmUpgrade(charm)) return;
-        scraps.Decrement(GetCharmUpgradeCost(charm));
+        sim.scraps.Decrement(GetCharmUpgradeCost(charm));
         charm.LevelUp();
         OnCharmsChanged();
     }
 
     void OnCharmsChanged()
     {
-        UpdateUniversalTotalBonus();
-        if (worldRift.activeChallenge is ChallengeRift { state: Challenge.State.ACTION } rift) rift.RecalculateCharmBuffStats();
+        sim.UpdateUniversalTotalBonus();
+        if (sim.worldRift.activeChallenge is ChallengeRift { state: Challenge.State.ACTION } rift) rift.RecalculateCharmBuffStats();
     }
 
     /// <summary>Every level of every charm counts, in rifts only.</summary>
-    void UpdateCharmBonuses(UniversalTotalBonus bonus)
+    internal void UpdateCharmBonuses(UniversalTotalBonus bonus)
     {
         foreach (var charm in allCharmEffects.Values)
         {
@@ -95,22 +100,22 @@ public sealed partial class Simulator
 
     // ---------------------------------------------------------------- packs
 
-    public bool CanAffordSmallCharmPack() => numSmallCharmPacks > 0 || aeons.CanAfford(shopPackSmallCharm.cost);
-    public bool CanAffordBigCharmPack() => aeons.CanAfford(shopPackBigCharm.cost);
+    public bool CanAffordSmallCharmPack() => numSmallCharmPacks > 0 || sim.aeons.CanAfford(sim.offers.shopPackSmallCharm.cost);
+    public bool CanAffordBigCharmPack() => sim.aeons.CanAfford(sim.offers.shopPackBigCharm.cost);
 
     public void OpenSmallCharmPack()
     {
         if (!CanAffordSmallCharmPack()) throw new InvalidOperationException("Can't pay the small charm pack");
         if (numSmallCharmPacks > 0) numSmallCharmPacks--;
-        else aeons.Decrement(shopPackSmallCharm.cost);
-        OpenCharmCards(shopPackSmallCharm.numCharms);
+        else sim.aeons.Decrement(sim.offers.shopPackSmallCharm.cost);
+        OpenCharmCards(sim.offers.shopPackSmallCharm.numCharms);
     }
 
     public void OpenBigCharmPack()
     {
         if (!CanAffordBigCharmPack()) throw new InvalidOperationException("Can't pay the big charm pack");
-        aeons.Decrement(shopPackBigCharm.cost);
-        OpenCharmCards(shopPackBigCharm.numCharms);
+        sim.aeons.Decrement(sim.offers.shopPackBigCharm.cost);
+        OpenCharmCards(sim.offers.shopPackBigCharm.numCharms);
     }
 
     void OpenCharmCards(int count)
@@ -118,9 +123,9 @@ public sealed partial class Simulator
         foreach (var card in DrawCharmCards(count))
         {
             AddCharmCard(card.charmData.BaseData.id, card.count);
-            profile.stats.allTimeCharmPacksOpened++;
+            sim.profile.stats.allTimeCharmPacksOpened++;
         }
-        RequestSoftSave();
+        sim.RequestSoftSave();
     }
 
     /// <summary>None is added before the last is drawn: a charm that got complete on the way would make the preview a lie.</summary>
@@ -134,7 +139,7 @@ public sealed partial class Simulator
     CharmDuplicate DrawCharmCard()
     {
         var charms = allCharmEffects.Values.Where(charm => charm.GetNumPacksRequired() <= numSmallCharmPacksOpened).ToList();
-        var charm = charms[random.GetRouletteOutcome([.. charms.Select(GetCharmPackWeight)], RandType.CharmPack)];
+        var charm = charms[sim.random.GetRouletteOutcome([.. charms.Select(GetCharmPackWeight)], RandType.CharmPack)];
         CharmDuplicate card = new(charm, [DrawDuplicates(), DrawDuplicates(), DrawDuplicates()]);
         lastFiveOpenedCharms.Enqueue(charm.BaseData.id);
         if (lastFiveOpenedCharms.Count > REMEMBERED_CHARMS) lastFiveOpenedCharms.Dequeue();
@@ -153,18 +158,20 @@ public sealed partial class Simulator
     int DrawDuplicates()
     {
         while (notOpenedCounters.Count < charmPackRarities.Length) notOpenedCounters.Add(0);
-        var drawn = random.GetRouletteOutcome([.. charmPackRarities.Select((rarity, i) => rarity.weight + MathF.Pow(rarity.growth, notOpenedCounters[i]) - 1)],
+        var drawn = sim.random.GetRouletteOutcome([.. charmPackRarities.Select((rarity, i) =>
+            rarity.weight + MathF.Pow(rarity.growth, notOpenedCounters[i]) - 1)],
             RandType.CharmPack);
         for (var i = 0; i < charmPackRarities.Length; i++) notOpenedCounters[i] = i == drawn ? 0 : notOpenedCounters[i] + 1;
-        return random.GetRandomInt(charmPackRarities[drawn].minDuplicates, charmPackRarities[drawn].maxDuplicates + 1, RandType.CharmPack);
+        return sim.random.GetRandomInt(charmPackRarities[drawn].minDuplicates, charmPackRarities[drawn].maxDuplicates + 1, RandType.CharmPack);
     }
 
     /// <summary>What the next pack will hold. Opening it draws the same cards.</summary>
     public List<CharmDuplicate> GetRandomCharmDuplicatesPreview(int count)
     {
-        var (seed, counters, charms, opened) = (random.seedCharmpack, notOpenedCounters.ToArray(), lastFiveOpenedCharms.ToArray(), numSmallCharmPacksOpened);
+        var (seed, counters, charms, opened) = (sim.random.seedCharmpack, notOpenedCounters.ToArray(), lastFiveOpenedCharms.ToArray(),
+            numSmallCharmPacksOpened);
         var cards = DrawCharmCards(count);
-        (random.seedCharmpack, numSmallCharmPacksOpened) = (seed, opened);
+        (sim.random.seedCharmpack, numSmallCharmPacksOpened) = (seed, opened);
         notOpenedCounters.Clear();
         notOpenedCounters.AddRange(counters);
         lastFiveOpenedCharms.Clear();
@@ -179,23 +186,23 @@ public sealed partial class Simulator
     /// <summary>Asking again shows the same charms until one is claimed.</summary>
     public void TryToPickNextCharmEffects()
     {
-        if (worldRift.activeChallenge is not ChallengeRift rift || currentGameMode != GameMode.RIFT)
+        if (sim.worldRift.activeChallenge is not ChallengeRift rift || sim.currentGameMode != GameMode.RIFT)
             throw new InvalidOperationException("Invalid action: You are not in rift mode");
         var charms = GetAvailableCharms();
         foreach (var effect in rift.riftEffects) charms = effect.OnCharmDraft(charms);
         List<float> weights = [.. charms.Select(charm => DRAFT_WEIGHT
             * MathF.Pow(DISCARDED_CARD_FACTOR, rift.discardedCharms.Count(id => id == charm.BaseData.id))
             * MathF.Pow(CHOSEN_CARD_FACTOR, rift.activeCharmEffects.Count(active => active == charm)))];
-        var seed = random.seedCharmdraft;
+        var seed = sim.random.seedCharmdraft;
         List<CharmEffectData> drawn = [];
-        for (var count = Math.Min(worldRift.GetCharmSelectionNum(), charms.Count); count > 0; count--)
+        for (var count = Math.Min(sim.worldRift.GetCharmSelectionNum(), charms.Count); count > 0; count--)
         {
-            var i = random.GetRouletteOutcome(weights, RandType.CharmDraft);
+            var i = sim.random.GetRouletteOutcome(weights, RandType.CharmDraft);
             drawn.Add(charms[i]);
             charms.RemoveAt(i);
             weights.RemoveAt(i);
         }
-        (charmDraftTempSeed, random.seedCharmdraft) = (random.seedCharmdraft, seed);
+        (charmDraftTempSeed, sim.random.seedCharmdraft) = (sim.random.seedCharmdraft, seed);
         // Nothing fits the rules of this rift: the draft waits.
         rift.nextCharmDraftEffects = drawn.Count > 0 ? drawn : null;
     }
@@ -203,10 +210,10 @@ public sealed partial class Simulator
     public void TryToClaimCharm(int index)
     {
         // Said twice, it would cost the next draft; for a card that isn't there, this one.
-        if (worldRift.activeChallenge is not ChallengeRift { nextCharmDraftEffects: { } offers } rift || index < 0 || index >= offers.Count) return;
+        if (sim.worldRift.activeChallenge is not ChallengeRift { nextCharmDraftEffects: { } offers } rift || index < 0 || index >= offers.Count) return;
         rift.numCharmSelection--;
         rift.ClaimCharmEffect(index);
-        random.seedCharmdraft = charmDraftTempSeed;
+        sim.random.seedCharmdraft = charmDraftTempSeed;
     }
 
     /// <summary>Somebody else chooses.</summary>
@@ -216,7 +223,7 @@ public sealed partial class Simulator
         {
             TryToPickNextCharmEffects();
             if (rift.nextCharmDraftEffects is not { Count: > 0 } offers) return;
-            TryToClaimCharm(random.GetRandomInt(0, offers.Count));
+            TryToClaimCharm(sim.random.GetRandomInt(0, offers.Count));
         }
     }
 }

@@ -1,7 +1,7 @@
 namespace Vandrel.Simulation;
 
 /// <summary>Rifts come in sets that the player discovers one after the other, and pay dust for a quest that never ends.</summary>
-public sealed partial class Simulator
+public sealed class RiftProgress(Simulator sim)
 {
     const int RIFTS_BEFORE_CURSES = 20, RIFTS_BEFORE_SHOP = 2, STAGE_FOR_RIFT_HINT = 250;
 
@@ -22,7 +22,7 @@ public sealed partial class Simulator
 
     const double SECONDS_PER_CURSED_RIFT = 14400;
     public double GetSecondsUntilNextCursedRift() =>
-        host.trustedNow is { } now ? Math.Max(0, SECONDS_PER_CURSED_RIFT - (now - lastAddedCurseChallengeTime).TotalSeconds) : SECONDS_PER_CURSED_RIFT;
+        sim.host.trustedNow is { } now ? Math.Max(0, SECONDS_PER_CURSED_RIFT - (now - lastAddedCurseChallengeTime).TotalSeconds) : SECONDS_PER_CURSED_RIFT;
 
     /// <summary>Rifts up to this set are known.</summary>
     public int riftDiscoveryIndex { get; internal set; }
@@ -30,14 +30,14 @@ public sealed partial class Simulator
     public int lastSelectedRegularGateIndex { get; internal set; }
     public int timeChallengesLostCount { get; internal set; }
 
-    IEnumerable<ChallengeRift> rifts => worldRift.allChallenges.Cast<ChallengeRift>();
+    IEnumerable<ChallengeRift> rifts => sim.worldRift.allChallenges.Cast<ChallengeRift>();
 
-    public bool HasRiftHint() => worldStandard.maxStageReached >= STAGE_FOR_RIFT_HINT;
+    public bool HasRiftHint() => sim.worldStandard.maxStageReached >= STAGE_FOR_RIFT_HINT;
     public List<ChallengeRift> GetDiscoveredRiftChallenges() => [.. rifts.Where(rift => rift.discoveryIndex <= riftDiscoveryIndex)];
     public int GetDiscoveredRiftCount() => rifts.Count(rift => rift.discoveryIndex <= riftDiscoveryIndex);
     public List<ChallengeRift> GetRiftChallengesFromDiscoveryIndex(int index) => [.. rifts.Where(rift => rift.discoveryIndex == index)];
     public int GetRiftCountWillDiscover() => rifts.Count(rift => rift.discoveryIndex == riftDiscoveryIndex + 1);
-    public int GetRiftIndex(int id) => worldRift.allChallenges.FindIndex(rift => ((ChallengeRift)rift).id == id);
+    public int GetRiftIndex(int id) => sim.worldRift.allChallenges.FindIndex(rift => ((ChallengeRift)rift).id == id);
     public bool HasRiftDiscover() => riftDiscoveryIndex < maxRiftDiscoveryIndex;
 
     /// <summary>The whole set is beaten.</summary>
@@ -47,11 +47,12 @@ public sealed partial class Simulator
 
     /// <summary>It sells charms.</summary>
     public bool IsRiftShopUnlocked() =>
-        numSmallCharmPacks > 0 || profile.stats.allTimeCharmPacksOpened > 0 || worldRift.cachedLatestBeatenRiftChallengeIndex >= RIFTS_BEFORE_SHOP;
+        sim.charms.numSmallCharmPacks > 0 || sim.profile.stats.allTimeCharmPacksOpened > 0
+            || sim.worldRift.cachedLatestBeatenRiftChallengeIndex >= RIFTS_BEFORE_SHOP;
 
     // ---------------------------------------------------------------- cursed rifts
 
-    public Dictionary<int, CurseEffectData> allCurseEffects { get; } = [];
+    public Dictionary<int, CurseEffectData> allCurseEffects { get; } = CurseIds.all.ToDictionary(curse => curse.id, curse => new CurseEffectData(curse));
 
     /// <summary>What cursed rifts do to everybody who enters.</summary>
     public List<int> currentCurses { get; } = [];
@@ -61,12 +62,12 @@ public sealed partial class Simulator
     public CurseSlots cursedRiftSlots { get; } = new(4, 300, 450, 600, 750, 950, 1100);
     public DateTime lastAddedCurseChallengeTime { get; internal set; }
 
-    public bool IsCursedRiftsModeUnlocked() => worldRift.GetLatestUnlockedRiftChallengeIndex() >= RIFTS_BEFORE_CURSES;
-    public List<ChallengeRift> GetCursedRiftChallenges() => [.. worldRift.cursedChallenges.Cast<ChallengeRift>()];
-    public int GetEmptyCursedRiftSlotCount() => cursedRiftSlots.slotCount - worldRift.cursedChallenges.Count;
-    public void RecalculateUnlockedCursedRiftSlots() => cursedRiftSlots.Load(worldRift);
+    public bool IsCursedRiftsModeUnlocked() => sim.worldRift.GetLatestUnlockedRiftChallengeIndex() >= RIFTS_BEFORE_CURSES;
+    public List<ChallengeRift> GetCursedRiftChallenges() => [.. sim.worldRift.cursedChallenges.Cast<ChallengeRift>()];
+    public int GetEmptyCursedRiftSlotCount() => cursedRiftSlots.slotCount - sim.worldRift.cursedChallenges.Count;
+    public void RecalculateUnlockedCursedRiftSlots() => cursedRiftSlots.Load(sim.worldRift);
 
-    void UpdateRifts(DateTime now)
+    internal void Update(DateTime now)
     {
         // The first rest begins when the clock is known, and so does one whose reward was collected before.
         if (riftRestRewardCollectedTime == DateTime.MaxValue) riftRestRewardCollectedTime = now;
@@ -77,7 +78,8 @@ public sealed partial class Simulator
     void UpdateCursedRifts(DateTime now)
     {
         if (!IsCursedRiftsModeUnlocked()) return;
-        if (frameCount % FRAMES_BETWEEN_OFFERS == 0 && currentGameMode != GameMode.RIFT && !worldRift.IsRaining()) RemoveFinishedCursedRifts();
+        if (sim.frameCount % Simulator.FRAMES_BETWEEN_OFFERS == 0 && sim.currentGameMode != GameMode.RIFT
+            && !sim.worldRift.IsRaining()) RemoveFinishedCursedRifts();
         var elapsed = (now - lastAddedCurseChallengeTime).TotalSeconds;
         if (elapsed < SECONDS_PER_CURSED_RIFT) return;
         if (currentCurses.Count == 0) PickRandomCurses();
@@ -89,18 +91,18 @@ public sealed partial class Simulator
 
     void RemoveFinishedCursedRifts()
     {
-        if (worldRift.cursedChallenges.RemoveAll(static rift => rift is ChallengeRift { unlock.isCollected: true }) > 0
-            && worldRift.IsActiveChallengeCursed() && !worldRift.cursedChallenges.Contains(worldRift.activeChallenge))
-            worldRift.activeChallenge = worldRift.GetNextCursedRiftOrRegular();
+        if (sim.worldRift.cursedChallenges.RemoveAll(static rift => rift is ChallengeRift { unlock.isCollected: true }) > 0
+            && sim.worldRift.IsActiveChallengeCursed() && !sim.worldRift.cursedChallenges.Contains(sim.worldRift.activeChallenge))
+            sim.worldRift.activeChallenge = sim.worldRift.GetNextCursedRiftOrRegular();
     }
 
     /// <summary>Beaten rifts that have no cursed copy yet.</summary>
     List<int> GetRandomRiftIndexes(int count)
     {
-        List<int> candidates = [.. Enumerable.Range(0, worldRift.cachedLatestBeatenRiftChallengeIndex).Except(GetCursedRiftChallenges()
+        List<int> candidates = [.. Enumerable.Range(0, sim.worldRift.cachedLatestBeatenRiftChallengeIndex).Except(GetCursedRiftChallenges()
             .Select(rift => rift.riftData.index))];
         List<int> drawn = [];
-        while (drawn.Count < count && candidates.Count > 0) drawn.Add(random.PopRandomItem(candidates, RandType.CursedGate));
+        while (drawn.Count < count && candidates.Count > 0) drawn.Add(sim.random.PopRandomItem(candidates, RandType.CursedGate));
         return drawn;
     }
 
@@ -108,23 +110,23 @@ public sealed partial class Simulator
     internal void AddCursedRift(int index, int discoveryIndex)
     {
         discoveryIndex = Math.Clamp(discoveryIndex, 0, maxRiftDiscoveryIndex);
-        var original = ((ChallengeRift)worldRift.allChallenges[index]).riftData;
+        var original = ((ChallengeRift)sim.worldRift.allChallenges[index]).riftData;
         ChallengeRift rift = new(original.Curse(GetRiftChallengesFromDiscoveryIndex(discoveryIndex)[0].riftData));
-        rift.Init(worldRift);
+        rift.Init(sim.worldRift);
         rift.Reset();
-        AddUnlock(0, worldRift, rift, new UnlockRewardCurrency(CurrencyType.SCRAP, CURSED_GATE_SCRAP_REWARD[discoveryIndex]), add: false);
-        worldRift.cursedChallenges.Add(rift);
+        Simulator.AddUnlock(0, sim.worldRift, rift, new UnlockRewardCurrency(CurrencyType.SCRAP, CURSED_GATE_SCRAP_REWARD[discoveryIndex]), add: false);
+        sim.worldRift.cursedChallenges.Add(rift);
     }
 
     /// <summary>The first gates are mild.</summary>
     public void PickRandomCurses()
     {
-        var count = cursedGatesBeaten < 3 ? cursedGatesBeaten + 1 : random.GetRandomInt(2, 5, RandType.NewCurses);
+        var count = cursedGatesBeaten < 3 ? cursedGatesBeaten + 1 : sim.random.GetRandomInt(2, 5, RandType.NewCurses);
         currentCurses.Clear();
         List<CurseEffectData> candidates = [.. allCurseEffects.Values];
         while (currentCurses.Count < count)
         {
-            var drawn = random.GetRouletteOutcome([.. candidates.Select(curse => curse.GetWeight())], RandType.NewCurses);
+            var drawn = sim.random.GetRouletteOutcome([.. candidates.Select(curse => curse.GetWeight())], RandType.NewCurses);
             currentCurses.Add(candidates[drawn].id);
             candidates.RemoveAt(drawn);
         }
@@ -154,20 +156,14 @@ public sealed partial class Simulator
         numRiftQuestsCompleted > 0 ? Math.Clamp(GetDaysPassedSinceLastTimeRiftRestBonusCollected(), 0, 1) * GetRiftRestBonusPerDay() : 0;
     public bool IsRiftQuestRestBonusCapped() => GetDaysPassedSinceLastTimeRiftRestBonusCollected() >= 1;
     public double GetTotalAeonRewardFromRiftQuest() => GetCurrentRiftQuestRestReward() + GetCurrentRiftQuestStandardReward();
-    public double GetDaysPassedSinceLastTimeRiftRestBonusCollected() => host.trustedNow is { } now ? (now - riftRestRewardCollectedTime).TotalDays : 0;
+    public double GetDaysPassedSinceLastTimeRiftRestBonusCollected() => sim.host.trustedNow is { } now ? (now - riftRestRewardCollectedTime).TotalDays : 0;
 
     public void TryCollectRiftReward(DropPosition dropPosition)
     {
         if (!IsRiftQuestCompleted()) return;
-        activeWorld.RainCurrencyOnUi(UiState.HUB, CurrencyType.AEON, GetTotalAeonRewardFromRiftQuest(), dropPosition);
-        if (host.trustedNow is { } now) riftRestRewardCollectedTime = now;
+        sim.activeWorld.RainCurrencyOnUi(UiState.HUB, CurrencyType.AEON, GetTotalAeonRewardFromRiftQuest(), dropPosition);
+        if (sim.host.trustedNow is { } now) riftRestRewardCollectedTime = now;
         riftQuestDustCollected -= GetRiftQuestDustRequired();
         numRiftQuestsCompleted++;
-    }
-
-    void InitCharms()
-    {
-        foreach (var charm in CharmIds.all) allCharmEffects.Add(charm.id, new CharmEffectData(charm));
-        foreach (var curse in CurseIds.all) allCurseEffects.Add(curse.id, new CurseEffectData(curse));
     }
 }
