@@ -5,7 +5,7 @@ namespace Vandrel.Game;
 /// <summary>What is new in a version, as players read it.</summary>
 public sealed record PatchNote(string header, string body, string redirectUri = "")
 {
-    public bool HasUri => redirectUri != "";
+    public bool HasUri => Links.Parse(redirectUri) != null;
 
     /// <exception cref="JsonException">The text is no list of notes.</exception>
     public static IReadOnlyList<PatchNote> Parse(string json)

@@ -63,7 +63,7 @@ public sealed record NewsData(DateTime dateTime, NewsBody body)
         (body.maxStage == 0 || body.maxStage >= maxStageReached)
         && !(Version.TryParse(body.minVersion, out var least) && least > Cheats.versionObject)
         && dateTime > lastNewsTime
-        && now < dateTime.AddHours(body.durationInHours);
+        && (now - dateTime).TotalHours < body.durationInHours;
 }
 
 public sealed class NewsBody

@@ -48,6 +48,20 @@ public sealed class NewsTests : PlayerTests
     }
 
     [Fact]
+    public void Who_can_play_no_longer_still_finds_the_way_to_the_new_version()
+    {
+        Start();
+        game.main.playfab.links = new Dictionary<OutsidePlace, Uri> { [OutsidePlace.Store] = new("https://example.org/") };
+        game.main.platform.preferences.SetString("titleDataString", """{"minVersionAllowed":"99.0"}""");
+        game.main.playfab.LoadCachedTitleData();
+        WaitFor(UiState.UPDATE_REQUIRED);
+        Escape();
+        Click("UI_OKAY");
+        Click(Panel<PanelGeneralPopup>().buttonYes);
+        Assert.Equal((UiState.UPDATE_REQUIRED, "example.org"), (ui.state, Assert.Single(((QuietPlatform)game.main.platform).opened).Host));
+    }
+
+    [Fact]
     public void Whoever_visits_the_makers_is_thanked_once()
     {
         Start();

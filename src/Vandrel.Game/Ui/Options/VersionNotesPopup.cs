@@ -55,7 +55,7 @@ public sealed class VersionNotesPopup : Popup
         {
             var isFirst = i == 0;
             Label header = new() { area = (40, y, WIDTH, isFirst ? 76 : 50), style = Styles.CardName.At(isFirst ? 54 : 36), align = Align.Left,
-                text = note.header };
+                text = RichText.Plain(note.header) };
             Label body = new() { area = (40, y + header.sizeDelta.Y + 4, note.HasUri ? WIDTH - 290 : WIDTH, 0), style = Styles.CardBody.At(isFirst ? 34 : 29),
                 align = Align.Left, valign = 1, wrap = true, onPaper = true, text = RichText.Plain(note.body) };
             var height = new RichText(body.text, body.sizeDelta.X, body.style, true).height + 4;

@@ -39,7 +39,7 @@ public sealed class ServerRewardScreen : PopupScreen
     void Show(string? trouble = null)
     {
         var (title, desc) = string.IsNullOrEmpty(reward.title) ? (LM.Get("PAGES_PRESENT_TITLE"), LM.Get("PAGES_PRESENT_BODY"))
-            : (reward.title, RichText.Plain(reward.desc));
+            : (RichText.Plain(reward.title), RichText.Plain(reward.desc));
         panelServerReward.Refresh(title, trouble ?? desc, [.. reward.GetCurrencies()], [.. reward.GetSkins(sim)]);
     }
 
