@@ -57,10 +57,14 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
         else Log.Once("This system shows no notifications of the game");
     }
 
-    public string? Share(SKImage picture, string name)
+    public (string? file, bool isCopied) Share(SKImage picture, string name)
     {
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-        Copy(data.ToArray());
+        return (Save(data, name), Copy(data.ToArray()));
+    }
+
+    static string? Save(SKData data, string name)
+    {
         try
         {
             string pictures = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), "Vandrel");
@@ -78,12 +82,12 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
         }
     }
 
-    static void Copy(byte[] png)
+    static bool Copy(byte[] png)
     {
         copied = GC.AllocateUninitializedArray<byte>(png.Length, pinned: true);
         png.CopyTo(copied, 0);
         fixed (byte* type = "image/png\0"u8)
-            SDL_SetClipboardData(&Give, null, 0, &type, 1);
+            return SDL_SetClipboardData(&Give, null, 0, &type, 1);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -15,7 +15,8 @@ public sealed class Mailbox(PlayfabManager playfab)
     public void OnReward(RewardData? reward, Simulator sim)
     {
         rewardToClaim = reward?.HasReward() == true ? reward : null;
-        if (rewardToClaim == null) sim.TakeClaimedReward();
+        // Another present lies in its place: the service had let go of the old one before the game heard of it.
+        if (rewardToClaim == null || sim.rewardBeingClaimed?.IsSame(rewardToClaim) == false) sim.TakeClaimedReward();
     }
 
     /// <summary>Asks the service to let go of its present, so that it is paid once. If that fails, it can be tried again.</summary>

@@ -12,6 +12,9 @@ public sealed class RewardData
         amountToken > 0 || amountScraps > 0 || amountCredits > 0 || amountMythstones > 0 || amountAeons > 0 || amountCandies > 0
         || amountTrinketBoxes > 0 || skinIds is { Count: > 0 };
 
+    public bool IsSame(RewardData other) =>
+        (title, desc) == (other.title, other.desc) && GetCurrencies().SequenceEqual(other.GetCurrencies()) && (skinIds ?? []).SequenceEqual(other.skinIds ?? []);
+
     /// <summary>What it really pays, in the order in which it is shown.</summary>
     public IEnumerable<(CurrencyType type, double amount)> GetCurrencies() => new[]
     {

@@ -55,6 +55,33 @@ public sealed class PresentTests : IDisposable
         Assert.Equal((GEMS, UiState.NONE), (game.sim.credits.amount, ui.state));
     }
 
+    [Fact]
+    public void A_present_is_not_lost_behind_the_next_one()
+    {
+        Send($$"""{"title":"First","amountCredits":{{GEMS}}}""");
+        // The service lets go of it, and the game ends before it hears that.
+        Accept();
+        game.backend.UpdateUserData(PlayfabManager.REWARD_DATA_ID, """{"title":"Second","amountCredits":7}""", static _ => { });
+        game.main.platform.account.FlushAndWait();
+        game.Away(TimeSpan.FromSeconds(1)).Play(3);
+        for (var i = 0; i < 3; i++)
+        {
+            if (ui.state == UiState.SERVER_REWARD) Accept();
+            game.Play(8);
+        }
+        Assert.Equal((GEMS + 7, UiState.NONE), (game.sim.credits.amount, ui.state));
+    }
+
+    [Fact]
+    public void A_message_needs_no_title_and_no_end()
+    {
+        game.Start();
+        game.main.mailbox.OnNews([new(game.now.AddMinutes(-1), new() { durationInHours = int.MaxValue, reward = new() { desc = "Hello" } })]);
+        game.Play(3);
+        Assert.Equal(UiState.SERVER_REWARD, ui.state);
+        Assert.Contains(ui.canvas.Descendants().OfType<PanelServerReward>().Single().Descendants().OfType<Label>(), static label => label.text == "Hello");
+    }
+
     static NewsData News(PlayedGame game, int minutes, int minStage, string title, int gems = 0) =>
         new(game.now.AddMinutes(minutes), new() { durationInHours = 2, minStage = minStage, reward = new() { title = title, amountCredits = gems } });
 

@@ -31,8 +31,9 @@ public interface IPlatform
     bool canNotify => true;
     void Notify(string title, string text);
 
-    /// <summary>Keeps a picture where the player finds it, and copies it. Returns the file, or null if that failed.</summary>
-    string? Share(SKImage picture, string name);
+    /// <summary>Keeps a picture where the player finds it, and copies it. Either may fail.</summary>
+    /// <returns>The file, or null, and whether the clipboard has it.</returns>
+    (string? file, bool isCopied) Share(SKImage picture, string name);
 }
 
 /// <summary>Pages and mailboxes of the makers, named as in the title data "links".</summary>
@@ -59,5 +60,5 @@ public sealed class QuietPlatform : IPlatform
 
     public void Open(Uri link) => opened.Add(link);
     public void Notify(string title, string text) => notified.Add($"{title}: {text}");
-    public string? Share(SKImage picture, string name) => null;
+    public (string? file, bool isCopied) Share(SKImage picture, string name) => (null, false);
 }

@@ -38,8 +38,9 @@ public sealed class ServerRewardScreen : PopupScreen
     /// <param name="trouble">What stands in the way of taking it.</param>
     void Show(string? trouble = null)
     {
-        var (title, desc) = string.IsNullOrEmpty(reward.title) ? (LM.Get("PAGES_PRESENT_TITLE"), LM.Get("PAGES_PRESENT_BODY"))
-            : (RichText.Plain(reward.title), RichText.Plain(reward.desc));
+        var (hasTitle, hasDesc) = (!string.IsNullOrEmpty(reward.title), !string.IsNullOrEmpty(reward.desc));
+        var title = hasTitle ? RichText.Plain(reward.title) : LM.Get(reward.HasReward() ? "PAGES_PRESENT_TITLE" : "UI_WHAT_IS_NEW");
+        var desc = hasTitle || hasDesc ? RichText.Plain(reward.desc) : LM.Get("PAGES_PRESENT_BODY");
         panelServerReward.Refresh(title, trouble ?? desc, [.. reward.GetCurrencies()], [.. reward.GetSkins(sim)]);
     }
 

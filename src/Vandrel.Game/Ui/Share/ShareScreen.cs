@@ -71,9 +71,15 @@ public sealed class ShareScreen : PopupScreen
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         new TeamPortrait(view, isTall).Paint(surface.Canvas, new SKRect(0, 0, width, height));
         using var picture = surface.Snapshot();
-        var file = ui.shell.platform.Share(picture, "Vandrel");
-        panelShareScreenshot.caption = file == null ? LM.Get(LKeys.SHARE_COPIED)
-            : LM.GetFormat(LKeys.SHARE_KEPT, Path.GetFileName(file), Path.GetDirectoryName(file));
+        var (file, isCopied) = ui.shell.platform.Share(picture, "Vandrel");
+        panelShareScreenshot.caption = file != null
+            ? LM.GetFormat(isCopied ? LKeys.SHARE_KEPT : LKeys.SHARE_SAVED, Path.GetFileName(file), Path.GetDirectoryName(file))
+            : LM.Get(isCopied ? LKeys.SHARE_COPIED : LKeys.SHARE_FAILED);
+        if (file == null && !isCopied)
+        {
+            ui.AddUiSound("uiDefaultFailClick");
+            return;
+        }
         ui.AddUiSound("uiPurchaseGemPack");
         sim.profile.stats.ScreenshotShared(activeWorld.gameMode, sim);
     }
