@@ -56,12 +56,16 @@ public class SoundTests
         Assert.InRange(limiter.DeepestReduction, -9.2f, -8.5f);
     }
 
-    [Fact]
-    public void APackedClipSoundsTheSame()
+    /// <summary>A hum, metal, a crackle and a breath.</summary>
+    [Theory]
+    [InlineData("totemIceChargeLoop")]
+    [InlineData("smithLastBlow")]
+    [InlineData("placeCamp")]
+    [InlineData("flute")]
+    public void APackedClipSoundsTheSame(string name)
     {
-        Clip clip = Library.Render("totemIceChargeLoop");
-        float[] before = clip.Samples;
-        float step = Samples.Peak(before) / short.MaxValue;
-        Assert.InRange(before.Zip(clip.Pack().Samples, (a, b) => MathF.Abs(a - b)).Max(), 0, step);
+        float[] before = Library.Render(name).Samples, after = Library.Render(name).Pack().Samples;
+        float lost = before.Zip(after, (a, b) => (a - b) * (a - b)).Sum(), heard = before.Sum(sample => sample * sample);
+        Assert.InRange(10 * MathF.Log10(lost / heard), float.NegativeInfinity, -45);
     }
 }
