@@ -5,13 +5,17 @@ public sealed class Mixer
 {
     readonly List<AudioSource> sources = [];
     readonly Limiter limiter = new();
+    readonly SpeechRoom room = new();
     float heard = 1f;
     float[] alone = [];
 
     /// <summary>Volume of everything together, 0 to 1.</summary>
     public float volume { get; set; } = 1f;
 
-    /// <summary>Hears each source alone, before the sum, for whoever measures the mix.</summary>
+    /// <summary>How much of the middle everybody leaves to those who speak, 0 to 1.</summary>
+    public float speechRoom { get; set; }
+
+    /// <summary>Hears each source alone, before the sum and the room for speech, for whoever measures the mix.</summary>
     public Action<AudioSource, ReadOnlySpan<float>>? monitor { get; set; }
 
     public AudioSource AddSource()
@@ -26,11 +30,11 @@ public sealed class Mixer
     {
         block.Clear();
         lock (this)
-            for (int i = 0; i < sources.Count; i++)
-            {
-                if (monitor is null) sources[i].MixInto(block);
-                else MixMonitored(sources[i], block);
-            }
+        {
+            MixAll(block, speaking: false);
+            room.Process(block, speechRoom);
+            MixAll(block, speaking: true);
+        }
         float target = Math.Clamp(volume, 0f, 1f);
         if (heard != 1f || target != 1f)
         {
@@ -43,6 +47,16 @@ public sealed class Mixer
             heard = target;
         }
         limiter.Process(block);
+    }
+
+    void MixAll(Span<float> block, bool speaking)
+    {
+        for (int i = 0; i < sources.Count; i++)
+        {
+            if (sources[i].speaks != speaking) continue;
+            if (monitor is null) sources[i].MixInto(block);
+            else MixMonitored(sources[i], block);
+        }
     }
 
     void MixMonitored(AudioSource source, Span<float> block)

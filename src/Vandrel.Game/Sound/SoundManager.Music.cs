@@ -11,6 +11,9 @@ public sealed partial class SoundManager
     const string MUSIC = "music", MUSIC_BOSS = "musicBoss", PLACE = "place", HUB_SONG = "musicMenu", BOSS_SONG = "musicStandardBoss";
     const float QUIET_MUSIC = 0.3f, CHANGE_PLACE = 1.5f, CHANGE_TUNE = 0.5f, BOSS_RISES = 0.5f;
 
+    /// <summary>In bars. The boss's band plays its phrase to the end, or one more if it is nearly over.</summary>
+    const float PHRASE = 2, NEARLY_OVER = 0.5f;
+
     /// <summary>Music that a curtain has hushed swells again, as a share of its volume per second.</summary>
     const float SWELL = 2;
 
@@ -84,7 +87,8 @@ public sealed partial class SoundManager
         var bar = music.audioClipPromise.set.secondsPerBar;
         if (hasEpicBoss)
         {
-            bossStays = (2 - GetMusicTime() / bar % 1) * bar;
+            var left = PHRASE - GetMusicTime() / bar % PHRASE;
+            bossStays = (left < NEARLY_OVER ? left + PHRASE : left) * bar;
             bossWeight = Math.Min(1, bossWeight + dt / BOSS_RISES);
         }
         else if (bossWeight > 0 && (bossStays -= dt) < 0) bossWeight = Math.Max(0, bossWeight - dt / bar);

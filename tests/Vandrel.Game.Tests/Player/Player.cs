@@ -129,18 +129,21 @@ public sealed partial class Player : IDisposable
 
     public void Press(Element e) => Press(Describe(e), [e]);
 
-    void Press(string name, IEnumerable<Element> wanted)
+    /// <summary>Keeps the finger there.</summary>
+    public void Hold(string name, float seconds) => Press(name, Find(name), seconds);
+
+    void Press(string name, IEnumerable<Element> wanted, float seconds = TOUCH)
     {
         Remember(name);
         // Nobody finds a button before its popup begins to listen.
         while (wanted.Any(IsTooNew)) Frame();
-        Touch(Reach(name, wanted));
+        Touch(Reach(name, wanted), seconds);
     }
 
-    void Touch(Vector2 at)
+    void Touch(Vector2 at, float seconds = TOUCH)
     {
         input.Touch(1, TouchPhase.Began, at);
-        Wait(TOUCH);
+        Wait(seconds);
         input.Touch(1, TouchPhase.Ended, at);
         Wait(GLANCE);
     }

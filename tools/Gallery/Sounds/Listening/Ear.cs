@@ -10,13 +10,19 @@ sealed class Ear : IDisposable
 {
     const float SOON = 2;
 
+    /// <summary>What the mixer gives at a time: the frames of one picture.</summary>
+    const int BLOCK = Clip.Rate / 60;
+
     sealed record Start(double time, string family, string clip);
 
     readonly Player player;
     readonly List<Start> starts = [];
     readonly HashSet<AudioSourceSimple> known = [];
     readonly Dictionary<AudioSource, string> families = [];
-    readonly Dictionary<string, List<float>> heard = [];
+    readonly Dictionary<AudioSource, SpeechRoom> rooms = [];
+
+    /// <summary>Each family's blocks by their number, without the silent ones: hours of silence need no memory.</summary>
+    readonly Dictionary<string, Dictionary<int, float[]>> heard = [];
     int frame;
     bool isListening;
 
@@ -50,7 +56,7 @@ sealed class Ear : IDisposable
             var family = families[voice.source] = voice.audioClipPromise.set.family.Name;
             if (isListening) starts.Add(new(frame / (double)Clip.Rate, family, voice.audioClipPromise.name));
         }
-        if (isListening) frame += Clip.Rate / 60;
+        if (isListening) frame += BLOCK;
     }
 
     void Hear(AudioSource source, ReadOnlySpan<float> alone)
@@ -58,9 +64,11 @@ sealed class Ear : IDisposable
         if (!isListening || !alone.ContainsAnyExcept(0)) return;
         var family = families.GetValueOrDefault(source, "music");
         if (!heard.TryGetValue(family, out var all)) heard[family] = all = [];
-        var at = frame * 2;
-        if (all.Count < at + alone.Length) CollectionsMarshal.SetCount(all, at + alone.Length);
-        Samples.Add(CollectionsMarshal.AsSpan(all).Slice(at, alone.Length), alone, 1);
+        if (!all.TryGetValue(frame / BLOCK, out var block)) all[frame / BLOCK] = block = new float[BLOCK * 2];
+        float[] left = [.. alone];
+        if (!rooms.TryGetValue(source, out var room)) rooms[source] = room = new();
+        if (!source.speaks) room.Process(left, player.main.mixer.speechRoom);
+        Samples.Add(block, left, 1);
     }
 
     // ---------------------------------------------------------------- figures
@@ -74,11 +82,15 @@ sealed class Ear : IDisposable
         foreach (var family in starts.GroupBy(start => start.family).OrderByDescending(family => family.Count()))
             Say(family.Key, [.. family], Loudness.Integrated(Sum(name => name == family.Key)));
         Say("all", starts, Loudness.Integrated(Sum(_ => true)));
-        if (heard.ContainsKey("voice")) Console.WriteLine($"A spoken line stands out in {GetClarity():P0} of its bands.");
+        if (heard.ContainsKey("voice")) ReportClarity();
 
         void Say(string name, List<Start> some, float loudness) => Console.WriteLine(
             $"{name,-10} {some.Count / seconds,9:0.00} {LongestPause(some, seconds),8:0.0} {Share(some, IsHeardSoonAgain),10:P0} {Share(some, IsTwiceInARow),9:P0} {loudness,7:0.0}");
     }
+
+    /// <summary>Which clips followed each other, and when.</summary>
+    public void ReportNotes(params string[] some) => Console.WriteLine(string.Join(' ', starts.Where(start => some.Contains(start.family))
+        .Select(start => $"{start.time:0.0}:{start.clip}")));
 
     static double LongestPause(List<Start> some, double end) =>
         some.Select(start => start.time).Append(end).Zip(some.Select(start => start.time).Prepend(0), (next, last) => next - last).Max();
@@ -95,12 +107,15 @@ sealed class Ear : IDisposable
         return false;
     }
 
-    Clip Sum(Func<string, bool> isMeant)
+    Clip Sum(Func<string, bool> isMeant) => Sum(isMeant, 0, frame / BLOCK);
+
+    Clip Sum(Func<string, bool> isMeant, int first, int blocks)
     {
-        var sum = new float[frame * 2];
-        foreach (var (family, samples) in heard)
+        var sum = new float[blocks * BLOCK * 2];
+        foreach (var (family, all) in heard)
             if (isMeant(family))
-                Samples.Add(sum.AsSpan(0, Math.Min(samples.Count, sum.Length)), CollectionsMarshal.AsSpan(samples)[..Math.Min(samples.Count, sum.Length)], 1);
+                for (var i = 0; i < blocks; i++)
+                    if (all.TryGetValue(first + i, out var block)) Samples.Add(sum.AsSpan(i * BLOCK * 2, block.Length), block, 1);
         return new(sum, 2);
     }
 
@@ -110,25 +125,34 @@ sealed class Ear : IDisposable
     static readonly float[] bands = [200, 300, 400, 550, 750, 1000, 1350, 1800, 2400, 3200, 4300, 5800];
     const float ABOVE = 2, AUDIBLE = 1e-3f;
 
-    /// <summary>In how many of the bands that a line uses it is 3 dB louder than all the rest.</summary>
-    double GetClarity()
+    /// <summary>As many blocks as a spectrum needs.</summary>
+    const int WINDOW = 1 + Spectrum.Size / BLOCK;
+
+    /// <summary>In how many of the bands that a line uses it is 3 dB louder than all the rest, and who is loudest in the others.</summary>
+    void ReportClarity()
     {
-        Clip voice = Sum(family => family == "voice"), rest = Sum(family => family != "voice");
+        var masked = heard.Keys.ToDictionary(family => family, _ => 0);
         int used = 0, clear = 0;
-        for (var at = 0; at < frame; at += Spectrum.Size)
+        foreach (var first in heard["voice"].Keys.Where(first => first % WINDOW == 0))
         {
-            if (Samples.Peak(voice.Samples.AsSpan(at * 2, Math.Min(Spectrum.Size, frame - at) * 2)) < 0.01f) continue;
-            var (spoken, other) = (Spectrum.PowerAt(voice, at), Spectrum.PowerAt(rest, at));
+            var voice = Sum(name => name == "voice", first, WINDOW);
+            if (Samples.Peak(voice.Samples) < 0.01f) continue;
+            var spoken = Spectrum.PowerAt(voice, 0);
             var loudest = spoken.Max();
+            var others = heard.Keys.Where(family => family != "voice")
+                .Select(family => (family, power: Spectrum.PowerAt(Sum(name => name == family, first, WINDOW), 0))).ToList();
             for (var band = 1; band < bands.Length; band++)
             {
-                var (from, to) = ((int)(bands[band - 1] * Spectrum.Size / Clip.Rate), (int)(bands[band] * Spectrum.Size / Clip.Rate));
-                var power = spoken[from..to].Sum();
+                var range = (int)(bands[band - 1] * Spectrum.Size / Clip.Rate)..(int)(bands[band] * Spectrum.Size / Clip.Rate);
+                var power = spoken[range].Sum();
                 if (power < loudest * AUDIBLE) continue;
                 used++;
-                if (power > other[from..to].Sum() * ABOVE) clear++;
+                if (power > others.Sum(other => other.power[range].Sum()) * ABOVE) clear++;
+                else masked[others.MaxBy(other => other.power[range].Sum()).family]++;
             }
         }
-        return clear / (double)Math.Max(1, used);
+        if (used == 0) return;
+        var hiders = masked.Where(family => family.Value > 0).OrderByDescending(family => family.Value).Select(family => $"{family.Key} {family.Value / (double)used:P0}");
+        Console.WriteLine($"A spoken line stands out in {clear / (double)used:P0} of its bands. In the others it is hidden by {string.Join(", ", hiders)}.");
     }
 }

@@ -8,7 +8,10 @@ namespace Vandrel.Gallery.Sounds;
 partial class SoundCommand
 {
     const int FIRST_STAGE = 30, SEED = 1;
-    const float CAMP_SECONDS = 60, HOLD_SECONDS = 6;
+    const float CAMP_SECONDS = 60, HOLD_SECONDS = 10;
+
+    /// <summary>Lasts for as many purchases as a finger can hold out.</summary>
+    const double FORTUNE = 1e100;
 
     /// <summary>The same evening each time, as long as the rules stay the same: what is heard changes nothing.</summary>
     static partial void Listen(float seconds)
@@ -21,6 +24,15 @@ partial class SoundCommand
         player.PlayUntil("the end of the battle", () => player.time >= end, seconds + 60);
         ear.Report("battle");
         while (player.ui.state != UiState.NONE) Leave();
+
+        player.adventure.gold.Increment(FORTUNE);
+        player.Press("tabBarButtons[2]");
+        player.WaitFor(UiState.HEROES);
+        ear.Begin();
+        player.Hold("heroPanels[0].buttonUpgradeAnim", HOLD_SECONDS);
+        ear.Report("a price that is held");
+        ear.ReportNotes("purchase", "level");
+        Leave();
 
         player.Press("tabBarButtons[0]");
         player.WaitFor(UiState.HUB);
