@@ -138,8 +138,11 @@ public sealed partial class RenderManager
     void Render(VisualEffect effect)
     {
         var look = effectLooks[effect.type];
+        if (IsOutshone(effect)) return;
         var figure = Take(look.figure);
         figure.position = BattleCamera.ConvertToScreenSpace(effect.pos) + new Vector3(0, 0, look.depth - 0.001f);
+        // What bursts gives light, so a night hardly darkens it.
+        figure.color = cachedBlackCurtainColor.Mix(SKColors.White, 0.7f);
         figure.scale = new Vector2(effect.scale * effect.dirX, effect.scale);
         if (effect.type == VisualEffect.Type.ENEMY_DEATH) figure.SetSkin(deathSkins[effect.skinIndex]);
         else figure.SetSkin(effect.skinIndex);
@@ -152,6 +155,15 @@ public sealed partial class RenderManager
         else if (figure.art.FindAnimation("end") is { } end && effect.dur - effect.time < end.duration)
             figure.Apply(end, effect.time - effect.dur + end.duration, loop: false);
         else figure.Apply(anim, effect.time, loop: true);
+    }
+
+    /// <summary>Of several bursts in one place only the newest is seen. All of them would hide who stands there.</summary>
+    bool IsOutshone(VisualEffect effect)
+    {
+        const float PLACE = 0.13f;
+        foreach (var other in world.visualEffects)
+            if (other.type == effect.type && other.time < effect.time && Vector3.DistanceSquared(other.pos, effect.pos) < PLACE * PLACE) return true;
+        return false;
     }
 
     void Render(VisualLinedEffect strike)

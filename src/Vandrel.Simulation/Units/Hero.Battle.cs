@@ -10,7 +10,7 @@ public sealed partial class Hero
 
     Weapon weapon;
     bool isToChangeToOrigWeapon;
-    float durWeaponChange, blackCurtainTimeCounter;
+    float durWeaponChange;
     SkillActiveDataBase? curtain;
 
     public State state { get; private set; }
@@ -100,6 +100,9 @@ public sealed partial class Hero
         if (c < t.timeFadeInEnd) return (c - t.timeFadeInStart) / (t.timeFadeInEnd - t.timeFadeInStart);
         return c < t.timeFadeOutStart ? 1 : (t.timeFadeOutEnd - c) / (t.timeFadeOutEnd - t.timeFadeOutStart);
     }
+
+    /// <summary>Seconds since the curtain of the latest ultimate began to fall.</summary>
+    public float blackCurtainTimeCounter { get; private set; }
 
     public bool IsInFrontBlackCurtain() => curtain != null && blackCurtainTimeCounter < curtain.durStayInFrontCurtain;
     public bool CanBeSlowedByBlackCurtain() => curtain == null || blackCurtainTimeCounter >= curtain.durNonslowable;

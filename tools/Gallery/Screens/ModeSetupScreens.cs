@@ -81,7 +81,7 @@ sealed class ModeSetupScreens : IArea
         play(ui);
     });
 
-    static void Win(Simulator sim)
+    public static void Win(Simulator sim)
     {
         sim.TrySwitchGameMode(GameMode.CRUSADE);
         var challenge = sim.activeWorld.activeChallenge;

@@ -166,7 +166,7 @@ sealed class RiftScreens : IArea
         return sim;
     }
 
-    static void Win(Simulator sim)
+    public static void Win(Simulator sim)
     {
         if (sim.rifts.IsNextRiftsDiscoverable()) new UiCommandDiscoverNextRiftChallenges().Apply(sim);
         sim.TrySwitchGameMode(GameMode.RIFT);
