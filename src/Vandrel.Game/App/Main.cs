@@ -93,7 +93,7 @@ public sealed partial class Main : IGame, IShell
         playfab.sim = sim;
         heroesLoaded = 0;
         sim.profile.stats.OnSessionStart();
-        sim.settings.ApplyNotation();
+        Texts.Apply(sim.settings);
         SetAppSleep();
     }
 

@@ -33,7 +33,7 @@ public sealed class PreLoader : IGame
         expected = Math.Clamp(platform.preferences.GetInt(DURATION, 1500), 200, 20000) / 1000f;
         hints = new LoadingHints(platform.preferences, new Random());
         Texts.Load(Path.Combine(AppContext.BaseDirectory, "assets", "texts"));
-        if (platform.preferences.GetInt(LANGUAGE) is > 0 and var chosen) LM.SelectLanguage(LM.GetStoredLanguage(chosen));
+        if (platform.preferences.GetInt(LANGUAGE) is > 0 and var chosen) LM.SelectLanguage(SaveLoadManager.ConvertLanguage(chosen)!.Value);
         canvas.Add(page);
         canvas.Start();
         page.hint = LM.Get(hints.GetNext());
@@ -43,7 +43,7 @@ public sealed class PreLoader : IGame
     /// <summary>Notes with every save what the next start needs before that save is read.</summary>
     public static void Remember(Preferences preferences, Simulator sim)
     {
-        preferences.SetInt(LANGUAGE, SaveLoadManager.ConvertLanguage(LM.currentLanguage));
+        preferences.SetInt(LANGUAGE, SaveLoadManager.ConvertLanguage(sim.settings.language));
         LoadingHints.Remember(preferences, sim);
     }
 

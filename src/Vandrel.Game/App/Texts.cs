@@ -14,6 +14,16 @@ public static class Texts
         LM.SelectLanguage(LM.GetSystemLanguageId());
     }
 
+    /// <summary>
+    /// All screens share the words and the way of writing numbers, so they follow the game that is shown. Whoever changes its settings calls this.
+    /// A game without a language takes the one that is spoken.
+    /// </summary>
+    public static void Apply(Settings settings)
+    {
+        GameMath.NOTATION_STYLE = settings.scientificNotation ? NotationStyle.SCIENTIFIC : NotationStyle.CLASSIC;
+        LM.SelectLanguage(settings.language ??= LM.currentLanguage);
+    }
+
     /// <summary>Without them, the screens are in English, or show the names of the texts.</summary>
     static void Load(Language language, string file)
     {

@@ -9,7 +9,7 @@ public static partial class GameMath
 {
     public const double SCIENTIFIC_NOTATION_THRESHOLD = 1000.0;
 
-    /// <summary>The player's choice; like the language it holds for the whole program.</summary>
+    /// <summary>Like the language, it holds for the whole program. The choice stands in <see cref="Settings"/>.</summary>
     public static NotationStyle NOTATION_STYLE { get; set; }
 
     static readonly string[] numberSuffixes = BuildSuffixes();

@@ -96,9 +96,6 @@ public static class LM
     /// <summary>Such as "de"; its texts are in a file of this name.</summary>
     public static string GetCode(Language language) => GetLanguageID_N(language).Split('-')[0];
 
-    /// <summary>Saves store a language as its value + 1; 0 means none was ever chosen.</summary>
-    public static Language GetStoredLanguage(int stored) => stored is >= 2 and <= 11 ? (Language)(stored - 1) : Language.EN;
-
     public static bool Has(string key) => current.ContainsKey(key);
 
     /// <summary>What isn't translated yet is better in English than not at all.</summary>

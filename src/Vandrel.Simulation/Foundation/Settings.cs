@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 namespace Vandrel.Simulation;
 
 /// <summary>What the player chose. A line here is all that a new setting needs: it is saved, read, reset and can be given a switch.</summary>
-/// <remarks>A save has them among its own fields, some under older names. One that doesn't know a setting leaves it as it begins.</remarks>
+/// <remarks>
+/// A save has them among its own fields, some under older names. One that doesn't know a setting leaves it as it begins.
+/// Here they are only kept: the program makes the words and numbers on the screen follow them.
+/// </remarks>
 public sealed record Settings
 {
     public bool prefers30Fps;
@@ -18,10 +21,6 @@ public sealed record Settings
     [JsonPropertyName("snot")] public bool scientificNotation;
     [JsonPropertyName("scd")] public bool secondaryCdUi;
 
-    /// <summary>All texts share the notation, so the game on the screen says when its own holds.</summary>
-    public void ApplyNotation()
-    {
-        GameMath.NOTATION_STYLE = scientificNotation ? NotationStyle.SCIENTIFIC : NotationStyle.CLASSIC;
-        LM.uiShouldInitStrings = true;
-    }
+    /// <summary>Null until one was chosen: the computer's own then. Saves have it in their header, as a number of its own.</summary>
+    [JsonIgnore] public Language? language { get; set; }
 }

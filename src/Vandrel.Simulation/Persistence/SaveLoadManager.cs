@@ -7,12 +7,14 @@ public static partial class SaveLoadManager
 {
     // ---------------------------------------------------------------- states
 
-    public static int ConvertLanguage(Language language) => (int)language + 1;
+    public static int ConvertLanguage(Language? language) => (int?)language + 1 ?? 0;
     public static int ConvertGameMode(GameMode mode) => (int)mode + 1;
     public static int ConvertChallengeState(Challenge.State state) => (int)state + 1;
     public static int ConvertCharmSortType(CharmSortType type) => (int)type;
     public static int ConvertTrinketSortType(TrinketSortType type) => (int)type;
 
+    /// <summary>Null if none was ever chosen. English takes the place of one that this version doesn't speak.</summary>
+    public static Language? ConvertLanguage(int code) => code == 0 ? null : Enum.IsDefined((Language)(code - 1)) ? (Language)(code - 1) : Language.EN;
     public static GameMode ConvertGameMode(int code) => Get<GameMode>(code, first: 1);
     public static Challenge.State ConvertChallengeState(int code) => Get<Challenge.State>(code, first: 1);
     public static CharmSortType ConvertCharmSortType(int code) => Get<CharmSortType>(code);

@@ -109,13 +109,10 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
 
     void ReadSettings()
     {
-        sim.settings = save.settings with { };
+        sim.settings = save.settings with { language = SaveLoadManager.ConvertLanguage(save.languageSelected) };
         sim.askedForRate = save.askedForRate;
         sim.ratingState = save.askedForRate ? RatingState.DontAskAgain : save.ratingState;
         sim.shouldAskForRate = sim.ratingState == RatingState.NeverAsked && sim.IsHeroUnlocked(HeroIds.SAM);
-
-        // All games share the language, so a resting copy must not touch it.
-        if (sim.host is not RestingHost && save.languageSelected != 0) LM.SelectLanguage(LM.GetStoredLanguage(save.languageSelected));
     }
 
     // ---------------------------------------------------------------- distrust

@@ -92,7 +92,7 @@ sealed partial class SaveWriter(Simulator sim)
 
     void WriteSettings()
     {
-        save.languageSelected = SaveLoadManager.ConvertLanguage(LM.currentLanguage);
+        save.languageSelected = SaveLoadManager.ConvertLanguage(sim.settings.language);
         save.settings = sim.settings with { };
         save.askedForRate = sim.askedForRate;
         save.ratingState = sim.ratingState;

@@ -24,4 +24,19 @@ public sealed class SettingsTests
             "skillOneTapUpgrade":false,"sleep":false,"snot":true,"scd":false,"wasWatchingAd":false,
             """.ReplaceLineEndings(""), SaveText.Write(save));
     }
+
+    [Theory]
+    [InlineData(0, null, 0)]
+    [InlineData(1, Language.EN, 1)]
+    [InlineData(11, Language.KR, 11)]
+    [InlineData(12, Language.EN, 1)]
+    [InlineData(-1, Language.EN, 1)]
+    public void A_language_is_kept_by_its_number(int stored, Language? language, int kept)
+    {
+        var save = SaveText.Parse(SaveText.Write(TestGame.New().sim));
+        save.languageSelected = stored;
+        var sim = SaveText.Read(SaveText.Write(save), new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());
+        Assert.Equal(language, sim.settings.language);
+        Assert.Equal(kept, SaveLoadManager.GenerateSaveData(sim).languageSelected);
+    }
 }

@@ -92,6 +92,7 @@ public sealed class LanguageScreen : Screen
     void Select(Language language)
     {
         ui.AddUiSound("uiTabSwitch");
-        LM.SelectLanguage(language);
+        sim.settings.language = language;
+        Texts.Apply(sim.settings);
     }
 }

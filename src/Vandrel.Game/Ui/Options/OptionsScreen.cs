@@ -59,8 +59,7 @@ public sealed class OptionsScreen : Screen
         Bind(panelAdvancedOptions.appSleepWidget.toggleButton, static settings => ref settings.appNeverSleep,
             () => ui.shell.platform.keepAwake = sim.settings.appNeverSleep);
         Bind(panelAdvancedOptions.cooldownUiWidget.toggleButton, static settings => ref settings.secondaryCdUi);
-        Bind(panelAdvancedOptions.notationWidget.toggleButton, static settings => ref settings.scientificNotation,
-            () => sim.settings.ApplyNotation());
+        Bind(panelAdvancedOptions.notationWidget.toggleButton, static settings => ref settings.scientificNotation, () => Texts.Apply(sim.settings));
         BindNotifications();
     }
 
