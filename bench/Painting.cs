@@ -116,7 +116,6 @@ sealed class Painting : IDisposable
 
     void Paint()
     {
-        Graphics.current.BeginFrame();
         var canvas = recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true);
         canvas.Save();
         canvas.Scale(width / BattleCamera.WIDTH);

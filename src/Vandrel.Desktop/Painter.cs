@@ -33,7 +33,6 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
 
     protected static void Draw(IGame game, SKCanvas canvas, int width, int height)
     {
-        Graphics.current.BeginFrame();
         var picture = Surroundings.Fit(width, height);
         if (picture.Width < width || picture.Height < height) game.DrawAround(canvas, width, height);
         int state = canvas.Save();

@@ -17,6 +17,10 @@ sealed class SkinAtlas : IDisposable
     public readonly Sprite[][] parts, outlines;
 
     readonly SKImage image;
+    readonly SKPixmap memory;
+
+    public ReadOnlySpan<uint> pixels => memory.GetPixelSpan<uint>();
+    public int width => image.Width;
 
     public long bytes => image.Info.BytesSize64;
 
@@ -81,12 +85,14 @@ sealed class SkinAtlas : IDisposable
             c.Restore();
         }
         image = surface.Snapshot();
+        memory = image.PeekPixels();
         shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     public void Dispose()
     {
         shader.Dispose();
+        memory.Dispose();
         image.Dispose();
     }
 }

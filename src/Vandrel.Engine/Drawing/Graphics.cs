@@ -19,12 +19,6 @@ public sealed class Graphics(string assets) : IDisposable
     /// <summary>Figures are kept as pictures, which is quicker where the processor paints.</summary>
     public bool keepsPoses { get; set; }
 
-    /// <summary>Milliseconds that this frame may still spend on pictures of figures. Whoever gets none is drawn from parts.</summary>
-    internal double timeForPoses = double.PositiveInfinity;
-
-    /// <summary>Many new movements at once are spread over several frames.</summary>
-    public void BeginFrame() => timeForPoses = 8;
-
     /// <summary>Hears of each text that is too long for its place: how large it became, and whether a part of it is missing. For tools.</summary>
     public Action<string, float, bool>? onSqueezed { get; set; }
 
