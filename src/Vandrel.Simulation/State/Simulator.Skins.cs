@@ -38,6 +38,7 @@ public sealed partial class Simulator
     public List<SkinData> GetAllBuyableSkins() => allSkins.FindAll(skin =>
         skin.unlockType == SkinData.UnlockType.CURRENCY && skin.IsUnlockRequirementSatisfied(this) && !IsSkinBought(skin)
         && !(skin.isHalloweenSkin && (feasts.halloweenEnabled || host.titleData.halloweenOfferConfig == null))
+        && !(skin.isChristmasSkin && !feasts.christmasEventAlreadyDisabled)
         && !(skin.isSecondAnniversarySkin && feasts.IsSecondAnniversaryEventEnabled()));
 
     public void AddBoughtSkin(SkinData skin)

@@ -55,7 +55,8 @@ public sealed class SkinData : IComparable<SkinData>
 
     /// <summary>While its feast lasts, a skin asks for nothing.</summary>
     public bool IsUnlockRequirementSatisfied(Simulator sim) =>
-        isHalloweenSkin && sim.feasts.halloweenEnabled
+        isChristmasSkin && sim.feasts.IsChristmasTreeEnabled()
+        || isHalloweenSkin && sim.feasts.halloweenEnabled
         || isSecondAnniversarySkin && sim.feasts.IsSecondAnniversaryEventEnabled()
         || belongsTo.evolveLevel >= targetEvolveLevel
         || sim.IsSkinBought(this);

@@ -104,6 +104,20 @@ sealed class WinterScreens : IArea
         });
         yield return UiStage.Show("winter/merchant-item", Customer, static (ui, run) => OpenItem(ui, run, 0));
         yield return UiStage.Show("winter/merchant-none", Customer, static (ui, run) => OpenItem(ui, run, 1));
+        yield return UiStage.Show("winter/camp", static () => Guest(), static (ui, _) => ui.state = UiState.HUB);
+        yield return UiStage.Show("winter/outfit", static () => Guest(), static (ui, run) =>
+        {
+            ui.state = UiState.HUB_DATABASE_HEROES_ITEMS;
+            run(.3f);
+            ui.Push(UiState.CHANGE_SKIN);
+            run(.3f);
+            var wardrobe = ui.canvas.Descendants().OfType<HeroSkinChanger>().Single();
+            foreach (var button in wardrobe.skinInvButtons)
+            {
+                if (!wardrobe.gotToShopButton.active) button.gameButton.onClick!();
+                run(.1f);
+            }
+        });
         yield return UiStage.Show("winter/begins", static () => Guest(), static (_, _) => { }, 2);
         yield return UiStage.Show("winter/no-more", static () => Guest(day: 11), static (_, _) => { }, 2);
         yield return UiStage.Show("winter/over", static () => Guest(day: 15), static (_, _) => { }, 2);

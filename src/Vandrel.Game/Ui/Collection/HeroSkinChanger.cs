@@ -17,13 +17,16 @@ public sealed class HeroSkinChanger : Popup
 
         /// <summary>Looked at, but out of reach.</summary>
         public bool isLocked { get; init; }
+
+        /// <summary>It hangs in the winter tree, and is sold only there.</summary>
+        public bool isInTree { get; init; }
     }
 
     const int COLUMNS = 7, BUTTONCOUNT = 2 * COLUMNS;
     const float collumnGap = 137, rowGap = 150, SIZE = 118;
 
     public readonly ButtonUpgradeAnim equipButton;
-    public readonly GameButton soloEquipButton;
+    public readonly GameButton soloEquipButton, gotToShopButton;
     public readonly SkinInventoryButton[] skinInvButtons = [.. Enumerable.Range(0, BUTTONCOUNT).Select(static i => new SkinInventoryButton
     {
         anchor = new(.5f, .5f), sizeDelta = new(SIZE, SIZE),
@@ -51,6 +54,7 @@ public sealed class HeroSkinChanger : Popup
                 equipButton = new ButtonUpgradeAnim { area = At(290, 1464, 500, 150) },
                 originalPriceAmount = new OldPrice { area = At(806, 1504, 214, 70) },
                 soloEquipButton = new GameButton { area = At(290, 1464, 500, 150), look = "green" },
+                gotToShopButton = new GameButton { area = At(290, 1464, 500, 150), look = "green", symbol = "stocking/stocking" },
                 equipped = new Chip { area = At(380, 1500, 320, 76), color = Col.Green.Shade(.5f), symbol = "check/green" },
             ],
         });
@@ -64,6 +68,7 @@ public sealed class HeroSkinChanger : Popup
         textHeader.text = LM.Get("UI_SELECT_SKIN");
         equipButton.textDown.text = LM.Get("UI_BUY");
         soloEquipButton.label = LM.Get("UI_EQUIP_SKIN");
+        gotToShopButton.label = LM.Get("GO_TO_TREE");
         equipped.text = LM.Get("UI_EQUIPPED_SKIN");
     }
 
@@ -79,6 +84,7 @@ public sealed class HeroSkinChanger : Popup
         skinDescription.text = details.hint;
         equipped.active = details.isWorn;
         soloEquipButton.active = details.isOwned && !details.isWorn;
+        gotToShopButton.active = details.isInTree;
         equipButton.active = currency.active = details.cost != null;
         originalPriceAmount.amount = details.originalPrice is { } old ? GameMath.GetDoubleString(old) : "";
         if (details.cost is not { } cost) return;

@@ -23,6 +23,11 @@ public sealed class HeroSkinScreen : PopupScreen
         heroSkinChanger.onClose = Close;
         heroSkinChanger.soloEquipButton.onClick = OnClickedEquip;
         heroSkinChanger.equipButton.gameButton.onClick = InitiateBuySelectedSkin;
+        heroSkinChanger.gotToShopButton.onClick = () =>
+        {
+            ui.AddUiSound("uiPopupAppear");
+            ui.Push(UiState.CHRISTMAS_PANEL);
+        };
         panelSkinBuyingPopup.onClose = panelSkinBuyingPopup.buttonNo.onClick = Close;
         panelSkinBuyingPopup.buttonYes.gameButton.onClick = BuySelectedSkin;
     }
@@ -106,7 +111,8 @@ public sealed class HeroSkinScreen : PopupScreen
     {
         var (isAvailable, isOwned) = (skin.IsUnlockRequirementSatisfied(sim), sim.IsSkinBought(skin));
         button.Show(skin, isAvailable, isOwned || skin.unlockType != SkinData.UnlockType.CURRENCY ? "" : GameMath.GetDoubleString(GetPrice(skin)),
-            skin.isNew && isAvailable && skin != selectedSkin, skin == selectedHero.equippedSkin && !selectedHero.randomSkinsEnabled);
+            skin.isNew && isAvailable && skin != selectedSkin, skin == selectedHero.equippedSkin && !selectedHero.randomSkinsEnabled,
+            IsInTree(skin) ? CurrencyType.CANDY : skin.currency);
     }
 
     HeroSkinChanger.Details GetDetails(SkinData skin)
@@ -116,16 +122,25 @@ public sealed class HeroSkinScreen : PopupScreen
         var isSold = !isOwned && skin.unlockType == SkinData.UnlockType.CURRENCY;
         var offer = isSold && isAvailable ? sim.GetSkinOfferIfExist(skin) : null;
         var hint = !isAvailable ? skin.GetUnlockHint() : offer != null ? LM.Get("SKIN_FLASH_OFFER_INFO_DESC") : "";
-        return new(isAvailable ? skin.GetName() : "???", hint, isOwned, isWorn, isSold ? (skin.currency, GetPrice(skin), CanAfford(skin)) : null)
+        return new(isAvailable ? skin.GetName() : "???", hint, isOwned, isWorn,
+            isSold && !IsInTree(skin) ? (skin.currency, GetPrice(skin), CanAfford(skin)) : null)
         {
             isLocked = !isAvailable,
+            isInTree = isSold && IsInTree(skin),
             originalPrice = offer != null ? skin.cost : null,
         };
     }
 
+    bool IsInTree(SkinData skin) => skin.isChristmasSkin && sim.feasts.IsChristmasTreeEnabled();
+
     /// <summary>Only whoever may wear it gets it cheaper.</summary>
-    public double GetPrice(SkinData skin) => skin.IsUnlockRequirementSatisfied(sim) && sim.GetSkinOfferIfExist(skin) is { } offer
-        ? sim.offers.GetFlashOfferCost(offer) : skin.cost;
+    public double GetPrice(SkinData skin)
+    {
+        var offer = IsInTree(skin) ? sim.offers.christmasOfferBundle.GetSkinOfferWithId(skin.id)
+            : skin.IsUnlockRequirementSatisfied(sim) ? sim.GetSkinOfferIfExist(skin) : null;
+        return offer != null ? sim.offers.GetFlashOfferCost(offer) : skin.cost;
+    }
+
     bool CanAfford(SkinData skin) => sim.CanCurrencyAfford(skin.currency, GetPrice(skin));
 
     void UpdateSkinBuyingWarningPopup(SkinData skin)

@@ -31,7 +31,7 @@ public sealed class SkinInventoryButton : Element
     });
 
     /// <param name="price">Empty for what isn't sold, or sold already.</param>
-    public void Show(SkinData skin, bool isAvailable, string price, bool isNew, bool isEquipped)
+    public void Show(SkinData skin, bool isAvailable, string price, bool isNew, bool isEquipped, CurrencyType currency = CurrencyType.GEM)
     {
         Switch(isRandom: false);
         skinIcon.figure = HeroPortrait.GetFigure(skin.belongsTo.id);
@@ -40,7 +40,7 @@ public sealed class SkinInventoryButton : Element
         skinIcon.color = skin.unlockType == SkinData.UnlockType.HERO_EVOLVE_LEVEL ? HeroPortrait.colorsHeroLevel[skin.targetEvolveLevel] : Col.Purple;
         lockIcon.anchoredPosition = new(0, price == "" ? 0 : 12);
         priceTag.active = price != "";
-        priceTag.text = price;
+        (priceTag.text, priceTag.symbol) = (price, UiData.currencySprites[(int)currency]);
         newBadge.active = isNew;
         equippedCheckmark.active = isEquipped;
     }

@@ -28,6 +28,11 @@ public sealed class HubScreen : Screen
         panelHub.buttonCharms.gameButton.onClick = () => Open(UiState.HUB_CHARMS);
         gateCard.buttonCollectRiftReward.onClick = CollectRiftReward;
         panelHub.buttonShop.gameButton.onClick = () => Open(UiState.HUB_SHOP);
+        panelHub.openChristmasPopupButton.onClick = () =>
+        {
+            ui.AddUiSound("uiPopupAppear");
+            ui.Push(UiState.CHRISTMAS_PANEL);
+        };
     }
 
     public GateCard gateCard => panelHub.buttonsGameMode[Array.IndexOf(PanelHub.modes, GameMode.RIFT)].gateCard;
@@ -103,6 +108,15 @@ public sealed class HubScreen : Screen
         panelHub.buttonShop.isOpen = ui.HasScreen(UiState.HUB_SHOP) && sim.tutorial.IsShopTabUnlocked();
         panelHub.buttonShop.notificationBadge.numNotifications = sim.tutorial.IsShopTabUnlocked() ? ui.Get<TabBar>().CountShopNews() : 0;
         panelHub.ArrangeDoors();
+        ShowWinter(panelHub.openChristmasPopupButton);
+    }
+
+    void ShowWinter(OfferButton sign)
+    {
+        sign.active = sim.feasts.IsChristmasTreeEnabled();
+        var cap = sim.host.titleData.christmasCandyCapAmount;
+        sign.timeLeft = cap > 0 ? (float)Math.Min(1, sim.feasts.candyAmountCollectedSinceLastDailyCapReset / cap) : 0;
+        sign.isNew = !sim.offers.specialOfferBoard.hasAllSeenOutOfShop || sim.feasts.HasNewTreats();
     }
 
     public void StartUnlockAnim(GameMode mode) => panelHub.buttonsGameMode[Array.IndexOf(PanelHub.modes, mode)].StartUnlockAnim();

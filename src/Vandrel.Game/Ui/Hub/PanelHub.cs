@@ -19,6 +19,9 @@ public sealed class PanelHub : Element
     public readonly HubButton buttonHeroes, buttonTrinkets, buttonArtifacts, buttonCharms, buttonShop;
     public readonly NotificationBadge notificationAchievements;
 
+    /// <summary>Hangs over the camp in winter. Its rim fills with the candies of the day.</summary>
+    public readonly OfferButton openChristmasPopupButton;
+
     readonly Camp camp;
     readonly Element topBar, bottomBar;
     readonly Label textHeader;
@@ -39,6 +42,8 @@ public sealed class PanelHub : Element
                     notificationAchievements = new NotificationBadge { area = (81, -5, 42, 42) },
                     textHeader = new Label { area = (130, 10, 820, 80), style = Styles.Title.At(50) },
                     buttonOptions = new GameButton { area = (974, 6, 88, 88), look = "blue", symbol = "cog/white" },
+                    openChristmasPopupButton = new OfferButton { area = (948, 122, OfferButton.SIZE, OfferButton.SIZE), sprite = "stocking/stocking",
+                        active = false },
                 ],
             },
             bottomBar = new Band

@@ -77,4 +77,30 @@ public sealed class FeastTests
         Assert.Equal((100, 25, (0, 0)), (sim.candies.amount, sim.credits.amount, panel.tree.taken));
         Assert.Equal(ChristmasTree.State.DEAR, panel.tree.GetState(1, 0));
     }
+
+    [Fact]
+    public void TheCampAndTheWardrobeLeadToTheTree()
+    {
+        Play(3);
+        ui.state = UiState.HUB;
+        Press(Find<PanelHub>().openChristmasPopupButton);
+        Assert.Equal(UiState.CHRISTMAS_PANEL, ui.state);
+        Press(Find<PanelChristmasOffers>().buttonBack);
+        Assert.Equal(UiState.HUB, ui.state);
+
+        ui.state = UiState.HUB_DATABASE_HEROES_ITEMS;
+        ui.Push(UiState.CHANGE_SKIN);
+        var wardrobe = Find<HeroSkinChanger>();
+        for (var i = 0; ui.Get<HeroSkinScreen>().selectedSkin?.isChristmasSkin != true; i++) Press(wardrobe.skinInvButtons[i].gameButton);
+        var skin = ui.Get<HeroSkinScreen>().selectedSkin!;
+        Assert.Equal((true, false), (skin.isChristmasSkin, wardrobe.equipButton.active));
+        Press(wardrobe.gotToShopButton);
+        Press(Find<PanelChristmasOffers>().buttonBack);
+        Assert.Equal((UiState.CHANGE_SKIN, skin), (ui.state, ui.Get<HeroSkinScreen>().selectedSkin));
+
+        ((RestingHost)sim.host).isChristmasTreeEnabled = false;
+        ui.state = UiState.HUB;
+        Play(1);
+        Assert.False(Find<PanelHub>().openChristmasPopupButton.active);
+    }
 }
