@@ -5,6 +5,7 @@ using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
 using Vandrel.Engine.Audio;
 using Vandrel.Simulation;
+using Environment = Vandrel.Simulation.Environment;
 
 namespace Vandrel.Game.Tests;
 
@@ -157,6 +158,7 @@ public sealed partial class SoundManagerTests
         sim.InitZero();
         made.AddRange(sim.charms.allCharmEffects.Values.Select(charm => ((SoundSimple)charm.BaseData.soundTriggered).clip));
         made.AddRange(sim.rifts.allCurseEffects.Values.Select(curse => $"curseAppear.{curse.BaseData.keyWord}"));
+        made.AddRange(Enum.GetNames<Environment.Bg>().Where(bg => !bg.StartsWith("RIFT", StringComparison.Ordinal)).Select(bg => $"place.{bg}"));
         var missing = written.Concat(made).Distinct().Where(name => !library.Has(name)).Order();
         Assert.Equal("", string.Join(" ", missing));
     }
