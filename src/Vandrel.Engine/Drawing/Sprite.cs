@@ -52,9 +52,10 @@ public static class Sprite
         }
         var graphics = Graphics.current;
         var m = c.TotalMatrix;
-        float zoom = MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY);
+        // What is pressed flat stays as sharp as before along its other side.
+        float zoom = MathF.Sqrt(Math.Max(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY, m.SkewX * m.SkewX + m.ScaleY * m.ScaleY));
         // While something grows or shrinks, a few sizes serve all frames instead of one image per frame.
-        if (MathF.Abs(zoom - graphics.zoom) > .001f) zoom = MathF.Pow(2, MathF.Ceiling(MathF.Log2(zoom) * 3) / 3);
+        zoom = MathF.Abs(zoom - graphics.zoom) <= .001f ? graphics.zoom : MathF.Pow(2, MathF.Ceiling(MathF.Log2(zoom) * 3) / 3);
         var key = Question<T>.key ??= new();
         (key.what, key.paint, key.zoom) = (what, paint, zoom);
         (key.width, key.height) = ((int)MathF.Ceiling((box.Width + pad * 2) * zoom), (int)MathF.Ceiling((box.Height + pad * 2) * zoom));

@@ -68,7 +68,7 @@ public sealed partial class RenderManager
         }
     }
 
-    static SKPoint GetHead(UnitHealthy unit) => BattleCamera.ToPicture(unit.pos + new Vector3(0, unit.GetHeight() * 0.9f, 0));
+    SKPoint GetHead(UnitHealthy unit) => BattleCamera.ToPicture(GetDrawnPosition(unit) + new Vector3(0, unit.GetHeight() * 0.9f, 0));
 }
 
 /// <summary>Behind the fight, in the gate: light, and what causes it.</summary>

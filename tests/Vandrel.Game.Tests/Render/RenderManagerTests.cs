@@ -71,7 +71,7 @@ public sealed class RenderManagerTests : IDisposable
 
     /// <summary>An attacker is drawn at his victim, far from where the rules keep him.</summary>
     [Fact]
-    public void A_touch_hits_whoever_is_drawn_there()
+    public void Nobody_is_cut_off_and_a_touch_hits_whoever_is_drawn_there()
     {
         foreach (var hero in sim.GetAllHeroes().Take(3)) world.LoadNewHero(hero, [], false);
         world.activeChallenge.LoadTotWave(ChallengeStandard.NUM_WAVES_PER_STAGE * 4 + 5);
@@ -79,6 +79,8 @@ public sealed class RenderManagerTests : IDisposable
         for (var i = 0; i < 900 && away < 20; i++)
         {
             Play(1 / 30f);
+            foreach (var enemy in world.activeChallenge.enemies.Where(static enemy => enemy.state > Enemy.State.SPAWN_NONEXISTANCE))
+                Assert.InRange(BattleCamera.ToPicture(renderer.GetDrawnPosition(enemy)).X, 100, BattleCamera.WIDTH - 100);
             foreach (var enemy in world.activeChallenge.enemies.Where(static enemy => enemy.state == Enemy.State.ATTACK && enemy.IsAlive()))
             {
                 var at = renderer.GetDrawnPosition(enemy);

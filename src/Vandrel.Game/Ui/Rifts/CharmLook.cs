@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
@@ -25,9 +26,13 @@ public sealed record CharmLook(string sign, SKColor light, SKColor mid, SKColor 
     public static CharmLook Of(CharmType type) => type switch { CharmType.Attack => attack, CharmType.Defense => defense, _ => utility };
 
     public static string GetIcon(EnchantmentEffectData data) => data is CharmEffectData charm ? GetIcon(charm.BaseData)
-        : "curse_" + ((CurseEffectData)data).BaseData.keyWord.ToLowerInvariant();
-    public static string GetIcon(CharmDataBase charm) => "charm_" + charm.keyWord.ToLowerInvariant();
-    public static string GetIcon(RiftEffect rule) => "rift_" + rule.keyWord.ToLowerInvariant();
+        : GetIcon("curse_", ((CurseEffectData)data).BaseData.keyWord);
+    public static string GetIcon(CharmDataBase charm) => GetIcon("charm_", charm.keyWord);
+    public static string GetIcon(RiftEffect rule) => GetIcon("rift_", rule.keyWord);
+
+    /// <summary>The battle asks in every frame.</summary>
+    static readonly ConcurrentDictionary<(string kind, string keyWord), string> icons = new();
+    static string GetIcon(string kind, string keyWord) => icons.GetOrAdd((kind, keyWord), static name => name.kind + name.keyWord.ToLowerInvariant());
 
     /// <summary>What all cards of a family do together.</summary>
     public static string GetBonusIcon(CharmType type) =>

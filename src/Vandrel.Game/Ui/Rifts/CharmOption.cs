@@ -59,13 +59,19 @@ public sealed class CharmOption : Element
         float h = box.Height, size = h < 300 ? .86f : .93f, card = h / Cards.RATIO * size, rim = h < 300 ? .045f : .085f;
         float flip = Math.Clamp(turn / .5f, 0, 1), open = Easing.At(Ease.OutCubic, Math.Clamp((turn - .5f) / .5f, 0, 1));
         var face = Paints.Box(box.Left + h * .05f, box.Top + h * (1 - size) / 2, card, h * size);
-        var slab = new SKRect(box.Left + card * .5f, box.Top + h * rim, box.Left + card * .6f + (box.Width - card * .6f) * open, box.Bottom - h * rim);
+        var slab = new SKRect(box.Left + card * .5f, box.Top + h * rim, box.Right, box.Bottom - h * rim);
         if (open > 0)
         {
-            c.Slab(slab, view.mood, 28, isChosen);
+            // It slides out from behind the card: one picture for all frames.
+            const float GLOW = 60;
+            var hidden = (box.Width - card * .6f) * (1 - open);
             c.Save();
-            c.ClipRect(slab);
-            PaintWords(c, slab with { Right = box.Right }, face.Right, h);
+            c.ClipRect(slab.In(0, -GLOW) with { Right = slab.Right + GLOW });
+            c.Translate(-hidden, 0);
+            c.Slab(slab, view.mood, 28, isChosen);
+            c.Translate(hidden, 0);
+            c.ClipRect(slab with { Right = slab.Right - hidden });
+            PaintWords(c, slab, face.Right, h);
             c.Restore();
         }
         c.Save();

@@ -24,8 +24,6 @@ public sealed class PanelCharmPackSelect : RiftPopup
         popupRect.Add(buttonOpen = new GameButton { area = (200, 826, 500, 150), look = "gold" });
     }
 
-    public bool isBigPack { get; private set; }
-
     public void InitStrings()
     {
         buttonBuy.textDown.text = LM.Get("UI_BUY");
@@ -34,7 +32,7 @@ public sealed class PanelCharmPackSelect : RiftPopup
 
     public void Show(bool isBig, int numCharms)
     {
-        isBigPack = window.isBig = isBig;
+        window.isBig = isBig;
         textHeader.text = LM.Get(isBig ? "CHARM_PACK_BIG" : "CHARM_PACK");
         textOneCharm.text = isBig ? LM.GetFormat("CHARM_PACK_BIG_DESC", numCharms) : LM.Get("CHARM_PACK_DESC_1");
         textCopyCount.text = LM.GetFormat(isBig ? "CHARM_PACK_BIG_DESC_2" : "CHARM_PACK_DESC_2", COPIES);
@@ -53,19 +51,20 @@ public sealed class PanelCharmPackSelect : RiftPopup
             c.Facets(r, 170, .16f, 6);
             c.Rays(r.MidX, r.MidY + 16, 560, isBig ? Mood.Plain.glow : Col.Gold, 18);
             // What may be in it leans behind it.
-            foreach (var (i, (icon, type)) in ((string, CharmType)[])[("charm_fiery_fire", CharmType.Attack), ("charm_quackatoa", CharmType.Defense),
-                ("charm_special_delivery", CharmType.Utility)] is var cards ? cards.Index() : [])
-            {
-                if (i == 1) continue;
-                c.Save();
-                c.Translate(r.MidX + (i - 1) * 250, r.MidY + 60);
-                c.RotateDegrees((i - 1) * 18);
-                c.Charm(Paints.Box(-100, -170, 200, 272), new(icon, type, 0));
-                c.Restore();
-            }
+            Lean(-1, new("charm_fiery_fire", CharmType.Attack, 0));
+            Lean(1, new("charm_special_delivery", CharmType.Utility, 0));
             c.DrawRect(r with { Top = r.Bottom - 96 }, Paints.Fill(r with { Top = r.Bottom - 96 }, Mood.Plain.slab.WithAlpha(0), Mood.Plain.slab));
             c.Restore();
             Geode.Draw(c, r.MidX, r.MidY + 26, 400, 0, isBig);
+
+            void Lean(int side, CardFace card)
+            {
+                c.Save();
+                c.Translate(r.MidX + side * 250, r.MidY + 60);
+                c.RotateDegrees(side * 18);
+                c.Charm(Paints.Box(-100, -170, 200, 272), card);
+                c.Restore();
+            }
         }
     }
 }

@@ -11,24 +11,17 @@ public sealed class RiftQuestSlider : Element
 
     (int filled, string text, bool isFull) shown = (0, "", false);
 
-    public Mood mood { get; init; } = Mood.Plain;
-    public double current { get; private set; }
-
     /// <summary>What a run would add, as a bright piece.</summary>
     public float preview { get; set => Set(ref field, value); }
 
-    public void SetSlider(double current, double max)
-    {
-        this.current = current;
-        Set(ref shown, ((int)(STEPS * Math.Clamp(current / max, 0, 1)), $"{GameMath.GetFlooredDoubleString(current)} / {GameMath.GetDoubleString(max)}",
-            current >= max));
-    }
+    public void SetSlider(double current, double max) => Set(ref shown,
+        ((int)(STEPS * Math.Clamp(current / max, 0, 1)), $"{GameMath.GetFlooredDoubleString(current)} / {GameMath.GetDoubleString(max)}", current >= max));
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         var tube = new SKRect(box.Left, box.Top + box.Height * .2f, box.Right - box.Height * .78f, box.Bottom - box.Height * .2f);
         var value = shown.filled / (float)STEPS;
-        Sprite.Draw(canvas, (shown.filled, mood), tube, 20, static (c, r, o) => PaintTube(c, r, o.filled / (float)STEPS, o.mood));
+        Sprite.Draw(canvas, shown.filled, tube, 20, static (c, r, filled) => PaintTube(c, r, filled / (float)STEPS));
         if (preview > value)
             canvas.DrawRect(Paints.Box(tube.Left + tube.Width * value, tube.Top + 8, tube.Width * (Math.Min(1, preview) - value), tube.Height - 16),
             Paints.Fill(Crystal.Moon.Fade(.5f)));
@@ -37,11 +30,12 @@ public sealed class RiftQuestSlider : Element
             static (c, r, isAwake) => PaintAeon(c, r.MidX, r.MidY, r.Width, isAwake));
     }
 
-    static void PaintTube(SKCanvas c, SKRect r, float value, Mood mood)
+    static void PaintTube(SKCanvas c, SKRect r, float value)
     {
         var outer = Crystal.Cut(r, r.Height * .4f);
         using var shape = Crystal.Path(outer);
         c.DrawPath(shape, Paints.Pen(Col.Ink, 8));
+        var mood = Mood.Plain;
         c.Bevel(outer, 5, mood.edge, mood.night);
         using var tube = Crystal.Path(Crystal.Inset(outer, 5));
         c.Save();

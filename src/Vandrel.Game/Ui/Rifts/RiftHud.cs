@@ -15,7 +15,6 @@ public sealed class RiftHud : Display
     ChallengeRift? shownRift;
     int shownCharms;
     Vector2? nextFrom;
-    bool isAnimatingNewCharm;
 
     public readonly DraftFan charmSelectWidget;
     public readonly CursePanel cursePanel;
@@ -71,7 +70,7 @@ public sealed class RiftHud : Display
             var (slot, charm, at) = (charmSlots[i], rift.charmBuffs[i], CharmSlot.GetPlace(i));
             slot.Show(charm);
             slot.anchoredPosition = new(at.X, -at.Y);
-            slot.active = !isAnimatingNewCharm || i < count - 1;
+            slot.active = !iconToTransform.active || i < count - 1;
             // It leaps when it strikes.
             slot.SetScale(charm.sinceStrike < .32f ? 1.45f - .45f * charm.sinceStrike / .32f : 1);
         }
@@ -82,7 +81,7 @@ public sealed class RiftHud : Display
 
     void FlyIn(CharmEffectData charm, Vector2 from, SKPoint to)
     {
-        isAnimatingNewCharm = iconToTransform.active = true;
+        iconToTransform.active = true;
         Tweens.Kill(iconToTransform);
         iconToTransform.Show(charm);
         iconToTransform.anchoredPosition = new(from.X, -from.Y);
@@ -92,7 +91,7 @@ public sealed class RiftHud : Display
             .Append(iconToTransform.MoveTo(new(540, -1160), .35f).SetEase(Ease.InOutCubic)).Join(iconToTransform.ScaleTo(2.6f, .35f).SetEase(Ease.OutBack))
             .AppendInterval(.12f)
             .Append(iconToTransform.MoveTo(new(to.X, -to.Y), .4f).SetEase(Ease.InBack)).Join(iconToTransform.ScaleTo(1, .4f))
-            .SetTarget(iconToTransform).OnComplete(() => isAnimatingNewCharm = iconToTransform.active = false).Play();
+            .SetTarget(iconToTransform).OnComplete(() => iconToTransform.active = false).Play();
     }
 }
 

@@ -8,10 +8,11 @@ public sealed class RiftSelectScreen : Screen
 {
     public readonly PanelRiftSelect panel;
     bool isCurseMode;
-    int selectedRiftIndex;
 
-    /// <summary>What was touched last in each tab; -1 for nothing yet.</summary>
+    /// <summary>What was chosen last in each tab; -1 for nothing yet.</summary>
     int currentNormalSelection = -1, currentCurseSelection = -1;
+
+    ref int selectedRiftIndex => ref isCurseMode ? ref currentCurseSelection : ref currentNormalSelection;
 
     public RiftSelectScreen(UiManager ui) : base(ui, UiState.RIFT_SELECT_POPUP)
     {
@@ -68,7 +69,6 @@ public sealed class RiftSelectScreen : Screen
     void OnModeChange(bool isCursed)
     {
         isCurseMode = isCursed;
-        selectedRiftIndex = isCursed ? currentCurseSelection : currentNormalSelection;
         if (selectedRiftIndex >= rifts.Count || selectedRiftIndex >= 0 && !IsOpen(selectedRiftIndex))
             selectedRiftIndex = isCursed ? -1 : riftWorld.GetLatestUnlockedRiftChallengeIndex();
         panel.SetTheme(sim.rifts.IsCursedRiftsModeUnlocked(), isCursed);
@@ -119,8 +119,6 @@ public sealed class RiftSelectScreen : Screen
         if (index == selectedRiftIndex) return;
         var (old, shown) = (selectedRiftIndex, rifts);
         selectedRiftIndex = index;
-        if (isCurseMode) currentCurseSelection = index;
-        else currentNormalSelection = index;
         foreach (var changed in (int[])[old, index])
             if (changed >= 0 && changed < panel.riftOptionWidgets.Count) panel.riftOptionWidgets[changed].Show(GetView(shown, changed));
         panel.riftOptionWidgets[index].DoBoingAnimation();

@@ -52,15 +52,16 @@ public sealed class RuleStrip : Element
 {
     const float PITCH = 1.1f;
 
+    (ChallengeRift? rift, int count) shown;
     string[] icons = [];
 
     public bool alignLeft { get; init; }
 
     public void Show(ChallengeRift rift)
     {
-        string[] next = [.. GateRow.GetRules(rift).Select(CharmLook.GetIcon)];
-        if (icons.SequenceEqual(next)) return;
-        icons = next;
+        if (shown == (rift, rift.riftEffects.Count)) return;
+        shown = (rift, rift.riftEffects.Count);
+        icons = [.. GateRow.GetRules(rift).Select(CharmLook.GetIcon)];
         Repaint();
     }
 
