@@ -50,8 +50,7 @@ public sealed class Battle
         taps.Reset();
         host.deviceNow = host.deviceNow.AddSeconds(dt);
         sim.Update(dt, taps, commands);
-        sim.ClearSounds();
-        sim.outbox.Clear();
+        sim.ClearOutput();
         if (sim.activeWorld.isTransitioning) sim.activeWorld.OnEnvironmentTransitionUiWindowClosed();
     }
 

@@ -71,8 +71,7 @@ static class Figures
             {
                 while (rift.enemies.Count < 6) rift.enemies.Add(new Enemy(EnemyFactory.CreateEnemy("CORRUPTED HUMAN", true), 400, sim.worldRift));
                 sim.Update(1 / 60f, null);
-                sim.ClearSounds();
-                sim.outbox.Clear();
+                sim.ClearOutput();
             }
         }
         Play(1200);

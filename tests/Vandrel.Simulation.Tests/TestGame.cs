@@ -49,8 +49,7 @@ sealed class TestGame
             if (isTapping && sim.frameCount % 10 == 0) taps.AddNewSimPos(new Vector3(0.4f, 0, 0));
             host.deviceNow = host.deviceNow.AddSeconds(STEP);
             sim.Update(STEP, taps, commands);
-            sim.ClearSounds();
-            sim.outbox.Clear();
+            sim.ClearOutput();
         }
     }
 

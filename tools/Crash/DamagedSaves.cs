@@ -237,8 +237,7 @@ sealed class DamagedSaves
                 Tweens.Step(DT, DT);
                 ui.UpdateUi(DT, sim);
                 ui.sounds.Clear();
-                sim.ClearSounds();
-                sim.outbox.Clear();
+                sim.ClearOutput();
             }
         }
     }

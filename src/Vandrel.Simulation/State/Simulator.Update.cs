@@ -148,9 +148,17 @@ public sealed partial class Simulator
         }
     }
 
+    // ---------------------------------------------------------------- what waits for the program
 
     public void ClearSounds()
     {
         foreach (var world in allWorlds) world.sounds.Clear();
+    }
+
+    /// <summary>For whoever lets a game run without listening to it.</summary>
+    public void ClearOutput()
+    {
+        ClearSounds();
+        outbox.Clear();
     }
 }

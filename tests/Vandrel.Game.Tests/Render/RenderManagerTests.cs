@@ -46,8 +46,7 @@ public sealed class RenderManagerTests : IDisposable
             if (frame % 60 == 0)
                 for (var hero = 0; hero < world.heroes.Count; hero++) commands.Add(new UiCommandSkill(hero));
             sim.Update(1 / 30f, new Taps(), commands);
-            sim.ClearSounds();
-            sim.outbox.Clear();
+            sim.ClearOutput();
             if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
             renderer.Render(sim, world);
             if (frame % 30 == 0) renderer.Draw(surface.Canvas);

@@ -28,8 +28,7 @@ public class RiftRunTests
         for (var time = 0f; time < seconds && sim.worldRift.activeChallenge.state == Challenge.State.ACTION; time += step)
         {
             sim.worldRift.Update(step, null);
-            sim.ClearSounds();
-            sim.outbox.Clear();
+            sim.ClearOutput();
         }
     }
 

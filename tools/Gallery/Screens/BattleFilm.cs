@@ -83,8 +83,7 @@ static class BattleFilm
         Tweens.Step(DT, DT);
         ui.UpdateUi(DT, sim);
         ui.sounds.Clear();
-        sim.ClearSounds();
-        sim.outbox.Clear();
+        sim.ClearOutput();
         input.Next();
         input.Resume();
     }

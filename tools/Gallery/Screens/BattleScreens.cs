@@ -48,8 +48,7 @@ sealed class BattleScreens : IArea
             if (sim.frameCount % 10 == 0) taps.AddNewSimPos(new(0.4f, 0, 0));
             if (sim.frameCount % 240 == 0) commands.Add(new UiCommandSkill(sim.frameCount / 240 % 5));
             sim.Update(1 / 60f, taps, commands);
-            sim.ClearSounds();
-            sim.outbox.Clear();
+            sim.ClearOutput();
             if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
         }
         // A gift that waits would open over the battle.

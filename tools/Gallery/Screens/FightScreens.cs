@@ -41,8 +41,7 @@ sealed class FightScreens : IArea
             var taps = new Taps();
             if (step % 20 == 0) taps.AddNewSimPos(new(.4f, 0, 0));
             sim.Update(DT, taps, step % 70 == 0 ? [new UiCommandSkill(step / 70 % 5)] : null);
-            sim.ClearSounds();
-            sim.outbox.Clear();
+            sim.ClearOutput();
             if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
             renderer.Render(sim, world);
             renderer.worldBackground.Settle(world);

@@ -64,8 +64,7 @@ sealed class HudScreens : IArea
         for (var time = 0f; time < seconds; time += 1 / 60f)
         {
             sim.Update(1 / 60f, null, null);
-            sim.ClearSounds();
-            sim.outbox.Clear();
+            sim.ClearOutput();
         }
         return sim;
     }

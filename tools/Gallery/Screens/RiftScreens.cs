@@ -119,8 +119,7 @@ sealed class RiftScreens : IArea
                 sim.charms.TryToClaimCharm(step % 3);
             }
             sim.Update(1 / 60f, null);
-            sim.ClearSounds();
-            sim.outbox.Clear();
+            sim.ClearOutput();
             EnchantmentBuff? found = isCurse ? rift.curseBuffs.FirstOrDefault(curse => curse.sinceStrike >= t)
                 : rift.charmBuffs.FirstOrDefault(charm => charm.sinceStrike >= t && CharmLook.GetAim(charm.enchantmentData.id) != CharmAim.None);
             if (found is { sinceStrike: < 2 }) break;

@@ -39,8 +39,7 @@ public class HudTests
         Tweens.Step(DT, DT);
         ui.UpdateUi(DT, sim);
         ui.sounds.Clear();
-        sim.ClearSounds();
-        sim.outbox.Clear();
+        sim.ClearOutput();
         input.Next();
         input.Resume();
     }
