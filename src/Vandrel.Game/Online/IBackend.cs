@@ -37,6 +37,7 @@ public interface IBackend
 }
 
 /// <param name="created">When the player first came, in UTC.</param>
-public sealed record Account(string playerId, DateTime created);
+/// <param name="country">Two letters; null if the service doesn't know.</param>
+public sealed record Account(string playerId, DateTime created, string? country = null);
 
 public sealed record TitleNewsItem(DateTime timestamp, string body);

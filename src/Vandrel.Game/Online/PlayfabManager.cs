@@ -50,6 +50,8 @@ public sealed partial class PlayfabManager(IBackend backend, Preferences prefere
         preferences.SetString(PLAYER_ID, account.playerId);
         if (!profile.allPlayfabIds.Contains(account.playerId)) profile.allPlayfabIds.Add(account.playerId);
         profile.stats.playfabCreationDate = account.created.Ticks;
+        if (account.country != null && !profile.stats.CountriesPlayerLoggedIn.Contains(account.country))
+            profile.stats.CountriesPlayerLoggedIn.Add(account.country);
     }
 
     /// <summary>Logs in first if need be. What fails is asked once more, after a new login.</summary>
@@ -93,13 +95,13 @@ public sealed partial class PlayfabManager(IBackend backend, Preferences prefere
         });
     }
 
-    static void FillCommonEventData(Dictionary<string, object> body, Simulator sim)
+    void FillCommonEventData(Dictionary<string, object> body, Simulator sim)
     {
         var stats = sim.profile.stats;
         body["version"] = Cheats.version;
         body["platform"] = "desktop";
         body["lifetime"] = stats.lifeTimeInTicks / TimeSpan.TicksPerSecond;
-        body["country"] = "NotAvailable";
+        body["country"] = account?.country ?? "NotAvailable";
         body["max_stage"] = sim.worldStandard.maxStageReached;
         body["gems_current"] = sim.credits.amount;
         body["gems_spent"] = stats.spentCredits;

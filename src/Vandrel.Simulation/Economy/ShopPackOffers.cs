@@ -216,6 +216,32 @@ public sealed class ShopPackSecondAnniversaryGemsTwo() : ShopPackAnniversary(Off
 public sealed class ShopPackSecondAnniversaryCurrencyBundleTwo()
     : ShopPackAnniversary(OfferId.SECOND_ANNIVERSARY_CURRENCY_PACK_TWO, IapIds.SECOND_ANNIVERSARY_CURRENCY_PACK_TWO, 4, "currencyBundle2", 22000, 22000);
 
+// ---------------------------------------------------------------- one week for the players of a country
+
+public sealed class ShopPackRegional01 : ShopPackOffer
+{
+    static readonly (string code, string nameKey, DateTime start)[] countries =
+        [("MX", "UI_MEXICO", new(2018, 9, 12, 10, 0, 0, DateTimeKind.Utc)), ("BR", "UI_BRAZIL", new(2018, 9, 5, 10, 0, 0, DateTimeKind.Utc))];
+
+    public ShopPackRegional01() : base(OfferId.REGIONAL_01, "UI_REGIONAL_OFFER_POPUP_HEADER", IapIds.REGIONAL_01, REGIONAL, 7 * DAY) =>
+        (credits, originalIapIndex, discountPercentage, shouldBeAnnounceWithPopup) = (6000, IapIds.GEM_PACK_04, 0.5f, true);
+
+    OfferConfig GetWeek(DateTime start) => new(start, start.AddSeconds(totalTime));
+
+    /// <summary>The one that it greets now.</summary>
+    (string code, string nameKey, DateTime start)? GetCountry(Simulator sim)
+    {
+        foreach (var country in countries)
+            if (GetWeek(country.start).IsOpen(sim.host.trustedNow) && sim.profile.stats.CountriesPlayerLoggedIn.Contains(country.code)) return country;
+        return null;
+    }
+
+    public string GetCountryName(Simulator sim) => GetCountry(sim) is { } country ? LM.Get(country.nameKey) : "";
+    public override OfferConfig? GetWindow(Simulator sim) => GetCountry(sim) is { } country ? GetWeek(country.start) : null;
+    public override bool CanAppear(Simulator sim) => !isPurchased && sim.host.titleData.isRegionalOffersEnabled && GetCountry(sim) != null;
+    public override float GetChanceWeight(Simulator sim) => 1;
+}
+
 // ---------------------------------------------------------------- offered no more; saves may still hold them
 
 public abstract class ShopPackPast(OfferId id, string name, int iapIndex) : ShopPackOffer(id, name, iapIndex, 0, HALF_A_DAY)
@@ -243,10 +269,4 @@ public sealed class ShopPackThreePijama : ShopPackPast
 {
     public ShopPackThreePijama() : base(OfferId.THREE_PIJAMA_PACK, "SHOP_PACK_THREE_PIJAMAS", -1) => (currency, cost, numSkins) = (CurrencyType.GEM, 1000, 3);
     public override List<int> GetSkins() => [HeroSkins.VEXX_PIJAMA, HeroSkins.HILT_PIJAMA, HeroSkins.BELLY_PIJAMA];
-}
-
-public sealed class ShopPackRegional01 : ShopPackPast
-{
-    public ShopPackRegional01() : base(OfferId.REGIONAL_01, "UI_REGIONAL_OFFER_POPUP_HEADER", IapIds.REGIONAL_01) =>
-        (credits, originalIapIndex, discountPercentage) = (6000, IapIds.GEM_PACK_04, 0.5f);
 }

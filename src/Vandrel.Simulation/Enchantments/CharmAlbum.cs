@@ -118,6 +118,16 @@ public sealed class CharmAlbum(Simulator sim)
         OpenCharmCards(sim.offers.shopPackBigCharm.numCharms);
     }
 
+    /// <summary>Opened like a chest, a pack holds plain cards, which become levels at once.</summary>
+    internal void OpenRandomCardPack(int count)
+    {
+        CharmEffectData[] all = [.. allCharmEffects.Values];
+        for (var i = 0; i < count; i++)
+            AddCharmCard(all[sim.random.GetRouletteOutcome([.. all.Select(static charm => charm.BaseData.dropWeight)], RandType.CharmPack)].id, 1);
+        foreach (var charm in GetAvailableCharms()) charm.SpendDuplicated();
+        OnCharmsChanged();
+    }
+
     void OpenCharmCards(int count)
     {
         foreach (var card in DrawCharmCards(count))

@@ -114,6 +114,12 @@ public sealed class CharmEffectData(CharmDataBase baseData) : EnchantmentEffectD
         unspendDuplicates -= GetNeededDuplicateToLevelUpFromLevel(level);
         level++;
     }
+
+    /// <summary>Without scraps.</summary>
+    internal void SpendDuplicated()
+    {
+        while (CanLevelUp()) LevelUp();
+    }
 }
 
 /// <summary>One card of a pack. It is turned over in three steps.</summary>

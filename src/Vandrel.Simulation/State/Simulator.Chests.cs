@@ -124,7 +124,6 @@ public sealed partial class Simulator
         (creditsBeforeOpeningLootpack, scrapsBeforeOpeningLootpack, tokensBeforeOpeningLootpack) = (credits.amount, scraps.amount, tokens.amount);
         boughtHeroesCosmetic.Clear();
         foreach (var hero in allHeroes) boughtHeroesCosmetic[hero.id] = GetHeroBoughtGears(hero).ConvertAll(gear => new Gear(gear.data, gear.level));
-        lootDropTrinkets.Clear();
         lootDropRunes.Clear();
         lootDropGears.Clear();
         lootDropGearChanges.Clear();
@@ -140,6 +139,8 @@ public sealed partial class Simulator
         credits.Increment(lootDropCredits);
         tokens.Increment(lootDropTokens);
         scraps.Increment(lootDropScraps);
+        trinkets.DropTrinkets(pack.numTrinkets);
+        if (pack.numCharms > 0) charms.OpenRandomCardPack(pack.numCharms);
     }
 
     void DropRune()

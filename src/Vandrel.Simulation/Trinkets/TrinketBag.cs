@@ -79,15 +79,21 @@ public sealed class TrinketBag(Simulator sim)
         }
         sim.lootDropRunes.Clear();
         sim.lootDropGears.Clear();
+        DropTrinkets(pack.numTrinkets);
+        sim.activeWorld.shouldSave = true;
+        sim.tutorial.OpenedLootpack(pack);
+        stats.OpenedLootpack(pack);
+    }
+
+    /// <summary>As many of them as there is room for.</summary>
+    internal void DropTrinkets(int count)
+    {
         sim.lootDropTrinkets.Clear();
-        for (var i = 0; i < pack.numTrinkets && HasEmptyTrinketSlot(); i++)
+        for (var i = 0; i < count && HasEmptyTrinketSlot(); i++)
         {
             AddTrinket(Trinket.GetRandom(sim.random, ++numTrinketsObtained));
             sim.lootDropTrinkets.Add(allTrinkets[^1]);
         }
-        sim.activeWorld.shouldSave = true;
-        sim.tutorial.OpenedLootpack(pack);
-        stats.OpenedLootpack(pack);
     }
 
     // ---------------------------------------------------------------- forging and improving

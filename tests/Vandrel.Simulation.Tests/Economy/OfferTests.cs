@@ -85,6 +85,29 @@ public sealed class OfferTests
         }
     }
 
+    /// <summary>Days after the first country's week began, and who gets a parcel.</summary>
+    [Theory]
+    [InlineData("BR", -1, true, false)]
+    [InlineData("BR", 2, true, true)]
+    [InlineData("BR", 2, false, false)]
+    [InlineData("MX", 2, true, false)]
+    [InlineData("BR", 8, true, false)]
+    [InlineData("MX", 8, true, true)]
+    public void A_parcel_comes_in_the_week_of_its_country(string country, int day, bool isEnabled, bool expected)
+    {
+        RestingHost host = new(new DateTime(2018, 9, 5, 10, 0, 0).AddDays(day), new TitleData { isRegionalOffersEnabled = isEnabled });
+        var guest = SaveText.Read(SaveText.Write(sim), host, new Profile());
+        guest.profile.stats.CountriesPlayerLoggedIn.Add(country);
+        var board = guest.offers.specialOfferBoard;
+        board.Update(host.deviceNow);
+        Assert.Equal(expected, board.GetNextUnannouncedOffer()?.offerPack is ShopPackRegional01);
+        if (!expected) return;
+        Assert.Equal(host.deviceNow.AddDays(day < 7 ? 7 - day : 14 - day), board.CurrentAnnouncingOffer()!.offerEndTime);
+        guest.Update(0.1f, null, [new UiCommandGrantPurchase(new("a", IapIds.REGIONAL_01), UiState.NONE, null)]);
+        board.Update(host.deviceNow);
+        Assert.False(board.AnyAnnouncedOfferAvailable());
+    }
+
     [Fact]
     public void Flash_offers_change_every_eleven_hours_however_long_the_game_was_closed()
     {

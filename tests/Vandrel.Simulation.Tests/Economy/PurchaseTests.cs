@@ -69,4 +69,22 @@ public sealed class PurchaseTests
             Assert.Equal((10, hadTokens + tokens, hadRunes + runes), (sim.credits.amount, sim.tokens.amount, sim.runes.boughtRunes.Count));
         }
     }
+
+    sealed class MixedPack : ShopPack
+    {
+        public MixedPack() => (currency, cost, numTrinkets, numCharms) = (CurrencyType.GEM, 100, 3, 9);
+    }
+
+    [Fact]
+    public void What_a_pack_holds_is_given_as_far_as_there_is_room()
+    {
+        sim.credits.SetAmountForLoading(100);
+        sim.trinkets.numTrinketSlots = 2;
+        var charm = sim.charms.allCharmEffects[CharmIds.FieryFire];
+        sim.charms.AddCharmCard(charm.id, 30);
+        for (var i = 0; i < 2; i++) game.Step(0.1f, new UiCommandOpenLootpack(new MixedPack()));
+        Assert.Equal((0, 2, 2), (sim.credits.amount, sim.trinkets.allTrinkets.Count, sim.lootDropTrinkets.Count));
+        Assert.Equal(9, sim.charms.GetAvailableCharms().Sum(static card => card.unspendDuplicates) - (30 - 10 - 15));
+        Assert.Equal(2, charm.level);
+    }
 }

@@ -30,7 +30,8 @@ public sealed class OfferScreen : PopupScreen
         var pack = offer.offerPack!;
         sim.offers.OnNewOfferAnnounced(pack);
         var isHalloween = pack is ShopPackHalloweenGems;
-        panel.SetOffer(new(PackLook.GetView(sim, pack, offer.offerEndTime), isHalloween ? LM.Get("HALLOWEEN_OFFER_POPUP_0") : pack.GetName(),
+        panel.SetOffer(new(PackLook.GetView(sim, pack, offer.offerEndTime), isHalloween ? LM.Get("HALLOWEEN_OFFER_POPUP_0")
+                : pack is ShopPackRegional01 parcel ? LM.Get("UI_REGIONAL_OFFER_1_DESC_2", parcel.GetCountryName(sim)) : pack.GetName(),
             LM.Get(isHalloween ? "HALLOWEEN_OFFER_POPUP_1" : "UI_REGIONAL_OFFER_1_DESC_1"), isHalloween ? "pumpkin/pumpkin" : "parcel/parcel"));
         return Over(panel);
     }
@@ -52,7 +53,8 @@ public sealed class OfferScreen : PopupScreen
             return ("cake/cake", GetTimeLeft(new(party.startDate, party.endDate), now), sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer());
         if (sim.feasts.IsChristmasTreeEnabled())
             return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), !board.hasAllSeenOutOfShop);
-        return sim.feasts.halloweenEnabled ? ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), !board.hasAllSeen) : null;
+        if (sim.feasts.halloweenEnabled) return ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), !board.hasAllSeen);
+        return board.CurrentAnnouncingOffer()?.offerPack is { } pack ? ("parcel/parcel", GetTimeLeft(pack.GetWindow(sim), now), !board.hasAllSeen) : null;
     }
 
     static float GetTimeLeft(OfferConfig? days, DateTime now) =>
