@@ -76,17 +76,18 @@ public static class Motion
 }
 
 /// <summary>Rarity is always shown by frame colour and by pips, never by colour alone.</summary>
-public enum Rarity { None, Common, Uncommon, Rare, Epic, Legendary }
+public enum Rarity { None, Common, Uncommon, Rare, Epic, Legendary, Mythical }
 
 public static class Rarities
 {
     public static SKColor Colour(this Rarity r) => r switch
     {
-        Rarity.Common => Col.Hex("#A9B0C6"),
-        Rarity.Uncommon => Col.Hex("#5CC85A"),
-        Rarity.Rare => Col.Hex("#3FA7F5"),
-        Rarity.Epic => Col.Hex("#B05CF0"),
-        Rarity.Legendary => Col.Hex("#FFB32E"),
+        Rarity.Common => Col.Hex("#CC9547"),
+        Rarity.Uncommon => Col.Hex("#5F9C00"),
+        Rarity.Rare => Col.Hex("#0092DB"),
+        Rarity.Epic => Col.Hex("#743B8B"),
+        Rarity.Legendary => Col.Hex("#FF8300"),
+        Rarity.Mythical => Col.Hex("#EF3C8D"),
         _ => Col.Hex("#7F74B8"),
     };
 }

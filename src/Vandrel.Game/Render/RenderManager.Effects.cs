@@ -50,7 +50,7 @@ public sealed partial class RenderManager
         [Projectile.Type.SNAKE] = new("effects/venom", "projectile"),
         [Projectile.Type.WISE_SNAKE] = new("effects/wise_orb"),
         [Projectile.Type.BABU_SOUP] = new("effects/soup", "projectile"),
-        [Projectile.Type.BABU_TEA_CUP] = new("effects/teacup", flight: Flight.UPRIGHT),
+        [Projectile.Type.BABU_TEA_CUP] = new("effects/teacup"),
         [Projectile.Type.CHRISTMAS_ORNAMENT] = new("effects/ornament", "loop", Flight.UPRIGHT),
     };
 
@@ -118,7 +118,8 @@ public sealed partial class RenderManager
         }
         figure.position = BattleCamera.ConvertToScreenSpace(projectile.GetPos()) - new Vector3(0, 0, 0.1f);
         RenderTrail(projectile, figure);
-        figure.rotation = projectile.rotateSpeed;
+        // Only what flies along its path goes on turning; an ornament hangs as it was dropped.
+        figure.rotation = projectile.rotateSpeed * (look.flight == Flight.ALONG_PATH ? projectile.timeOnAir : 1);
         figure.Apply(anim, projectile.timeOnAir, loop: true);
         if (look.flight == Flight.ALONG_PATH) figure.PointTo(projectile.GetDir());
     }

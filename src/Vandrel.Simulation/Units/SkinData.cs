@@ -11,7 +11,7 @@ public sealed class SkinData : IComparable<SkinData>
 
     static readonly string[] levelKeys = ["UI_LEVEL_COMMON", "UI_LEVEL_UNCOMMON", "UI_LEVEL_RARE", "UI_LEVEL_EPIC", "UI_LEVEL_LEGENDARY",
         "UI_ARTIFACTS_MYTHICAL"];
-    static readonly string[] levelColors = ["6B7285FF", "3C9A3AFF", "2683CCFF", "8C3CCBFF", "C77A08FF", "B8326BFF"];
+    static readonly string[] levelColors = ["CC9547FF", "5F9C00FF", "0092DBFF", "743B8BFF", "FF8300FF", "EF3C8DFF"];
 
     public required HeroDataBase belongsTo { get; init; }
 

@@ -121,6 +121,16 @@ public sealed class HeroAnimation : Element
         }
     }
 
+    /// <summary>Frozen in one moment of a movement, for pictures that are kept.</summary>
+    /// <param name="at">How far the movement has got, from 0 to 1.</param>
+    public static void PoseHeroAnimation(SKCanvas canvas, string figure, int skinIndex, string animation, float at, float zoom, bool mirror)
+    {
+        var skeleton = new Skeleton(Graphics.current.Character(figure)) { skin = skinIndex };
+        var movement = skeleton.art.GetAnimation(animation);
+        skeleton.Apply(movement, at * movement.duration, false);
+        skeleton.Draw(canvas, 0, 0, zoom, mirror);
+    }
+
     /// <summary>A leap, a turn in the air, and down in other clothes.</summary>
     /// <param name="newColor">Comes with them.</param>
     public void ChangeClothes(int skinIndex, SKColor newColor)

@@ -9,8 +9,8 @@ public sealed class HeroPortrait : Portrait
 {
     public const int LOCKED = -1;
 
-    /// <summary>By evolve level, for everything that belongs to a hero.</summary>
-    public static readonly SKColor[] colorsHeroLevel = [.. "B8995F CC9547 5F9C00 0092DB 743B8B FF8300 EF3C8D".Split(' ').Select(SKColor.Parse)];
+    /// <summary>By evolve level, for everything that belongs to a hero: who has never evolved comes before the first rarity.</summary>
+    public static readonly SKColor[] colorsHeroLevel = [new(0xB8, 0x99, 0x5F), .. Enum.GetValues<Rarity>()[1..].Select(static rarity => rarity.Colour())];
 
     public static string GetFigure(string heroId) => "heroes/" + heroId.ToLowerInvariant();
 
