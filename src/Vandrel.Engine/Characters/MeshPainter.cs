@@ -12,12 +12,14 @@ namespace Vandrel.Engine;
 /// <param name="source">The picture that the triangles show. No corner lies closer than a pixel to its edge.</param>
 readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint> source, int sourceWidth)
 {
+    const uint PLAIN = uint.MaxValue;
+
     readonly Span<uint> target = target;
     readonly ReadOnlySpan<uint> source = source;
 
     /// <param name="corners">In pixels of the target.</param>
     /// <param name="texture">In pixels of the source.</param>
-    /// <param name="colours">Only their alpha counts, and it is the same at all corners of a triangle.</param>
+    /// <param name="colours">Multiplied with the source. A triangle has the same at all corners.</param>
     public void Paint(ReadOnlySpan<SKPoint> corners, ReadOnlySpan<SKPoint> texture, ReadOnlySpan<SKColor> colours, ReadOnlySpan<ushort> triangles)
     {
         for (int i = triangles.Length - 3; i >= 0; i -= 3)
@@ -28,11 +30,11 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
             if (corners[b].Y < corners[a].Y) (a, b) = (b, a);
             if (corners[c].Y < corners[a].Y) (a, c) = (c, a);
             if (corners[c].Y < corners[b].Y) (b, c) = (c, b);
-            Paint(corners[a], corners[b], corners[c], texture[a], texture[b], texture[c], colours[a].Alpha);
+            Paint(corners[a], corners[b], corners[c], texture[a], texture[b], texture[c], (uint)SKPMColor.PreMultiply(colours[a]));
         }
     }
 
-    void Paint(SKPoint a, SKPoint b, SKPoint c, SKPoint textureA, SKPoint textureB, SKPoint textureC, byte alpha)
+    void Paint(SKPoint a, SKPoint b, SKPoint c, SKPoint textureA, SKPoint textureB, SKPoint textureC, uint colour)
     {
         SKPoint ab = b - a, ac = c - a, u = textureB - textureA, v = textureC - textureA;
         float area = ab.X * ac.Y - ac.X * ab.Y;
@@ -47,7 +49,7 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
             int from = Math.Max(First(MathF.Min(one, other)), 0), to = Math.Min(First(MathF.Max(one, other)), width);
             if (from >= to) continue;
             float dx = from + .5f - a.X, dy = middle - a.Y;
-            PaintRow(target.Slice(y * width + from, to - from), textureA.X + right.X * dx + down.X * dy, textureA.Y + right.Y * dx + down.Y * dy, right, alpha);
+            PaintRow(target.Slice(y * width + from, to - from), textureA.X + right.X * dx + down.X * dy, textureA.Y + right.Y * dx + down.Y * dy, right, colour);
         }
     }
 
@@ -57,11 +59,12 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
     static float Cross(SKPoint from, SKPoint to, float y) => from.X + (to.X - from.X) * (y - from.Y) / (to.Y - from.Y);
 
     /// <param name="x">Where in the source the first pixel lies.</param>
-    void PaintRow(Span<uint> row, float x, float y, SKPoint step, byte alpha)
+    void PaintRow(Span<uint> row, float x, float y, SKPoint step, uint colour)
     {
         const int ONE = 1 << 16;
         int u = (int)((x - .5f) * ONE), v = (int)((y - .5f) * ONE), stepU = (int)(step.X * ONE), stepV = (int)(step.Y * ONE);
         int last = source.Length - sourceWidth - 2;
+        var shade = Widen(colour);
         foreach (ref uint pixel in row)
         {
             uint covered = pixel >> 24;
@@ -73,8 +76,8 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
                 if ((upper | lower) != 0)
                 {
                     var seen = Mix(upper, lower, (ushort)(u >> 8 & 255), (ushort)(v >> 8 & 255));
-                    if (alpha < 255) seen = Share(seen, alpha);
-                    if (covered > 0) seen = Share(seen, (ushort)(255 - covered));
+                    if (colour != PLAIN) seen = Share(seen, shade);
+                    if (covered > 0) seen = Share(seen, Vector128.Create((ushort)(255 - covered)));
                     pixel += Vector128.Narrow(seen, seen).AsUInt32().ToScalar();
                 }
             }
@@ -98,7 +101,7 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
     static Vector128<ushort> Widen(ulong two) => Vector128.WidenLower(Vector128.CreateScalarUnsafe(two).AsByte());
 
     /// <summary>So many parts of 255, exactly.</summary>
-    static Vector128<ushort> Share(Vector128<ushort> colour, ushort parts)
+    static Vector128<ushort> Share(Vector128<ushort> colour, Vector128<ushort> parts)
     {
         var product = colour * parts + Vector128.Create((ushort)128);
         return (product + (product >> 8)) >> 8;

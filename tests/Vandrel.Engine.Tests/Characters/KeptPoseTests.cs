@@ -9,7 +9,7 @@ public sealed class KeptPoseTests
 {
     const int SIZE = 400;
 
-    static readonly SKColor dark = new(120, 120, 120);
+    static readonly SKColor dark = new(120, 120, 120), evening = new(255, 160, 90);
 
     [Theory]
     [InlineData(false, 1, 1, 0)]
@@ -41,7 +41,7 @@ public sealed class KeptPoseTests
             c.Translate(SIZE / 2, SIZE * 0.9f);
             c.RotateDegrees(turn);
             c.Scale(stretchX, stretchY);
-            figure.Draw(c, 0, 0, 0.8f, flip, new Look(dark, 0.7f, 0.3f));
+            figure.Draw(c, 0, 0, 0.8f, flip, new Look(dark, 0.7f, 0.3f) { Light = evening });
         }, SIZE);
     }
 }
