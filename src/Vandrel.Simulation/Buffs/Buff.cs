@@ -26,14 +26,10 @@ public sealed class Buff(BuffData data, Unit by, World world, int genericCounter
     internal double shownReduction = -1;
 
     public int GetDataId() => data.id;
-    public Type GetDataType() => data.GetType();
     public float GetTime() => time;
     public float GetTimeRemaining() => data.dur - time;
-    public int GetGenericCounter() => genericCounter;
     public bool IsPermenant() => data.isPermenant;
 
-    public bool IsStun() => data is BuffDataStun;
-    public bool HasDataType(Type type) => data.GetType() == type;
     public bool HasSameId(BuffData other) => data.id == other.id && data.GetType() == other.GetType();
 
     /// <summary>Timelines of casts are nameless. Another nameless buff must not take the place of one that has something left to do.</summary>
@@ -41,8 +37,6 @@ public sealed class Buff(BuffData data, Unit by, World world, int genericCounter
 
     public void DecreaseLifeCounter() => lifeCounter--;
     public void IncreaseGenericCounter() => genericCounter++;
-    public void SetGenericCounter(int value) => genericCounter = value;
-    public void DecreaseGenericCounter(int amount) => genericCounter -= amount;
     public void ZeroGenericCounter() => genericCounter = 0;
     public void ResetTime() => time = 0;
     public void IncreaseDuration(float amount) => time -= amount;

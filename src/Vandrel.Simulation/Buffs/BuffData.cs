@@ -59,7 +59,6 @@ public class BuffData
     public virtual void OnNewStage(Buff buff) { }
     public virtual void OnReviveAlly(Buff buff, UnitHealthy revived) { }
     public virtual void OnDeathSelf(Buff buff) { }
-    public virtual void OnReviveSelf(Buff buff) { }
     public virtual void OnDeathAny(Buff buff, UnitHealthy dead) { }
     public virtual void OnDeathAlly(Buff buff, UnitHealthy dead) { }
     public virtual void OnOpponentTakenDamage(Buff buff, Unit opponent, Unit attacker, Damage damage) { }

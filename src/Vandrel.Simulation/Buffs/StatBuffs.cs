@@ -277,7 +277,7 @@ public sealed class BuffDataHealthMaxSelfAndAllies : BuffData
 /// <summary>Enemies rather strike the carrier.</summary>
 public sealed class BuffDataTaunt : BuffData
 {
-    public const float TauntStep = 1000, TauntAgroBabuUlti = 1000000, TauntAgroThourPassive = 50000;
+    public const float TauntAgroBabuUlti = 1000000, TauntAgroThourPassive = 50000;
 
     public float tauntAdd;
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => totalEffect.tauntAdd += tauntAdd;

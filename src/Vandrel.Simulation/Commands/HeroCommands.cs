@@ -13,7 +13,6 @@ public sealed class UiCommandBuyNewHero(string heroId) : UiCommand
 /// <param name="branchIndex">Below 0 it is the ultimate.</param>
 public sealed class UiCommandUpgradeSkill(Hero hero, int branchIndex, int skillIndex) : UiCommand
 {
-    public bool IsForUlti() => branchIndex < 0;
     public override void Apply(Simulator sim) => sim.activeWorld.TryUpgradeSkill(hero, branchIndex, skillIndex);
 }
 

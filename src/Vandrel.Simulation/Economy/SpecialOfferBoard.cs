@@ -56,7 +56,6 @@ public sealed class SpecialOfferBoard(Simulator sim)
     public IEnumerable<SpecialOfferKeeper> aliveOffers =>
         new[] { standardOffer, reAppearingUniqueOffer }.Where(keeper => keeper.IsAlive).Concat(uniqueOffers).Concat(seasonalOffers);
     public SpecialOfferKeeper this[int index] => aliveOffers.ElementAt(index);
-    public int GetAliveSpecialOfferCount() => aliveOffers.Count();
 
     internal void Update(DateTime now)
     {

@@ -36,7 +36,6 @@ public sealed class CharmAlbum(Simulator sim)
     public bool isCharmSortingDescending { get; internal set; }
     public bool isCharmSortingShowing { get; internal set; }
 
-    public bool HasCharmCard(int charmId) => !allCharmEffects[charmId].IsLocked();
     public List<CharmEffectData> GetAllCharms() => [.. allCharmEffects.Values];
     public List<CharmEffectData> GetAvailableCharms() => [.. allCharmEffects.Values.Where(charm => !charm.IsLocked())];
 
@@ -188,8 +187,6 @@ public sealed class CharmAlbum(Simulator sim)
         foreach (var charm in charms) lastFiveOpenedCharms.Enqueue(charm);
         return cards;
     }
-
-    public CharmDuplicate GetRandomCharmPackPreview() => GetRandomCharmDuplicatesPreview(1)[0];
 
     // ---------------------------------------------------------------- drafts
 

@@ -2,8 +2,6 @@ using System.Numerics;
 
 namespace Vandrel.Simulation;
 
-public enum VersionComparisonResult { EQUAL, OLD, NEW, NON_COMPARABLE }
-
 /// <summary>Small pure helpers. Everything random is in <see cref="GameRandom"/>.</summary>
 public static partial class GameMath
 {
@@ -19,7 +17,6 @@ public static partial class GameMath
     public static int RoundDoubleToInt(double x) => (int)Math.Floor(x);
     public static int RoundToInt(float x) => (int)MathF.Round(x);
     public static int RoundToInt(double x) => (int)Math.Round(x);
-    public static int CeilToInt(float x) => (int)MathF.Ceiling(x);
     public static int FloorToInt(float x) => (int)MathF.Floor(x);
 
     public static int Clamp(int value, int min, int max) => value < min ? min : value > max ? max : value;
@@ -38,21 +35,6 @@ public static partial class GameMath
     /// <summary>Height on the battlefield is depth in the picture.</summary>
     public static Vector3 ConvertToScreenSpace(Vector3 simPos) => new(simPos.X, simPos.Y, ConvertToScreenSpaceZ(simPos.Y));
     public static float ConvertToScreenSpaceZ(float y) => y / 100f;
-
-    public static string ClearUrl(string url) => Uri.EscapeDataString(url).Replace("+", "%20");
-
-    public static VersionComparisonResult CompareVersions(string current, string toCompare)
-    {
-        var a = current.Split('.');
-        var b = toCompare.Split('.');
-        if (a.Length != b.Length) return VersionComparisonResult.NON_COMPARABLE;
-        for (var i = 0; i < a.Length; i++)
-        {
-            var order = int.Parse(a[i]).CompareTo(int.Parse(b[i]));
-            if (order != 0) return order > 0 ? VersionComparisonResult.NEW : VersionComparisonResult.OLD;
-        }
-        return VersionComparisonResult.EQUAL;
-    }
 
     public static double GetTotalDiscountFactor(double baseDiscountPercent, int timesApplied) => PowInt(1 - baseDiscountPercent, timesApplied);
     public static float GetTotalDiscountFactor(float baseDiscountPercent, int timesApplied) => MathF.Pow(1 - baseDiscountPercent, timesApplied);

@@ -84,7 +84,6 @@ public static class LM
         return made;
     }
 
-    public static string GetLanguageID(Language language) => GetLanguageID_N(language).Replace('-', '_');
     public static string GetLanguageID_N(Language language) => languages.First(row => row.language == language).culture;
 
     public static Language GetSystemLanguageId()

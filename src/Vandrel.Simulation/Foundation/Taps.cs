@@ -25,18 +25,12 @@ public sealed class Taps
     public bool HasAtLeastOneNew() => newSimPoses.Count > 0;
     public bool HasAtLeastOneOld() => oldSimPoses.Count > 0;
     public bool HasNoNew() => newSimPoses.Count == 0;
-    public bool HasNoOld() => oldSimPoses.Count == 0;
     public bool HasAny() => HasAtLeastOneNew() || HasAtLeastOneOld();
-    public bool HasNone() => !HasAny();
 
     public Vector3 GetAnyNew() => newSimPoses[0];
-    public Vector3 GetAnyOld() => oldSimPoses[0];
     public Vector3 GetAny() => HasAtLeastOneOld() ? oldSimPoses[0] : newSimPoses[0];
 
     public int GetNumNew() => newSimPoses.Count;
-    public int GetNumOld() => oldSimPoses.Count;
-    public Vector3 GetNewSimTap(int index) => newSimPoses[index];
-    public Vector3 GetOldSimTap(int index) => oldSimPoses[index];
 
     /// <summary>For rings that tap by themselves.</summary>
     public static Vector3 GetRandomAutoTapPos(GameRandom random) => new(random.GetRandomFloat(-0.5f, 0f), random.GetRandomFloat(-0.5f, 0.5f), 0);

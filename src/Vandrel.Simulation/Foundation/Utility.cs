@@ -27,11 +27,6 @@ public static class Utility
             list[at] = item;
         }
     }
-
-    public static string UppercaseFirst(string? str) => FirstLetterToUpperCaseOrConvertNullToEmptyString(str?.ToLower(LM.culture));
-
-    public static string FirstLetterToUpperCaseOrConvertNullToEmptyString(string? s) =>
-        string.IsNullOrEmpty(s) ? "" : char.ToUpper(s[0], LM.culture) + s[1..];
 }
 
 /// <summary>Something that a weighted shuffle can order.</summary>

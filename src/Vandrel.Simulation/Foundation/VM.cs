@@ -6,10 +6,6 @@ public static class VM
     const string END = "</color>";
 
     public const string
-        colorHexToken = "<color=#B2D618FF>",
-        colorHexScrap = "<color=#FFC104FF>",
-        colorHexGem = "<color=#2FE5E3FF>",
-        colorHexCandy = "<color=#FF433AFF>",
         colorHexWhite = "<color=#FFFFFFFF>",
         colorHexGreen = "<color=#E0FB18FF>",
         colorHexAmount = "<color=#3A3312FF>",
@@ -17,21 +13,14 @@ public static class VM
         colorHexLevel = "<color=#4C8F14FF>",
         colorHexMerchant = "<color=#382606FF>",
         colorHexRuneBold = "<color=#8BA124FF>",
-        colorHexRuneInc = "<color=#9DBF5EFF>",
         colorHexArtifactUpgrade = "<color=#F2F254FF>",
         colorHexGenericDarkBrown = "<color=#554129FF>",
         colorHexCharmDescriptionUpgrade = "<color=#C8F53CFF>",
         colorHexCharmDescriptionStat = "<color=#FFE27AFF>",
-        colorHexCharmActivationUpgrade = "<color=#ABE229FF>",
-        colorRestBonus = "<color=#6c7e00FF>",
-        colorRestBonusCapped = "<color=#6c7e00FF>";
+        colorHexCharmActivationUpgrade = "<color=#ABE229FF>";
 
     public static string cs(string s, string hexCode) => $"<color=#{hexCode}>{s}{END}";
 
-    public static string csToken(string s) => colorHexToken + s + END;
-    public static string csScrap(string s) => colorHexScrap + s + END;
-    public static string csGem(string s) => colorHexGem + s + END;
-    public static string csCandy(string s) => colorHexCandy + s + END;
     public static string csw(string s) => colorHexWhite + s + END;
     public static string cas(string s) => colorHexWhite + s + END;
     public static string csg(string s) => colorHexGreen + s + END;
@@ -40,14 +29,11 @@ public static class VM
     public static string csl(string s) => colorHexLevel + s + END;
     public static string csm(string s) => colorHexMerchant + s + END;
     public static string csr(string s) => colorHexRuneBold + s + END;
-    public static string csri(string s) => colorHexRuneInc + s + END;
     public static string csart(string s) => colorHexArtifactUpgrade + s + END;
     public static string csdb(string s) => colorHexGenericDarkBrown + s + END;
     public static string cdu(string s) => colorHexCharmDescriptionUpgrade + s + END;
     public static string cds(string s) => colorHexCharmDescriptionStat + s + END;
     public static string cau(string s) => colorHexCharmActivationUpgrade + s + END;
-    public static string cdRest(string s) => colorRestBonus + s + END;
-    public static string cdRestCapped(string s) => colorRestBonusCapped + s + END;
 
     public static string SizeText(object s, int size) => $"<size={size}>{s}</size>";
 
@@ -62,7 +48,4 @@ public static class VM
     /// <param name="roundAmount">Steps per unit: 10 for tenths.</param>
     public static float RoundNumber(float number, float roundAmount) => GameMath.RoundToInt(number * roundAmount) / roundAmount;
     public static double RoundNumber(double number, double roundAmount) => Math.Round(number * roundAmount) / roundAmount;
-
-    public static string GetRoundedFloatString(float number, float roundAmount) => GameMath.GetDetailedNumberString(RoundNumber(number, roundAmount));
-    public static string GetRoundedDoubleString(double number, double roundAmount) => GameMath.GetDetailedNumberString(RoundNumber(number, roundAmount));
 }

@@ -3,7 +3,7 @@ namespace Vandrel.Simulation;
 /// <summary>Rifts come in sets that the player discovers one after the other, and pay dust for a quest that never ends.</summary>
 public sealed class RiftProgress(Simulator sim)
 {
-    const int RIFTS_BEFORE_CURSES = 20, RIFTS_BEFORE_SHOP = 2, STAGE_FOR_RIFT_HINT = 250;
+    const int RIFTS_BEFORE_CURSES = 20, RIFTS_BEFORE_SHOP = 2;
 
     static readonly double[] DUST_REQUIRED =
     [
@@ -28,11 +28,9 @@ public sealed class RiftProgress(Simulator sim)
     public int riftDiscoveryIndex { get; internal set; }
     public int maxRiftDiscoveryIndex => rifts.Max(rift => rift.discoveryIndex);
     public int lastSelectedRegularGateIndex { get; internal set; }
-    public int timeChallengesLostCount { get; internal set; }
 
     IEnumerable<ChallengeRift> rifts => sim.worldRift.allChallenges.Cast<ChallengeRift>();
 
-    public bool HasRiftHint() => sim.worldStandard.maxStageReached >= STAGE_FOR_RIFT_HINT;
     public List<ChallengeRift> GetDiscoveredRiftChallenges() => [.. rifts.Where(rift => rift.discoveryIndex <= riftDiscoveryIndex)];
     public int GetDiscoveredRiftCount() => rifts.Count(rift => rift.discoveryIndex <= riftDiscoveryIndex);
     public List<ChallengeRift> GetRiftChallengesFromDiscoveryIndex(int index) => [.. rifts.Where(rift => rift.discoveryIndex == index)];

@@ -22,11 +22,6 @@ public static partial class SaveLoadManager
         return artifact;
     }
 
-    /// <summary>How far a save has come, without loading it.</summary>
-    public static int GetTotalArtifactsLevel(SaveData save) => save.artifactList.Sum(artifact => artifact.Level)
-        + (int)save.artifacts.Sum(artifact => artifact.effectTypes.Zip(artifact.amounts)
-            .Sum(effect => MythicalArtifact.Find(effect.First - 1) != null ? effect.Second : 0));
-
     public static TrinketSerializable ConvertTrinket(Trinket trinket) => new()
     {
         effects = [.. trinket.effects.Select(effect => effect.id)],

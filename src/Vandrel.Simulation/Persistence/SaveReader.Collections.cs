@@ -258,6 +258,6 @@ sealed partial class SaveReader
         sim.feasts.prestigedDuringSecondAnniversaryEvent = save.prestigedDuringSecondAnniversaryEvent;
         sim.feasts.secondAnniversaryEventAlreadyDisabled = save.secondAnniversaryEventAlreadyDisabled;
         sim.maxStageReachedInCurrentAdventure = save.reachedMaxStageInCurrentAdventure;
-        sim.rifts.timeChallengesLostCount = Count(save.timeChallengesLostCount);
+        sim.timeChallengesLostCount = Count(save.timeChallengesLostCount);
     }
 }

@@ -55,7 +55,7 @@ sealed partial class SaveWriter(Simulator sim)
         save.prestigeRunTime = sim.prestigeRunTimer;
         save.lastPrestigeRun = sim.lastPrestigeRunstats;
         save.reachedMaxStageInCurrentAdventure = sim.maxStageReachedInCurrentAdventure;
-        save.timeChallengesLostCount = sim.rifts.timeChallengesLostCount;
+        save.timeChallengesLostCount = sim.timeChallengesLostCount;
         save.numPrestigesSinceCataclysm = sim.numPrestigesSinceCataclysm;
         save.cataclysmSurviver = sim.isCataclysmSurviver;
         save.stageRearrangeSurviver = sim.isStageRearrangeSurviver;

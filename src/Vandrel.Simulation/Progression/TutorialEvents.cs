@@ -9,7 +9,6 @@ public sealed partial class TutorialManager
     public void NextArtifactsTabState() => artifactsTab = Next(artifactsTab);
     public void NextShopTabState() => shopTab = Next(shopTab);
     public void NextPrestigeState() => prestige = Next(prestige);
-    public void NextSkillScreenState() => skillScreen = Next(skillScreen);
     public void NextRiftsUnlockedState() => riftsUnlock = Next(riftsUnlock);
     public void NextRiftEffectsState() => riftEffects = Next(riftEffects);
     public void NextFirstCharmState() => firstCharm = Next(firstCharm);

@@ -55,10 +55,7 @@ public sealed class Unlock(uint id, World world, UnlockReq req, UnlockReward rew
     /// <summary>The stage to reach, or -1 if there is none ahead.</summary>
     public int GetNextUnlockStage(int curStageNo) => !isCollected && req is UnlockReqReachStage stage && stage.stageNo > curStageNo ? stage.stageNo : -1;
 
-    public bool HasReqOfType(Type type) => req.GetType() == type;
-    public bool HasRewardOfType(Type type) => type.IsInstanceOfType(reward);
     public bool DoesRewardCurrency() => reward is UnlockRewardCurrency;
-    public double GetRewardCurrencyAmount() => reward is UnlockRewardCurrency currency ? currency.amount : 0;
 
     public string GetHeroId() => reward is UnlockRewardHero hero ? hero.heroId : NONE;
     public string GetTotemId() => reward is UnlockRewardTotem totem ? totem.totem.id : NONE;
@@ -66,5 +63,4 @@ public sealed class Unlock(uint id, World world, UnlockReq req, UnlockReward rew
     public string GetMerchantItemId() => reward is UnlockRewardMerchantItem item ? item.merchantItem.GetId() : NONE;
 
     public ChallengeWithTime? GetTimeChallengeIfExists() => (req as UnlockReqTimeChallenge)?.challenge;
-    public ChallengeRift? GetRiftChallengeIfExist() => (req as UnlockReqRiftChallenge)?.challenge;
 }

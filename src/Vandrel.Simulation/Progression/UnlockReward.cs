@@ -39,8 +39,6 @@ public sealed class UnlockRewardCurrency(CurrencyType currencyType, double amoun
         else RainCurrency(world, amountToGive);
     }
 
-    public void GiveSilently(Simulator sim) => sim.GetCurrency(currencyType).Increment(amount);
-
     public void RainCurrency(World world) => RainCurrency(world, amount);
 
     public void RainCurrency(World world, double amountReward)

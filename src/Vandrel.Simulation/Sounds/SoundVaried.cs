@@ -5,7 +5,6 @@ public abstract class SoundVaried : Sound
 {
     public int variation { get; private set; } = -1;
 
-    public void SetRandom() => variation = -1;
     public void SetVariation(int variation) => this.variation = variation;
     public bool IsRandom() => variation < 0;
 

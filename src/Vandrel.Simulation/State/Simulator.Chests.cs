@@ -46,8 +46,6 @@ public sealed partial class Simulator
     public double GetTimeForNextFreeLootpack() => GetNumFreeLootpacks() > 0 ? -1
         : host.trustedNow is { } now ? GetFreeLootpackPeriod() - (now - lootpackFreeLastOpenTimeServer).TotalSeconds : -2;
 
-    public int GetTotalAmountLootpacksOpened() => lootpacksOpenedCount.Values.Sum();
-
     /// <summary>What a pack may hold, for the lines of its screen.</summary>
     public enum LootType { TOKENS, GEAR, SCRAPS, RUNE, CREDITS, TRINKET, TRINKET_BOX, SKINS, CANDIES }
 

@@ -24,12 +24,10 @@ public sealed partial class Simulator
         _ => throw new NotImplementedException($"{type} is no money"),
     };
 
-
     public bool CanCurrencyAfford(CurrencyType type, double cost) => GetSpendable(type).CanAfford(cost);
 
     /// <summary>The caller has checked that it can be paid.</summary>
     public void ConsumeCurrency(CurrencyType type, double cost) => GetSpendable(type).Decrement(cost);
-    public void GainCurrency(CurrencyType type, double amount) => GetSpendable(type).Increment(amount);
 
     /// <summary>Candies only change hands within their feast.</summary>
     Currency GetSpendable(CurrencyType type) => type == CurrencyType.CANDY ? throw new NotImplementedException("Candies buy nothing here") : GetCurrency(type);

@@ -13,7 +13,6 @@ public sealed partial class Simulator
 
     public bool IsTotemUnlocked(string totemId) => unlockedTotemIds.Contains(totemId);
     public void UnlockTotem(string totemId) => unlockedTotemIds.Add(totemId);
-    public void UnlockAllTotems() => unlockedTotemIds.UnionWith(allTotems.Select(totem => totem.id));
     public bool IsTotemUsed(TotemDataBase totem) => GetWorldWith(totem) != null;
     internal World? GetWorldWith(TotemDataBase totem) => allWorlds.Find(world => world.totem?.GetData().GetDataBase() == totem);
 
@@ -40,8 +39,6 @@ public sealed partial class Simulator
     public List<Gear> GetHeroBoughtGears(Hero hero) => GetHeroBoughtGears(hero.GetData().GetDataBase());
     public List<Gear> GetHeroBoughtGears(HeroDataBase heroDataBase) => boughtGears.FindAll(gear => gear.data.belongsTo == heroDataBase);
     public List<GearData> GetHeroGears(HeroDataBase heroDataBase) => allGears.FindAll(gear => gear.belongsTo == heroDataBase);
-    public Dictionary<string, int> GetHeroNumBoughtGears() =>
-        allHeroes.ToDictionary(hero => hero.id, hero => boughtGears.Count(gear => gear.data.belongsTo == hero));
 
     /// <summary>What gear adds to a skill.</summary>
     public int GetSkillEnhancerGearLevel(SkillTreeNode skill) =>

@@ -3,7 +3,6 @@ namespace Vandrel.Simulation;
 /// <summary>Hiring and evolving heroes.</summary>
 public sealed partial class Simulator
 {
-    readonly HashSet<string> boughtHeroIds = [];
     readonly Dictionary<string, GameMode> boughtHeroIdsWithModes = [];
 
     /// <summary>The heroes that may be hired.</summary>
@@ -37,14 +36,6 @@ public sealed partial class Simulator
             foreach (var hired in world.heroes)
                 if (hired.GetData().GetDataBase() == hero) return true;
         return false;
-    }
-
-    /// <returns>The same set each time, filled anew.</returns>
-    public HashSet<string> GetBoughtHeroIds()
-    {
-        boughtHeroIds.Clear();
-        boughtHeroIds.UnionWith(GetBoughtHeroIdsWithModes().Keys);
-        return boughtHeroIds;
     }
 
     /// <returns>The same map each time, filled anew.</returns>
@@ -86,7 +77,6 @@ public sealed partial class Simulator
     public bool CanAffordHeroEvolve(HeroDataBase hero) => scraps.CanAfford(GetHeroEvolveCost(hero));
     public bool CanHeroEvolve(HeroDataBase hero) => hero.CanEvolve(boughtGears);
     public bool GetHeroEvolvability(HeroDataBase hero) => CanAffordHeroEvolve(hero) && CanHeroEvolve(hero);
-    public bool IsAnyHeroEverEvolved() => allHeroes.Exists(hero => hero.evolveLevel >= 1);
 
     public void TryEvolveHero(string heroId)
     {
@@ -104,9 +94,6 @@ public sealed partial class Simulator
             ["hero"] = heroId, ["rarity"] = data.evolveLevel, ["spent_currency"] = CurrencyType.SCRAP, ["spent_amount"] = price,
         }));
     }
-
-    // ---------------------------------------------------------------- in the running battle
-
 
     /// <summary>The number on the heroes tab.</summary>
     public int GetNumNotificationsHeroesTab(World world)

@@ -20,6 +20,8 @@ public sealed partial class Simulator
     public int numPrestigesSinceCataclysm { get; internal set; }
     public bool ShouldShowStagesRearrengeWarning() => isStageRearrangeSurviver && numPrestigesSinceCataclysm < 5;
 
+    public int timeChallengesLostCount { get; internal set; }
+
     // ---------------------------------------------------------------- worlds
 
     public World GetWorld(GameMode mode) => mode switch
@@ -30,14 +32,11 @@ public sealed partial class Simulator
         _ => throw new NotImplementedException($"No world for {mode}"),
     };
 
-    public bool IsActiveWorld(World w) => w == activeWorld;
     public bool IsActiveMode(GameMode mode) => mode == currentGameMode;
     public bool IsModeUnlocked(GameMode mode) => GetWorld(mode).IsModeUnlocked();
     public bool IsGameModeAlreadySetup(GameMode gameMode) => GetWorld(gameMode).activeChallenge.state != Challenge.State.SETUP;
     public bool IsGameModeInAction(GameMode gameMode) => GetWorld(gameMode).activeChallenge.state == Challenge.State.ACTION;
     public bool IsActiveWorldInAction() => IsGameModeInAction(currentGameMode);
-    public int GetWorldChallengeCount(GameMode mode) => GetWorld(mode).allChallenges.Count;
-    public string GetGameModeGoldString(GameMode mode) => GetWorld(mode).gold.GetString();
 
     internal void SwitchGameMode(GameMode mode)
     {
@@ -69,12 +68,6 @@ public sealed partial class Simulator
         world.Setup(totemDataBase, totemDataBase == null ? [] : runes.wornRunes[totemDataBase.id], heroDataBases, boughtGears);
     }
 
-    public void TryDefaultSetupChallenge(GameMode gameMode)
-    {
-        if (gameMode != GameMode.STANDARD) throw new NotImplementedException($"{gameMode} has no default");
-        TrySetupChallenge(gameMode, allTotems[0], []);
-    }
-
     // ---------------------------------------------------------------- how far the player has come
 
     public int GetCurrentStage(GameMode mode) => GetWorld(mode).GetStageNumber();
@@ -82,24 +75,10 @@ public sealed partial class Simulator
     /// <summary>Without a gap from the first.</summary>
     public int GetNumTimeChallengesComplete() => worldCrusade.allChallenges.TakeWhile(challenge => challenge.state == Challenge.State.WON).Count();
 
-    public int GetNumCollectableUnlocks(World world)
-    {
-        var count = 0;
-        foreach (var unlock in world.unlocks)
-            if (CanCollectUnlockReward(unlock)) count++;
-        return count;
-    }
-
-    public int GetGameModeNumNotifactions(World world) => GetNumNotificationsHeroesTab(world) + GetNumCollectableUnlocks(world);
     public int GetGameModeNumCollectedUnlocks(GameMode mode) => GetWorld(mode).GetNumCollectedUnlocks();
     public int GetGameModeTotNumUnlocks(GameMode mode) => GetWorld(mode).unlocks.Count;
-    public int GetMaxNumOfUnlocks() => allWorlds.Max(world => world.unlocks.Count(unlock => !unlock.isHidden));
     public HashSet<uint> GetCollectedUnlockIds() =>
         [.. allWorlds.SelectMany(world => world.unlocks).Where(unlock => unlock.isCollected).Select(unlock => unlock.id)];
-
-    // ---------------------------------------------------------------- boss and milestones
-
-
 
     public string GetWorldUpgradeDescription()
     {
@@ -141,7 +120,4 @@ public sealed partial class Simulator
             ["tal"] = artifactsManager.TotalArtifactsLevel, ["isDouble"] = isMega,
         }));
     }
-
-    // ---------------------------------------------------------------- what the battle's buttons show
-
 }

@@ -47,7 +47,7 @@ public sealed partial class Simulator
             activeWorld.sameRiftLoseCount = 0;
             return true;
         }
-        if (activeWorld.sameTimeChallengeLoseCount < LOSSES && rifts.timeChallengesLostCount != 1) return false;
+        if (activeWorld.sameTimeChallengeLoseCount < LOSSES && timeChallengesLostCount != 1) return false;
         activeWorld.sameTimeChallengeLoseCount = 0;
         return true;
     }

@@ -54,6 +54,10 @@ public sealed partial class Simulator
     public Mines mines { get; }
     public Feasts feasts { get; }
     public Badges badges { get; }
+    public ArtifactsManager artifactsManager { get; } = new();
+
+    /// <summary>The chosen step for upgrading several levels at once.</summary>
+    public int artifactMultiUpgradeIndex { get; internal set; }
 
     // ---------------------------------------------------------------- worlds
 

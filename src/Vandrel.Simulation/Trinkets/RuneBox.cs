@@ -44,7 +44,6 @@ public sealed class RuneBox(Simulator sim)
     }
 
     public Rune? AddRandomRune() => AddRandomRune(allRunes.FindAll(rune => !IsRuneBought(rune)));
-    public Rune? AddRandomRuneForTotem(string totemId) => AddRandomRune(GetUnboughtRunesOfTotem(totemId));
 
     Rune? AddRandomRune(List<Rune> candidates)
     {

@@ -37,7 +37,6 @@ public sealed class Gear(GearData data, int level)
     public string GetId() => data.GetId();
     public bool IsMaxLevel() => level >= GearData.NUM_LEVELS - 1;
     public string SkillBonusPercentString(int addLevel) => $"+{level + addLevel + 1}";
-    public string SkillBonusString() => LM.Get(data.skillToLevelUp.nameKey) + LM.Get("S_COLON");
     public string UniversalBonusString() => LM.Get("GEAR_BONUS_" + data.universalBonusType);
     public double GetUniversalBonusPercent(int addLevel) => efficiency[level + addLevel];
     public string UniversalBonusPercentString(int addLevel) =>

@@ -30,7 +30,6 @@ public sealed partial class Hero
     public float GetReviveDuration() => statCache.reviveDur;
     public float GetTillReviveTime() => IsDead() ? statCache.reviveDur - inStateTimeCounter : 0;
     public bool IsReviving() => IsDead() && GetTillReviveTime() < REVIVING_TIME;
-    public bool IsDeadForGood() => IsDead() && !world.activeChallenge.heroesCanRevive;
 
     public void SetTillReviveTime(float t)
     {
@@ -47,7 +46,6 @@ public sealed partial class Hero
     // ---------------------------------------------------------------- weapon
 
     public Weapon GetWeapon() => weapon;
-    public int GetNumHits() => weapon.numHits;
     public override double GetDps() => weapon.GetDps();
     public override double GetDpsTeam() => world.GetHeroTeamDps();
     public int GetWeaponLoadExtra() => statCache.weaponLoadExtra;

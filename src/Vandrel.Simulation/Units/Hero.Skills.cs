@@ -323,8 +323,6 @@ public sealed partial class Hero
 
     void Decrease(int index, float t) => skillCooldowns[index] = Math.Max(0, skillCooldowns[index] - t);
 
-    public void ZeroUltiCooldown() => skillCooldowns[0] = 0;
-
     public void ZeroSkillCooldowns()
     {
         for (var i = 0; i < skillCooldowns.Count; i++) skillCooldowns[i] = 0;

@@ -107,8 +107,6 @@ public sealed partial class Hero : UnitHealthy
         RefreshAllSkills();
     }
 
-    public double GetHealthMaxNextUpgrade() => world.activeChallenge.totalGainedUpgrades.healthFactor * data.GetHealthMaxFromProgress(GetNextProgress());
-    public double GetDamageNonBuffedNextUpgrade() => world.activeChallenge.totalGainedUpgrades.heroDamageFactor * data.GetDamageFromProgress(GetNextProgress());
     public double GetDamageDifUpgrade() => GetDamage() * (data.GetDamageFromProgress(GetNextProgress()) / data.damage - 1);
 
     public bool CanEvolve() => data.GetDataBase().CanEvolve(gears);

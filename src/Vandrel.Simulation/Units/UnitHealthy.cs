@@ -27,7 +27,6 @@ public abstract class UnitHealthy(World world) : Unit(world)
     public bool HasFullHealth() => healthRatio >= 1;
     public double GetHealthRatio() => healthRatio;
     public double GetHealth() => healthRatio * GetHealthMax();
-    public double GetShieldRatio() => shieldRatio;
     public double GetShield() => shieldRatio * GetHealthMax();
     public bool HasZeroShield() => shieldRatio == 0;
 

@@ -92,8 +92,6 @@ public sealed partial class World
     }
 
     public void RainGold(double amount) => Rain(CurrencyType.GOLD, amount);
-    public void RainMythstone(double amount) => Rain(CurrencyType.MYTHSTONE, amount);
-    public void RainTokens(double amount) => Rain(CurrencyType.TOKEN, amount);
     public void RainScraps(double amount) => Rain(CurrencyType.SCRAP, amount);
     public void RainCredits(double amount) => Rain(CurrencyType.GEM, amount);
     public void RainCandies(double amount) => Rain(CurrencyType.CANDY, amount);

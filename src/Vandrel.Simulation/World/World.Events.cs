@@ -98,9 +98,4 @@ public sealed partial class World
         foreach (var enchantment in enchantments) enchantment.OnEnemyStunned(enemy);
         foreach (var effect in riftEffects) effect.OnEnemyStunned(enemy, this);
     }
-
-    readonly List<Vector3> selfTaps = [];
-
-    /// <summary>A tap that the game makes itself. It acts in the next step that has taps.</summary>
-    public void AddRingTap(Vector3 tapPositions) => selfTaps.Add(tapPositions);
 }

@@ -83,7 +83,7 @@ public sealed partial class World
     {
         sameTimeChallengeLoseCount = challengeId == lastTimeChallengeIdLost ? sameTimeChallengeLoseCount + 1 : 1;
         lastTimeChallengeIdLost = challengeId;
-        currentSim.rifts.timeChallengesLostCount++;
+        currentSim.timeChallengesLostCount++;
         InitRainResult();
     }
 

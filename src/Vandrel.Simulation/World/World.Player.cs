@@ -67,7 +67,6 @@ public sealed partial class World
         Say(heroes[^1], newBoughtHero.soundVoSpawn);
     }
 
-    public void ClearHeroes() => heroes.Clear();
     public Hero? GetHero(string heroId) => heroes.Find(hero => hero.GetId() == heroId);
 
     /// <param name="skillIndex">Whose ultimate, by the place in the team.</param>
@@ -88,7 +87,6 @@ public sealed partial class World
     public bool CanUpgradeSkill(string heroId, int branchIndex, int skillIndex) =>
         GetHero(heroId) is { } hero && (branchIndex < 0 ? hero.CanUpgradeSkillUlti() : hero.CanUpgradeSkill(branchIndex, skillIndex));
 
-    public void ZeroUltiCooldowns() => heroes.ForEach(hero => hero.ZeroUltiCooldown());
     public void ZeroSkillCooldowns() => heroes.ForEach(hero => hero.ZeroSkillCooldowns());
 
     // ---------------------------------------------------------------- boss and prestige

@@ -42,11 +42,6 @@ public sealed partial class World
         blackCurtainRatio = 0;
         for (var i = 0; i < heroes.Count; i++) blackCurtainRatio = Math.Max(blackCurtainRatio, heroes[i].GetBlackCurtainRatio());
 
-        if (taps != null)
-        {
-            foreach (var tap in selfTaps) taps.AddNewSimPos(tap);
-            selfTaps.Clear();
-        }
         UpdateCurrencyDragons(dt, taps);
         var isDragonTapped = hasJustActivatedAdDragon || hasJustActivatedCurencyDragon;
         var hasAnyRingTap = taps != null && taps.HasAtLeastOneNew() && !isDragonTapped;

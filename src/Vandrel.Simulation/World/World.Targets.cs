@@ -9,7 +9,6 @@ public sealed partial class World
     readonly List<Enemy> enemyCandidates = [];
 
     public Enemy? GetClosestEnemy(Vector3 simPos) => GetClosest(activeChallenge.enemies, simPos);
-    public Hero? GetClosestHero(Vector3 simPos) => GetClosest(heroes, simPos);
 
     static T? GetClosest<T>(List<T> units, Vector3 simPos) where T : UnitHealthy
     {
@@ -47,13 +46,6 @@ public sealed partial class World
     public Hero? GetRandomAliveHeroExcluding(Unit? excluded)
     {
         FillAliveHeroes(excluded);
-        return Any(heroCandidates);
-    }
-
-    public Hero? GetRandomAliveHeroExcludingList(List<Unit> excluded)
-    {
-        FillAliveHeroes(null);
-        heroCandidates.RemoveAll(excluded.Contains);
         return Any(heroCandidates);
     }
 
@@ -115,8 +107,6 @@ public sealed partial class World
             if (!heroes[i].IsDead() && heroes[i] != excluded) count++;
         return count;
     }
-
-    public int GetNumAttackableHeroes() => heroes.Count(hero => hero.IsAttackable());
 
     public int GetNumHeroesOfClassInTeam(HeroClass heroClass)
     {

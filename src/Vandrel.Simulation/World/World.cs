@@ -244,8 +244,6 @@ public sealed partial class World
     public string GetId() => GetIdFromMode(gameMode);
     public static string GetIdFromMode(GameMode mode) => Enum.IsDefined(mode) ? mode.ToString() : throw new NotImplementedException($"No mode {mode}");
 
-    public int GetMaxStageReached() => maxStageReached;
-    public int GetMaxHeroLevelReached() => maxHeroLevelReached;
     public void AddSoundEvent(SoundEvent e) => sounds.Add(e);
 
     /// <summary>Whatever the picture shows, only forest effects ever count.</summary>
@@ -300,12 +298,6 @@ public sealed partial class World
 
     // ---------------------------------------------------------------- the ring, for the screens
 
-    public string GetTotemName() => totem?.GetData().GetDataBase().GetName() ?? "$none$";
-    public int GetTotemLevel() => totem?.level ?? -1;
-    public int GetTotemXp() => totem?.xp ?? -1;
-    public int GetTotemXpNeedForNextLevel() => totem?.GetXpNeedForNextLevel() ?? -1;
-    public double GetTotemDamageAll() => totem?.GetDamageAll() ?? -1;
-    public double GetTotemDamageDifUpgrade() => totem?.GetDamageDifUpgrade() ?? -1;
     public double GetTotemUpgradeCost() => totem?.GetUpgradeCost(true) ?? -1;
     public bool CanAffordTotemUpgrade() => gold.CanAfford(GetTotemUpgradeCost());
 }
