@@ -87,7 +87,9 @@ public sealed class PanelUnlocks : Element
 
         traveller.active = next >= 0 && sim.activeWorld.heroes.Count > 0;
         if (!traveller.active) return nextAt;
-        traveller.art = Graphics.current.Character(HeroPortrait.GetFigure(sim.activeWorld.heroes[0].GetId()));
+        var hero = sim.activeWorld.heroes[0];
+        traveller.art = Graphics.current.Character(HeroPortrait.GetFigure(hero.GetId()));
+        traveller.skinIndex = hero.GetEquippedSkinIndex();
         if (traveller.currentAnimation == null) traveller.SetAnimation("idle_1", true);
         traveller.anchoredPosition = new(118, -nextAt - NEXT - NEXT_OFFSET + 8);
         return nextAt;

@@ -144,5 +144,13 @@ public sealed class TrinketScreenTests
         player.Press("trinkets[8].gameButton");
         player.Press("panel.buttonUpgrade");
         Assert.Equal(1, sim.trinkets.GetSortedTrinkets()[8].GetTotalLevel());
+
+        // What it looks like now is seen on every page.
+        var trinket = sim.trinkets.GetSortedTrinkets()[8];
+        TrinketUi elsewhere = new();
+        elsewhere.Init(trinket);
+        player.Press("changeColorButton");
+        elsewhere.Init(trinket);
+        Assert.Equal((trinket.bodySpriteIndex, trinket.bodyColorIndex), elsewhere.look);
     }
 }
