@@ -20,6 +20,8 @@ sealed class Painting : IDisposable
     readonly Battle battle = new();
     readonly RenderManager view = new();
     readonly UiManager ui = new();
+    readonly GamePicture picture;
+    readonly Changes changes = new();
     readonly InputFrame input = new();
     readonly SKPictureRecorder recorder = new();
     readonly SKSurface window;
@@ -30,6 +32,7 @@ sealed class Painting : IDisposable
         (this.width, height) = (width, width * 16 / 9);
         window = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         Graphics.current = new Graphics(Path.Combine(AppContext.BaseDirectory, "assets")) { zoom = width / UiCanvas.WIDTH, keepsPoses = true };
+        picture = new GamePicture(view, ui);
         ui.Init(battle.sim, new QuietShell());
         ui.selectedHeroGearSkills = battle.sim.activeWorld.heroes[0];
         view.LoadGameAssets(battle.sim.activeWorld).Wait();
@@ -106,9 +109,7 @@ sealed class Painting : IDisposable
     {
         ui.HandleInput(input);
         battle.Step(FRAME, ui.commands);
-        view.isBehindTab = ui.IsUiCoveringGame() && !ui.IsInHubMenus();
-        if (ui.IsUiCoveringGame()) view.RenderWhileUiCovering(battle.sim, battle.sim.activeWorld, !ui.IsInHubMenus());
-        else view.Render(battle.sim, battle.sim.activeWorld);
+        picture.Render(battle.sim, isReady: true);
         Tweens.Step(FRAME, FRAME);
         ui.UpdateUi(FRAME, battle.sim);
         ui.sounds.Clear();
@@ -116,16 +117,11 @@ sealed class Painting : IDisposable
 
     void Paint()
     {
-        var canvas = recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true);
-        canvas.Save();
-        canvas.Scale(width / BattleCamera.WIDTH);
-        view.Draw(canvas);
-        canvas.Restore();
-        ui.Draw(canvas, width);
-        canvas.Scale(width / BattleCamera.WIDTH);
-        view.DrawOverUi(canvas);
-        using var picture = recorder.EndRecording();
-        window.Canvas.DrawPicture(picture);
+        changes.Begin(width, height, isLost: false);
+        picture.Draw(recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, changes);
+        changes.End();
+        using var recording = recorder.EndRecording();
+        changes.Paint(window.Canvas, recording);
     }
 
     public void Dispose()

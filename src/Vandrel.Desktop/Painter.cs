@@ -31,14 +31,14 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
     /// <param name="waitForTurn">Called when the picture is ready: frames appear evenly, however long they took to paint.</param>
     public abstract void Paint(IGame game, Action waitForTurn);
 
-    protected static void Draw(IGame game, SKCanvas canvas, int width, int height)
+    protected static void Draw(IGame game, SKCanvas canvas, int width, int height, Changes? changes = null)
     {
         var picture = Surroundings.Fit(width, height);
-        if (picture.Width < width || picture.Height < height) game.DrawAround(canvas, width, height);
+        if (picture.Width < width || picture.Height < height) game.DrawAround(canvas, width, height, changes);
         int state = canvas.Save();
         canvas.ClipRect(picture);
         canvas.Translate(picture.Left, picture.Top);
-        game.Draw(canvas, picture.Width, picture.Height);
+        game.Draw(canvas, picture.Width, picture.Height, changes);
         canvas.RestoreToCount(state);
     }
 
@@ -136,6 +136,10 @@ sealed unsafe class MemoryPainter : Painter
     static readonly int mostBands = Math.Clamp(Environment.ProcessorCount / 2, 1, 6);
 
     readonly SKPictureRecorder recorder = new();
+    readonly Changes changes = new();
+
+    /// <summary>It holds the last picture, and only what has changed is painted over it.</summary>
+    (nint memory, int width, int height, int pitch) painted;
 
     /// <summary>What all threads together needed for the last frames.</summary>
     double work = MUCH_WORK;
@@ -152,7 +156,10 @@ sealed unsafe class MemoryPainter : Painter
             return;
         }
         (int width, int height, int pitch, nint memory) = (pixels->w, pixels->h, pixels->pitch, pixels->pixels);
-        Draw(game, recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, height);
+        changes.Begin(width, height, isLost: painted != (memory, width, height, pitch));
+        painted = (memory, width, height, pitch);
+        Draw(game, recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, height, changes);
+        changes.End();
         using (var picture = recorder.EndRecording())
         {
             int bands = work < MUCH_WORK ? 1 : mostBands;
@@ -168,7 +175,8 @@ sealed unsafe class MemoryPainter : Painter
                 // On all systems here a window's memory holds blue, green, red in this order.
                 var info = new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Opaque);
                 using var surface = SKSurface.Create(info, memory + top * pitch, pitch);
-                surface.Canvas.DrawPicture(picture, 0, -top);
+                surface.Canvas.Translate(0, -top);
+                changes.Paint(surface.Canvas, picture);
                 Interlocked.Add(ref ticks, Stopwatch.GetTimestamp() - start);
             }
         }

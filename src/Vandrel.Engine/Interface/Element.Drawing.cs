@@ -63,7 +63,12 @@ public partial class Element
     SKPicture? picture;
     Matrix3x2 paintedAt, undo, lastAt;
     Vector2 paintedSize;
+    SKRect reach;
+    long paintings;
     bool stale = true, bare;
+
+    /// <summary>They show without being painted.</summary>
+    const long LAYER = -1, CLIP = -2;
 
     /// <summary>The painting as an image, once it has stood for a few frames: whatever rests is cheap.</summary>
     Still? still;
@@ -91,23 +96,16 @@ public partial class Element
         if (layered)
         {
             // Only as large as what it holds: a layer costs by its pixels.
+            var reach = Reach(m, size);
+            if (!pass.Shows(reach, this, LAYER, m, new(alpha, white, grey))) return;
             pass.canvas.SetMatrix(SKMatrix.Identity);
-            pass.canvas.SaveLayer(Reach(m, size), pass.Mix(alpha, white, grey));
+            pass.canvas.SaveLayer(reach, pass.Mix(alpha, white, grey));
         }
         PaintKept(pass, m, size, null);
         if (children.Count > 0)
         {
-            var box = new SKRect(0, 0, size.X, size.Y);
-            if (clip)
-            {
-                pass.canvas.SetMatrix(Skia(m));
-                pass.canvas.Save();
-                if (clipRadius > 0) pass.canvas.ClipRoundRect(pass.Round(box, clipRadius), antialias: true);
-                else pass.canvas.ClipRect(box);
-            }
-            if (clip && clipFade != default) DrawFading(pass, m, size, box);
+            if (clip) DrawClipped(pass, m, size);
             else DrawChildren(pass, m, size);
-            if (clip) pass.canvas.Restore();
         }
         DrawOver(pass, m);
         if (layered) pass.canvas.Restore();
@@ -116,6 +114,23 @@ public partial class Element
     void DrawChildren(DrawPass pass, in Matrix3x2 m, Vector2 size)
     {
         foreach (var child in Ordered()) child.Draw(pass, m, size);
+    }
+
+    void DrawClipped(DrawPass pass, in Matrix3x2 m, Vector2 size)
+    {
+        var box = new SKRect(0, 0, size.X, size.Y);
+        var inside = Skia(m).MapRect(box);
+        if (!pass.Shows(inside, this, CLIP, m, new(clipRadius, clipFade.top, clipFade.bottom))) return;
+        var outside = pass.visible;
+        pass.visible = SKRect.Intersect(outside, inside);
+        pass.canvas.SetMatrix(Skia(m));
+        pass.canvas.Save();
+        if (clipRadius > 0) pass.canvas.ClipRoundRect(pass.Round(box, clipRadius), antialias: true);
+        else pass.canvas.ClipRect(box);
+        if (clipFade != default) DrawFading(pass, m, size, box);
+        else DrawChildren(pass, m, size);
+        pass.canvas.Restore();
+        pass.visible = outside;
     }
 
     /// <summary>Only the two strips that vanish need a layer. The children are recorded once for all three parts.</summary>
@@ -175,8 +190,7 @@ public partial class Element
         if (bare || size.X < 0 || size.Y < 0) return;
         if (live && paintRate == EVERY_FRAME)
         {
-            pass.canvas.SetMatrix(Skia(m));
-            PaintAlone(pass.canvas, new SKRect(0, 0, size.X, size.Y));
+            PaintMoving(pass, m, size);
             return;
         }
         if (live && pass.time >= nextPainting)
@@ -189,8 +203,7 @@ public partial class Element
         if (stale || size != paintedSize || rests && !SamePixels(m, paintedAt))
         {
             var box = new SKRect(-bleed, -bleed, size.X + bleed, size.Y + bleed);
-            pass.canvas.SetMatrix(Skia(m));
-            if (pass.canvas.QuickReject(box)) return;
+            if (!Skia(m).MapRect(box).IntersectsWith(pass.visible)) return;
 
             // While it grows, turns or shrinks, one painting at full size serves all frames.
             float zoom = pass.zoom;
@@ -207,9 +220,14 @@ public partial class Element
             ForgetPainting();
             rested = isNew || live ? FRAMES_TO_REST : 0;
             picture = pass.recorder.EndRecording();
+            reach = picture.CullRect;
+            paintings++;
             if (bare) ForgetPainting();
         }
-        if (picture == null) return;
+        if (picture == null || reach.IsEmpty) return;
+        bool isSame = m == paintedAt;
+        var undone = isSame ? SKMatrix.Identity : Skia(undo * m);
+        if (!pass.Shows(isSame ? reach : undone.MapRect(reach), this, paintings, m, paint == null ? Vector3.UnitX : new(alpha, white, grey))) return;
         if (SamePixels(m, paintedAt))
         {
             if (still == null && ++rested > FRAMES_TO_REST) still = Still.Of(picture);
@@ -219,8 +237,21 @@ public partial class Element
                 return;
             }
         }
-        pass.canvas.SetMatrix(m == paintedAt ? SKMatrix.Identity : Skia(undo * m));
+        pass.canvas.SetMatrix(undone);
         pass.canvas.DrawPicture(picture, paint);
+    }
+
+    /// <summary>How far it reaches is known only when it is painted.</summary>
+    void PaintMoving(DrawPass pass, in Matrix3x2 m, Vector2 size)
+    {
+        if (pass.visible.Width <= 0 || pass.visible.Height <= 0) return;
+        var c = pass.recorder.BeginRecording(pass.visible, useRTree: true);
+        c.SetMatrix(Skia(m));
+        PaintAlone(c, new SKRect(0, 0, size.X, size.Y));
+        using var moment = pass.recorder.EndRecording();
+        if (!pass.Shows(moment.CullRect, this, ++paintings, m, default)) return;
+        pass.canvas.SetMatrix(SKMatrix.Identity);
+        pass.canvas.DrawPicture(moment);
     }
 
     static bool SamePixels(in Matrix3x2 a, in Matrix3x2 b) =>
@@ -255,12 +286,26 @@ sealed class DrawPass : IDisposable
 {
     public SKCanvas canvas = null!;
     public float zoom;
+    public Changes? changes;
+
+    /// <summary>Pixels in which the canvas shows anything now.</summary>
+    public SKRect visible;
     public readonly SKPictureRecorder recorder = new();
 
     /// <summary>Seconds that the canvas has lived.</summary>
     public double time;
 
-    public void Begin(SKCanvas canvas, float zoom) => (this.canvas, this.zoom) = (canvas, zoom);
+    public void Begin(SKCanvas canvas, float zoom, Changes? changes) =>
+        (this.canvas, this.zoom, this.changes, visible) = (canvas, zoom, changes, canvas.DeviceClipBounds);
+
+    /// <summary>What is painted next, unless it lies out of sight.</summary>
+    public bool Shows(SKRect box, object what, long version, in Matrix3x2 at, Vector3 look)
+    {
+        box.Intersect(visible);
+        if (box.Width <= 0 || box.Height <= 0) return false;
+        changes?.Add(what, version, at, look, box);
+        return true;
+    }
 
     readonly SKPaint paint = new();
     readonly SKRoundRect round = new();

@@ -58,12 +58,13 @@ public sealed class UiCanvas : Element, IDisposable
     // ---------------------------------------------------------------- drawing
 
     /// <summary>Draws the whole tree over the canvas, which is <paramref name="width"/> pixels wide.</summary>
-    public void Draw(SKCanvas canvas, float width)
+    /// <param name="changes">Where to list what is drawn, if anybody asks.</param>
+    public void Draw(SKCanvas canvas, float width, Changes? changes = null)
     {
         zoom = width / WIDTH;
         Layout();
         var m = canvas.TotalMatrix;
-        pass.Begin(canvas, Graphics.current.zoom = zoom);
+        pass.Begin(canvas, Graphics.current.zoom = zoom, changes);
         canvas.Save();
         Draw(pass, Matrix3x2.CreateScale(zoom) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), size);
         canvas.Restore();

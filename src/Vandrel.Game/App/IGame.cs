@@ -19,10 +19,11 @@ public interface IGame
     void Update(float dt, InputFrame input);
 
     /// <summary>Draws the state after <see cref="Update"/> over the whole canvas.</summary>
-    void Draw(SKCanvas canvas, int width, int height);
+    /// <param name="changes">Where to list what is drawn, if anybody asks.</param>
+    void Draw(SKCanvas canvas, int width, int height, Changes? changes = null);
 
     /// <summary>Draws what surrounds the picture in a window of another shape.</summary>
-    void DrawAround(SKCanvas canvas, int width, int height);
+    void DrawAround(SKCanvas canvas, int width, int height, Changes? changes = null);
 
     /// <summary>The first picture can be seen: there is time for what may be needed later.</summary>
     void OnShown();

@@ -144,9 +144,7 @@ public sealed partial class Main
         if (isInBackground) return;
         var isInHub = uiManager.IsInHubMenus();
         if (!assetsStartedLoading && !isInHub && !uiManager.loadingTransition.isAnimating) LoadGameAssets();
-        renderManager.isBehindTab = uiManager.IsUiCoveringGame() && !isInHub;
-        if (uiManager.IsUiCoveringGame() || !AreAllGameAssetsLoaded()) renderManager.RenderWhileUiCovering(sim, sim.activeWorld, !isInHub);
-        else renderManager.Render(sim, sim.activeWorld);
+        picture.Render(sim, AreAllGameAssetsLoaded());
     }
 
     void UpdateSound()
@@ -161,22 +159,17 @@ public sealed partial class Main
         sim.outbox.Clear();
     }
 
-    public void Draw(SKCanvas canvas, int width, int height)
+    public void Draw(SKCanvas canvas, int width, int height, Changes? changes = null)
     {
         var state = canvas.Save();
         try
         {
-            canvas.Scale(width / BattleCamera.WIDTH);
-            renderManager.Draw(canvas);
-            canvas.Scale(BattleCamera.WIDTH / width);
-            uiManager.Draw(canvas, width);
-            canvas.Scale(width / BattleCamera.WIDTH);
-            if (uiManager.curtain > 0) canvas.SaveLayer(Paints.Fill(SKColors.White.Fade(1 - uiManager.curtain)));
-            renderManager.DrawOverUi(canvas);
+            picture.Draw(canvas, width, changes);
         }
         catch (Exception error) when (!platform.isStrict)
         {
             Report(nameof(Draw), error);
+            changes?.AddMoving(new SKRect(0, 0, width, height));
         }
         canvas.RestoreToCount(state);
     }

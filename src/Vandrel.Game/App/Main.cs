@@ -10,6 +10,7 @@ public sealed partial class Main : IGame, IShell
 {
     internal readonly UiManager uiManager = new();
     readonly RenderManager renderManager = new();
+    readonly GamePicture picture;
     readonly Surroundings surroundings = new();
     readonly GameHost host;
     internal readonly RewardedAdManager videos = new();
@@ -33,6 +34,7 @@ public sealed partial class Main : IGame, IShell
         saves = new SaveStorage(platform.preferences, playfab);
         host = new GameHost(platform, playfab, uiManager, videos);
         this.store = store ?? new LocalStore(platform.account);
+        picture = new GamePicture(renderManager, uiManager);
         steps = CreateSteps();
         lastFrameDate = platform.now;
         soundManager = new SoundManager(mixer, Path.Combine(folder, "sounds"));
@@ -59,7 +61,8 @@ public sealed partial class Main : IGame, IShell
     public SoundManager soundManager { get; }
     public int targetFrameRate => sim.settings.prefers30Fps ? 30 : 60;
 
-    public void DrawAround(SKCanvas canvas, int width, int height) => surroundings.Draw(canvas, width, height, renderManager.worldBackground.own);
+    public void DrawAround(SKCanvas canvas, int width, int height, Changes? changes = null) =>
+        surroundings.Draw(canvas, width, height, renderManager.worldBackground.own, changes);
 
     static string GetCustomId(Preferences account)
     {

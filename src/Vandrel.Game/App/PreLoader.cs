@@ -106,19 +106,20 @@ public sealed class PreLoader : IGame
         canvas.Step(dt);
     }
 
-    public void Draw(SKCanvas canvas, int width, int height)
+    public void Draw(SKCanvas canvas, int width, int height, Changes? changes = null)
     {
-        game?.Draw(canvas, width, height);
+        game?.Draw(canvas, width, height, changes);
         if (fade <= 0) return;
+        changes?.AddMoving(canvas.TotalMatrix.MapRect(new SKRect(0, 0, width, height)));
         if (game != null) canvas.SaveLayer(Paints.Fill(SKColors.White.Fade(fade)));
         this.canvas.Draw(canvas, width);
         if (game != null) canvas.Restore();
     }
 
-    public void DrawAround(SKCanvas canvas, int width, int height)
+    public void DrawAround(SKCanvas canvas, int width, int height, Changes? changes = null)
     {
-        if (game != null) game.DrawAround(canvas, width, height);
-        else surroundings.Draw(canvas, width, height, Graphics.current.Place(LoadingPage.PLACE));
+        if (game != null) game.DrawAround(canvas, width, height, changes);
+        else surroundings.Draw(canvas, width, height, Graphics.current.Place(LoadingPage.PLACE), changes);
     }
 
     public void OnShown()

@@ -27,7 +27,7 @@ public sealed class Surroundings
         return SKRectI.Create((width - w) / 2, (height - h) / 2, w, h);
     }
 
-    public void Draw(SKCanvas canvas, int width, int height, Backdrop? place)
+    public void Draw(SKCanvas canvas, int width, int height, Backdrop? place, Changes? changes = null)
     {
         if (painting is { IsCompleted: true } done)
         {
@@ -39,6 +39,7 @@ public sealed class Surroundings
             painted = (place, width, height);
             painting = Task.Run(() => Paint(place, width, height));
         }
+        changes?.Add((object?)shown ?? this, new SKRect(0, 0, width, height));
         var picture = Fit(width, height);
         canvas.Save();
         canvas.ClipRect(picture, SKClipOperation.Difference);

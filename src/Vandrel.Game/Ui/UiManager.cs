@@ -150,7 +150,7 @@ public sealed partial class UiManager
         if (wasJustChanged) stateJustChanged = false;
     }
 
-    public void Draw(SKCanvas target, int width) => canvas.Draw(target, width);
+    public void Draw(SKCanvas target, int width, Changes? changes = null) => canvas.Draw(target, width, changes);
 
     /// <summary>Nothing of the battle can be seen, so nobody needs to draw it.</summary>
     public bool IsUiCoveringGame() => (menu.hub || menu.tab >= 0) && !uiTabMenuAnim.isAnimating || Get<Theatre>().isCoveringAll;

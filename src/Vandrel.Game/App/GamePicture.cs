@@ -1,0 +1,52 @@
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>The battle, the interface before it, and what flies over both.</summary>
+public sealed class GamePicture(RenderManager battle, UiManager ui)
+{
+    /// <summary>Where the battle shows around an open menu: above it, and beside it.</summary>
+    static readonly SKRect[] aroundMenu =
+    [
+        new(0, 0, BattleCamera.WIDTH, TabMenu.TOP + 60),
+        new(0, TabMenu.TOP, 12, BattleCamera.HEIGHT),
+        new(BattleCamera.WIDTH - 12, TabMenu.TOP, BattleCamera.WIDTH, BattleCamera.HEIGHT),
+    ];
+
+    static readonly SKRect[] all = [new(0, 0, BattleCamera.WIDTH, BattleCamera.HEIGHT)];
+
+    /// <summary>Where something of the battle may move.</summary>
+    SKRect[] seen = all;
+
+    /// <param name="isReady">The battle has its art.</param>
+    public void Render(Simulator sim, bool isReady)
+    {
+        bool isCovered = ui.IsUiCoveringGame(), isInHub = ui.IsInHubMenus();
+        battle.isBehindTab = isCovered && !isInHub;
+        if (isCovered || !isReady) battle.RenderWhileUiCovering(sim, sim.activeWorld, !isInHub);
+        else battle.Render(sim, sim.activeWorld);
+        // What is won on a page flies over it.
+        var isFlying = sim.activeWorld.drops.Exists(static drop => drop.uiState != UiState.NONE);
+        seen = !isCovered || isFlying || ui.state == UiState.NONE ? all : isInHub ? [] : aroundMenu;
+    }
+
+    /// <param name="changes">Where to list what is drawn, if anybody asks.</param>
+    public void Draw(SKCanvas canvas, int width, Changes? changes = null)
+    {
+        var scale = width / BattleCamera.WIDTH;
+        var state = canvas.Save();
+        canvas.Scale(scale);
+        if (changes != null)
+            foreach (var box in seen) changes.AddMoving(canvas.TotalMatrix.MapRect(box));
+        battle.Draw(canvas);
+        canvas.RestoreToCount(state);
+        ui.Draw(canvas, width, changes);
+        canvas.Save();
+        canvas.Scale(scale);
+        if (ui.curtain > 0) canvas.SaveLayer(Paints.Fill(SKColors.White.Fade(1 - ui.curtain)));
+        battle.DrawOverUi(canvas);
+        canvas.RestoreToCount(state);
+    }
+}
