@@ -41,7 +41,9 @@ sealed class KeptPose : IDisposable
         var pixels = room.AsSpan(0, width * height);
         pixels.Clear();
         paint(pixels, width, new SKMatrix(key.flip ? -zoom : zoom, 0, -corner.X, 0, zoom, -corner.Y, 0, 0, 1));
-        var seen = Seen(pixels, width);
+        // Turned parts leave a fifth of the picture empty around the figure.
+        var seen = Sprite.Seen.Find(pixels, width);
+        if (seen.IsEmpty) seen = new(0, 0, 1, 1);
         corner.Offset(seen.Left, seen.Top);
         image = SKImage.FromPixelCopy(new SKImageInfo(seen.Width, seen.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul),
             MemoryMarshal.AsBytes(pixels[(seen.Top * width + seen.Left)..]), width * sizeof(uint));
@@ -49,21 +51,6 @@ sealed class KeptPose : IDisposable
     }
 
     public delegate void Paint(Span<uint> pixels, int width, in SKMatrix matrix);
-
-    /// <summary>Turned parts leave a fifth of the picture empty around the figure.</summary>
-    static SKRectI Seen(ReadOnlySpan<uint> pixels, int width)
-    {
-        int start = pixels.IndexOfAnyExcept(0u);
-        if (start < 0) return new(0, 0, 1, 1);
-        int top = start / width, bottom = pixels.LastIndexOfAnyExcept(0u) / width + 1, left = width, right = 0;
-        for (int y = top; y < bottom; y++)
-        {
-            var row = pixels.Slice(y * width, width);
-            int first = row.IndexOfAnyExcept(0u);
-            if (first >= 0) (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
-        }
-        return new(left, top, right, bottom);
-    }
 
     /// <summary>With the feet at (0, 0).</summary>
     public void Draw(SKCanvas c, bool flip, SKPaint paint)

@@ -69,9 +69,6 @@ public static class Paints
     static SKShader MakeGradient((float from, float to, SKColor first, SKColor last) k) => Graphics.current.gradients.Add(k, () =>
         SKShader.CreateLinearGradient(new SKPoint(0, k.from), new SKPoint(0, k.to), [k.first, k.last], SKShaderTileMode.Clamp));
 
-    static SKShader MakeGlow(SKColor colour) => Graphics.current.glows.Add(colour, () => SKShader.CreateRadialGradient(
-        default, 1, [colour, colour.Fade(.62f), colour.Fade(.22f), colour.WithAlpha(0)], [0, .28f, .62f, 1], SKShaderTileMode.Clamp));
-
     /// <summary>The thread's own pen, with the same rules as its fill.</summary>
     public static SKPaint Pen(SKColor c, float width)
     {
@@ -115,15 +112,20 @@ public static class Paints
     /// <summary>Soft light. Its falloff leaves no visible edge.</summary>
     public static void Glow(this SKCanvas c, float x, float y, float radius, SKColor colour)
     {
-        if (!Graphics.current.glows.TryGet(colour, out var shader)) shader = MakeGlow(colour);
-        c.Save();
-        c.Translate(x, y);
-        c.Scale(radius);
-        var p = Fill(SKColors.White);
-        p.Shader = shader;
-        c.DrawCircle(0, 0, 1, p);
-        c.Restore();
+        if (!Graphics.current.glows.TryGet(colour, out var light)) light = MakeGlow(colour);
+        c.DrawImage(light, Around(x, y, radius * 2), new SKSamplingOptions(SKFilterMode.Linear), Fill(SKColors.White));
     }
+
+    // Enlarging a small picture takes a third of the time that a gradient takes, and nobody can tell them apart.
+    static SKImage MakeGlow(SKColor colour) => Graphics.current.glows.Add(colour, () =>
+    {
+        const int SIZE = 128;
+        using var surface = SKSurface.Create(new SKImageInfo(SIZE, SIZE, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        const float MIDDLE = SIZE / 2f;
+        surface.Canvas.DrawCircle(MIDDLE, MIDDLE, MIDDLE, Fill(new SKPoint(MIDDLE, MIDDLE), MIDDLE,
+            [colour, colour.Fade(.62f), colour.Fade(.22f), colour.WithAlpha(0)], [0, .28f, .62f, 1]));
+        return surface.Snapshot();
+    });
 
     public static SKPath Poly(params ReadOnlySpan<float> xy)
     {

@@ -60,7 +60,8 @@ public static class Sprite
         (key.what, key.paint, key.zoom) = (what, paint, zoom);
         (key.width, key.height) = ((int)MathF.Ceiling((box.Width + pad * 2) * zoom), (int)MathF.Ceiling((box.Height + pad * 2) * zoom));
         if (key.width < 1 || key.height < 1 || float.IsNaN(zoom)) return;
-        if (!graphics.sprites.TryGet(key, out var image)) image = Make(graphics, key.Copy(), box.Size, pad);
+        if (!graphics.sprites.TryGet(key, out var seen)) seen = Make(graphics, key.Copy(), box.Size, pad);
+        if (seen.image == null) return;
 
         float x = box.Left - pad, y = box.Top - pad;
         if (snap && m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0)
@@ -69,11 +70,11 @@ public static class Sprite
             x += (MathF.Round(px) - px) / m.ScaleX;
             y += (MathF.Round(py) - py) / m.ScaleY;
         }
-        c.DrawImage(image, Paints.Box(x, y, key.width / zoom, key.height / zoom), new SKSamplingOptions(SKFilterMode.Linear),
+        c.DrawImage(seen.image, Paints.Box(x + seen.left / zoom, y + seen.top / zoom, seen.image.Width / zoom, seen.image.Height / zoom), new SKSamplingOptions(SKFilterMode.Linear),
             Paints.Fill(SKColors.White.Fade(alpha)));
     }
 
-    static SKImage Make<T>(Graphics graphics, Key<T> key, SKSize size, float pad) where T : notnull => graphics.sprites.Add(key, () =>
+    static Seen Make<T>(Graphics graphics, Key<T> key, SKSize size, float pad) where T : notnull => graphics.sprites.Add(key, () =>
     {
         using var surface = SKSurface.Create(new SKImageInfo(key.width, key.height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Scale(key.zoom);
@@ -86,6 +87,48 @@ public static class Sprite
         {
             painting = false;
         }
-        return surface.Snapshot();
+        return new Seen(surface);
     });
+
+    /// <summary>What is left of a picture without its empty edges. Clouds, lights and shadows have large ones, and empty pixels cost as much as others.</summary>
+    internal sealed class Seen : IDisposable
+    {
+        /// <summary>Null where nothing was painted.</summary>
+        public readonly SKImage? image;
+
+        /// <summary>Where it lies in the whole picture, in pixels.</summary>
+        public readonly int left, top;
+
+        public long size => image?.Info.BytesSize64 ?? 0;
+
+        public Seen(SKSurface surface)
+        {
+            using var pixels = surface.PeekPixels();
+            var box = Find(pixels.GetPixelSpan<uint>(), pixels.Width);
+            if (box.IsEmpty) return;
+            // An empty line around it, so that its edge stays soft where it lies between two pixels.
+            box = SKRectI.Intersect(SKRectI.Inflate(box, 1, 1), pixels.Rect);
+            (left, top) = (box.Left, box.Top);
+            using var part = pixels.ExtractSubset(box)!;
+            // What hides everything behind it is copied without looking there.
+            image = SKImage.FromPixelCopy(part.ComputeIsOpaque() ? part.WithAlphaType(SKAlphaType.Opaque) : part);
+        }
+
+        public void Dispose() => image?.Dispose();
+
+        /// <summary>The box around all pixels that aren't empty.</summary>
+        public static SKRectI Find(ReadOnlySpan<uint> pixels, int width)
+        {
+            int start = pixels.IndexOfAnyExcept(0u);
+            if (start < 0) return SKRectI.Empty;
+            int top = start / width, bottom = pixels.LastIndexOfAnyExcept(0u) / width + 1, left = width, right = 0;
+            for (int y = top; y < bottom; y++)
+            {
+                var row = pixels.Slice(y * width, width);
+                int first = row.IndexOfAnyExcept(0u);
+                if (first >= 0) (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+            }
+            return new(left, top, right, bottom);
+        }
+    }
 }

@@ -197,10 +197,15 @@ public sealed class Ward : Drawable
 
     protected override void Paint(SKCanvas canvas)
     {
+        Sprite.Draw(canvas, glow, new SKRect(-RADIUS, -RADIUS * FLAT, RADIUS, RADIUS * FLAT), RADIUS / 2, static (canvas, box, glow) =>
+        {
+            canvas.Translate(box.MidX, box.MidY);
+            canvas.Scale(1, FLAT);
+            canvas.Glow(0, 0, RADIUS * 1.5f, glow.Light(0.3f).Fade(0.55f));
+            canvas.Ring(0, 0, RADIUS, glow.Fade(0.45f), 20);
+            canvas.Ring(0, 0, RADIUS, glow.Light(0.55f), 8);
+        });
         canvas.Scale(1, FLAT);
-        canvas.Glow(0, 0, RADIUS * 1.5f, glow.Light(0.3f).Fade(0.55f));
-        canvas.Ring(0, 0, RADIUS, glow.Fade(0.45f), 20);
-        canvas.Ring(0, 0, RADIUS, glow.Light(0.55f), 8);
         canvas.RotateDegrees(time * 50 % 360);
         for (var i = 0; i < 5; i++)
         {

@@ -55,6 +55,20 @@ public class GraphicsTests
         }
     }
 
+    /// <summary>Empty edges aren't kept, and what hides everything is copied in another way.</summary>
+    [Theory]
+    [InlineData(70, 60, 12)]
+    [InlineData(2, 97, 30)]
+    [InlineData(50, 50, 200)]
+    [InlineData(50, 50, 0)]
+    public void A_kept_picture_looks_like_a_painted_one(float x, float y, float radius)
+    {
+        var box = Paints.Box(0, 0, 100, 100);
+        Action<SKCanvas, SKRect, SKPoint> paint = (c, r, at) => c.Disc(r.Left + at.X, r.Top + at.Y, radius, Col.Red);
+        var kept = Canvas.Pixels(c => Sprite.Draw(c, new SKPoint(x, y), box, 0, paint));
+        Assert.Equal(Canvas.Pixels(c => paint(c, box, new(x, y))), kept);
+    }
+
     [Fact]
     public void Every_place_can_be_shown()
     {
