@@ -250,7 +250,7 @@ public sealed class RichText
         if (hex.Length == 9) hex = hex[..7];
         if (!SKColor.TryParse(hex, out var c)) return style;
         float light = (c.Red * .299f + c.Green * .587f + c.Blue * .114f) / 255;
-        if (onPaper ? light > .5f : light < .5f)
+        if (onPaper ? light > .5f : light < .6f)
         {
             // The same hue, as strong as the ground needs it.
             c.ToHsv(out float hue, out float strength, out _);

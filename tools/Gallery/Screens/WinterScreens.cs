@@ -123,7 +123,8 @@ sealed class WinterScreens : IArea
         yield return UiStage.Show("winter/over", static () => Guest(day: 15), static (_, _) => { }, 2);
         yield return UiStage.Show("winter/mill", static () => Guest(day: 15), static (ui, run) =>
         {
-            ui.state = UiState.CONVERT_XMAS_SCRAP;
+            run(2);
+            ui.canvas.Descendants().OfType<PanelChristmasEventPopup>().Single().buttonGoToTree.onClick!();
             run(1);
             ui.canvas.Descendants().OfType<PanelScrapConverter>().Single().buttonConvert.onClick!();
         }, 1.5f);

@@ -52,7 +52,7 @@ public sealed class HeroSkinChanger : Popup
                 new Well { area = At(50, 1034, 980, 318), Children = skinInvButtons },
                 skinDescription = new Label { area = At(90, 1364, 900, 88), style = Styles.PanelBody.At(32), wrap = true },
                 equipButton = new ButtonUpgradeAnim { area = At(290, 1464, 500, 150) },
-                originalPriceAmount = new OldPrice { area = At(806, 1504, 214, 70) },
+                originalPriceAmount = new OldPrice { area = At(832, 1504, 160, 70), onDark = true },
                 soloEquipButton = new GameButton { area = At(290, 1464, 500, 150), look = "green" },
                 gotToShopButton = new GameButton { area = At(290, 1464, 500, 150), look = "green", symbol = "stocking/stocking" },
                 equipped = new Chip { area = At(380, 1500, 320, 76), color = Col.Green.Shade(.5f), symbol = "check/green" },
@@ -86,7 +86,7 @@ public sealed class HeroSkinChanger : Popup
         soloEquipButton.active = details.isOwned && !details.isWorn;
         gotToShopButton.active = details.isInTree;
         equipButton.active = currency.active = details.cost != null;
-        originalPriceAmount.amount = details.originalPrice is { } old ? GameMath.GetDoubleString(old) : "";
+        originalPriceAmount.text = details.originalPrice is { } old ? GameMath.GetDoubleString(old) : "";
         if (details.cost is not { } cost) return;
         equipButton.iconUpType = ButtonUpgradeAnim.GetIconTypeFromCurrency(cost.type);
         equipButton.textUp.text = GameMath.GetDoubleString(cost.amount);
@@ -98,19 +98,6 @@ public sealed class HeroSkinChanger : Popup
     }
 
     public void ShowCurrency(CurrencyType type, double amount) => currency.SetCurrency(type, GameMath.GetDoubleString(amount), setColor: true);
-
-    sealed class OldPrice : Element
-    {
-        public string amount { get; set => Set(ref field, value); } = "";
-
-        public override void Paint(SKCanvas canvas, SKRect box)
-        {
-            if (amount == "") return;
-            canvas.Fit(amount, box, Styles.Number.At(42).With(Col.Muted));
-            canvas.DrawLine(box.MidX - 64, box.MidY + 10, box.MidX + 64, box.MidY - 14, Paints.Pen(Col.Ink, 13));
-            canvas.DrawLine(box.MidX - 64, box.MidY + 10, box.MidX + 64, box.MidY - 14, Paints.Pen(Col.Red, 7));
-        }
-    }
 }
 
 /// <summary>Sure?</summary>

@@ -74,13 +74,8 @@ public sealed class PanelAdPopup : Popup
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.Round(box.In(-5), 27, Col.Ink);
-            canvas.Scene(box, Graphics.current.Place("background-3"), 22, 0, 1.1f);
-            canvas.Save();
-            canvas.ClipRound(box, 22);
-            canvas.Glow(box.MidX, box.MidY, 380, Col.White.Fade(.5f));
-            canvas.Restore();
-            hoard?.Paint(canvas, box.MidX + 110, box.Bottom - 46, isDown ? 246 : 210, spills: isDown);
+            PanelOfferPopup.PaintMeadow(canvas, box);
+            hoard?.Paint(canvas, box.MidX + 110, box.Bottom - 46, isDown ? 246 : 210, spills: isDown ? 4 : 0);
         }
     }
 }

@@ -51,19 +51,10 @@ public sealed class PackConfirmation : Popup
             if (pack == null) return;
             canvas.Save();
             canvas.ClipRound(box, 22);
-            Sprite.Draw(canvas, "wall", box, 0, static (c, r, _) =>
-            {
-                c.DrawRect(r, Paints.Fill(r, new(0x9A, 0x5F, 0x48), new(0x5E, 0x34, 0x3C)));
-                for (var x = r.Left + 50; x < r.Right; x += 94) c.DrawLine(x, r.Top, x, r.Bottom, Paints.Pen(Col.Ink.Fade(.16f), 5));
-                c.Glow(r.MidX, r.MidY, 420, Col.Gold.Light(.4f).Fade(.55f));
-            });
+            Sprite.Draw(canvas, "wall", box, 0, static (c, r, _) => Stall.PaintInside(c, r, StallLook.MARKET));
             merchant.Apply("idle_1", time + 1.2f, true);
             merchant.Draw(canvas, box.Left + 186, box.Bottom - 4, .98f);
-            var counter = box with { Top = box.Bottom - 92 };
-            canvas.DrawRect(counter, Paints.Fill(Col.Ink));
-            counter.Top += 7;
-            canvas.DrawRect(counter, Paints.Fill(counter, Col.Wood.Light(.25f), Col.Wood.Shade()));
-            canvas.DrawRect(counter with { Bottom = counter.Top + 8 }, Paints.Fill(Col.White.Fade(.35f)));
+            Stall.PaintBoard(canvas, box with { Top = box.Bottom - 92 }, Col.Wood);
             canvas.Restore();
             Sprite.Draw(canvas, (pack.hoard, pack.price), box, 60, static (c, r, pack) =>
             {

@@ -21,9 +21,9 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
 
     public readonly ButtonUpgradeAnim buttonBuy;
     public readonly MenuShowCurrency menuShowCurrency, secondMenuShowCurrency;
-    public readonly LootPicture icon;
 
     readonly Element stage, room;
+    readonly Wares wares;
     readonly ChestSpine box;
     readonly SkeletonGraphic costumeAnimation;
     readonly Sunbeams glow;
@@ -38,41 +38,61 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         popupRect.Add(stage = new Element
         {
             area = (24, 70, 812, STAGE),
-            Children = [new ChestStage(), icon = new LootPicture { area = (266, 80, 280, 280) },
-                box = new ChestSpine { area = (156, 80, 500, 300), zoom = 1.1f }],
+            Children = [new ChestStage(), box = new ChestSpine { area = (156, 80, 500, 300), zoom = 1.1f }, wares = new Wares()],
         });
         popupRect.Add(room = new Element
         {
             area = (24, 70, 812, DRESSING_ROOM), clip = true, clipRadius = 22,
             Children = [new DressingRoomStage(), glow = new Sunbeams { anchoredPosition = default },
-                costumeAnimation = new SkeletonGraphic { area = (206, 150, 400, 406), zoom = 1.42f }],
+                costumeAnimation = new SkeletonGraphic { area = (206, 150, 400, 406), zoom = 1.36f }],
         });
         popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (52, 90, 220, 56) });
-        popupRect.Add(secondMenuShowCurrency = new MenuShowCurrency { area = (594, 90, 220, 56) });
         popupRect.Add(stock = new Chip { color = Col.Purple });
         popupRect.Add(nameText = new Label { style = Styles.Title.At(56) });
         popupRect.Add(runeDescription = new Label { style = Styles.PanelBody.At(34), wrap = true });
         popupRect.Add(adWarning = new Label { style = Styles.PanelNote.At(30) });
-        popupRect.Add(originalPriceText = new OldPrice { onDark = true, anchor = new(.5f, 0), sizeDelta = new(150, 80), anchoredPosition = new(-322, 120) });
-        popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 120) });
+        // Beside the price: what it was, and what the player has.
+        popupRect.Add(originalPriceText = new OldPrice { onDark = true, anchor = new(.5f, 0), sizeDelta = new(150, 70), anchoredPosition = new(-312, 120) });
+        popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(420, 150), anchoredPosition = new(0, 120) });
+        popupRect.Add(secondMenuShowCurrency = new MenuShowCurrency { anchor = new(.5f, 0), sizeDelta = new(186, 54), anchoredPosition = new(319, 120) });
         popupRect.Add(purchasedText = new Ribbon { anchor = new(.5f, 0), sizeDelta = new(400, 100), anchoredPosition = new(0, 120), tone = Tone.Gold });
         box.SetSkin(new ShopPackTrinket());
     }
 
-    /// <param name="outfit">Null for everything that nobody wears.</param>
-    public void SetPicture(string sprite, bool isRune, bool isBox, (int skin, bool isHidden)? outfit)
+    /// <summary>Where it lies.</summary>
+    public Element source => stage;
+
+    public void SetPicture(FlashOfferWidget.View offer)
     {
-        (stage.active, room.active) = (outfit == null, outfit != null);
-        (icon.active, box.active) = (!isBox, isBox);
-        box.isImpatient = isBox;
-        if (outfit is { } worn)
+        room.active = offer.kind == FlashOfferWidget.Kind.OUTFIT;
+        stage.active = !room.active;
+        wares.offer = offer;
+        // A box stands there itself.
+        box.isImpatient = offer.kind == FlashOfferWidget.Kind.BOX;
+        wares.active = !room.active && offer.kind != FlashOfferWidget.Kind.BOX;
+        if (!room.active) return;
+        (costumeAnimation.art, costumeAnimation.skinIndex) = (Graphics.current.Character(offer.sprite), offer.skin);
+        costumeAnimation.color = offer.isHidden ? Col.Shadow : SKColors.White;
+        costumeAnimation.SetAnimation(costumeAnimation.art.idle.name, true);
+        glow.active = false;
+    }
+
+    /// <summary>The picture of the card, from close by.</summary>
+    sealed class Wares : Element
+    {
+        const float ZOOM = 1.45f;
+
+        public FlashOfferWidget.View? offer { get; set => Set(ref field, value); }
+
+        public override void Paint(SKCanvas canvas, SKRect box)
         {
-            (costumeAnimation.art, costumeAnimation.skinIndex) = (Graphics.current.Character(sprite), worn.skin);
-            costumeAnimation.color = worn.isHidden ? SKColors.Black : SKColors.White;
-            costumeAnimation.SetAnimation(costumeAnimation.art.idle.name, true);
-            glow.active = false;
+            if (offer == null) return;
+            canvas.Save();
+            canvas.Translate(box.Left, box.Top);
+            canvas.Scale(ZOOM);
+            FlashOfferWidget.PaintStage(canvas, Paints.Box(0, 0, box.Width / ZOOM, box.Height / ZOOM), offer);
+            canvas.Restore();
         }
-        else icon.Show(sprite, isRune ? Col.Purple : Col.Gold);
     }
 
     public void Show(View view)
@@ -183,8 +203,7 @@ public sealed class FlashOfferScreen : PopupScreen
     {
         if (IsDue(state)) flashOffer = sim.video!.offer!;
         panel.CancelPurchaseAnimIfNecessary();
-        panel.SetPicture(FlashOfferLook.GetImage(sim, flashOffer), flashOffer.type == FlashOffer.Type.RUNE, flashOffer.type == FlashOffer.Type.TRINKET_PACK,
-            flashOffer.IsCostumeOffer() ? (sim.GetSkinData(flashOffer.genericIntId).index, isHidden) : null);
+        panel.SetPicture(FlashOfferLook.GetView(sim, flashOffer));
         return Over(panel);
     }
 
@@ -275,5 +294,5 @@ public sealed class FlashOfferScreen : PopupScreen
 
     /// <summary>From the picture to its counter.</summary>
     public DropPosition GetDropPosition() =>
-        SideCurrencies.GetFlight(panel.icon, FlashOfferLook.GetCurrency(flashOffer) == price ? panel.secondMenuShowCurrency : panel.menuShowCurrency);
+        SideCurrencies.GetFlight(panel.source, FlashOfferLook.GetCurrency(flashOffer) == price ? panel.secondMenuShowCurrency : panel.menuShowCurrency);
 }

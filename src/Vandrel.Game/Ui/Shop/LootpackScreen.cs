@@ -125,8 +125,7 @@ public sealed class LootpackScreen : PopupScreen
     IEnumerable<CurrencyType> GetBalances()
     {
         var pack = selectedShopPack;
-        if (pack.credits > 0 || pack is { isIAP: false, cost: > 0 }) yield return CurrencyType.GEM;
-        if (pack is not ShopPackOffer) yield break;
+        if (pack.credits > 0 || !pack.isIAP) yield return CurrencyType.GEM;
         if (pack.scrapsMin > 0) yield return CurrencyType.SCRAP;
         if (pack.candies > 0) yield return CurrencyType.CANDY;
         if (pack.tokensMin > 0) yield return CurrencyType.TOKEN;
@@ -191,7 +190,7 @@ public sealed class LootpackScreen : PopupScreen
     {
         packShow.Begin();
         if (pack.GetSkins() is { } skins)
-            shopSkinPackOpening.StartShopPack(pack.GetName(), skins.Select(sim.GetSkinData)
+            shopSkinPackOpening.StartShopPack(pack.GetName(), skins.AsEnumerable().Reverse().Select(sim.GetSkinData)
                 .Select(static skin => new OutfitShow.Outfit(HeroPortrait.GetFigure(skin.belongsTo.id), skin.index, skin.GetName())));
     }
 

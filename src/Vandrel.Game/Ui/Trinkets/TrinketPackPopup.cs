@@ -20,7 +20,7 @@ public sealed class PanelTrinketPack : Popup
     {
         ChestStage stage;
         popupRect.Add(stage = new ChestStage { area = (28, 72, 844, 440) });
-        popupRect.Add(chest = new ChestSpine { area = (200, 130, 500, 340), zoom = 1.2f });
+        popupRect.Add(chest = new ChestSpine { area = (200, 150, 500, 340), zoom = 1 });
         popupRect.Add(menuShowCurrencyAeon = new MenuShowCurrency { area = (370, 92, 220, 56) });
         popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (628, 92, 220, 56) });
         popupRect.Add(stockCountLabel = new Chip { area = (56, 92, 240, 56), color = Col.Green });

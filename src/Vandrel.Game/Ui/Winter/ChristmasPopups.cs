@@ -60,6 +60,7 @@ public sealed class CandyTreatScreen(UiManager ui) : PopupScreen(ui, UiState.CHR
             panel.buyButton.gameButton.onClick = Buy;
             panel.InitStrings();
         }
+        panel.isStore = treat == Treat.STORE;
         return Over(panel);
     }
 
