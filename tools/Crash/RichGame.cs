@@ -65,7 +65,7 @@ static class RichGame
         sim.mines.UnlockMineToken();
         sim.mines.UnlockMineScrap();
         sim.charms.OpenSmallCharmPack();
-        sim.TryBuyMerchantItem(0, 2, false);
+        sim.merchant.TryBuyMerchantItem(0, 2, false);
         foreach (var item in sim.allWorlds.SelectMany(world => world.merchantItems)) item.AddNumInInventory(2);
     }
 

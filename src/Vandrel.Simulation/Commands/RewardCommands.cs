@@ -53,7 +53,7 @@ public sealed class UiCommandOpenLootpack(ShopPack shopPack) : UiCommand
 
 public sealed class UiCommandBuyMerchantItem(int index, bool isEventMerchantItem, int count) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryBuyMerchantItem(index, count, isEventMerchantItem);
+    public override void Apply(Simulator sim) => sim.merchant.TryBuyMerchantItem(index, count, isEventMerchantItem);
 }
 
 /// <summary>

@@ -1,23 +1,26 @@
 namespace Vandrel.Simulation;
 
 /// <summary>The stall beside the battle.</summary>
-public sealed partial class Simulator
+public sealed class Merchant(Simulator sim)
 {
     const int PURCHASES_FOR_MULTI_BUY = 10;
 
+    public bool isMerchantUnlocked { get; internal set; }
+    public void UnlockMerchant() => isMerchantUnlocked = true;
+
     /// <summary>Regular customers may buy several copies at once.</summary>
-    public bool IsMultiMerchantEnabled() => profile.stats.numUsedMerchantItems.Values.Sum() >= PURCHASES_FOR_MULTI_BUY;
+    public bool IsMultiMerchantEnabled() => sim.profile.stats.numUsedMerchantItems.Values.Sum() >= PURCHASES_FOR_MULTI_BUY;
 
     public MerchantItem GetMerchantItemWithId(string id) =>
-        allWorlds.SelectMany(world => world.merchantItems.Concat(world.eventMerchantItems)).FirstOrDefault(item => item.GetId() == id)
+        sim.allWorlds.SelectMany(world => world.merchantItems.Concat(world.eventMerchantItems)).FirstOrDefault(item => item.GetId() == id)
         ?? throw new KeyNotFoundException($"Merchant item {id} not found");
 
     public void TryBuyMerchantItem(int index, int count, bool isEventMerchantItem)
     {
-        var world = activeWorld;
+        var world = sim.activeWorld;
         var item = (isEventMerchantItem ? world.eventMerchantItems : world.merchantItems)[index];
-        if (!item.IsUnlocked() || !item.CanAffordAndIsLeft(tokens, count)) return;
-        tokens.Decrement(item.GetCost(count));
+        if (!item.IsUnlocked() || !item.CanAffordAndIsLeft(sim.tokens, count)) return;
+        sim.tokens.Decrement(item.GetCost(count));
         for (var i = 0; i < count; i++)
         {
             item.Buy();
@@ -27,6 +30,6 @@ public sealed partial class Simulator
         world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "MERCHANT", true, 0,
             new SoundVariedSimple(isLast ? "voMerchantUseItemLast" : "voMerchantUseItem", 1f)));
         world.shouldSoftSave = true;
-        profile.stats.OnUsedMerchantItem(item.GetId());
+        sim.profile.stats.OnUsedMerchantItem(item.GetId());
     }
 }

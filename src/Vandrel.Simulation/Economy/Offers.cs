@@ -193,7 +193,7 @@ public sealed class Offers(Simulator sim)
             case FlashOffer.Type.GEM: Rain(CurrencyType.GEM); break;
             case FlashOffer.Type.TOKEN: Rain(CurrencyType.TOKEN); break;
             case FlashOffer.Type.RUNE: sim.runes.AddRune(sim.runes.GetRune(offer.genericStringId!)); break;
-            case FlashOffer.Type.MERCHANT_ITEM: sim.GetMerchantItemWithId(offer.genericStringId!).AddNumInInventory(offer.boughtAmount); break;
+            case FlashOffer.Type.MERCHANT_ITEM: sim.merchant.GetMerchantItemWithId(offer.genericStringId!).AddNumInInventory(offer.boughtAmount); break;
             case FlashOffer.Type.TRINKET_PACK:
                 sim.trinkets.numTrinketPacks++;
                 if (sim.trinkets.HasEmptyTrinketSlot()) sim.trinkets.TryOpenTrinketPack(shopPackTrinket, false);

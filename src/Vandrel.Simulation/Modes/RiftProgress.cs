@@ -112,7 +112,7 @@ public sealed class RiftProgress(Simulator sim)
         ChallengeRift rift = new(original.Curse(GetRiftChallengesFromDiscoveryIndex(discoveryIndex)[0].riftData));
         rift.Init(sim.worldRift);
         rift.Reset();
-        Simulator.AddUnlock(0, sim.worldRift, rift, new UnlockRewardCurrency(CurrencyType.SCRAP, CURSED_GATE_SCRAP_REWARD[discoveryIndex]), add: false);
+        UnlockTable.AddUnlock(0, sim.worldRift, rift, new UnlockRewardCurrency(CurrencyType.SCRAP, CURSED_GATE_SCRAP_REWARD[discoveryIndex]), add: false);
         sim.worldRift.cursedChallenges.Add(rift);
     }
 

@@ -17,20 +17,11 @@ public static partial class SaveText
     {
         var sim = new Simulator(host, profile);
         save = SaveDataMigrationUtility.Migrate(save, sim.outbox.log);
-        sim.LoadTutorialState(save);
-        sim.InitLoad(save);
-        sim.CheckTutorialState();
+        sim.tutorial.LoadTutorialState(save);
+        new SaveReader(sim, save).Read();
+        sim.tutorial.CheckTutorialState();
         return sim;
     }
-}
-
-public sealed partial class Simulator
-{
-    /// <summary>Restores a saved game into a new one. The tutorial has been restored before, since the set-up asks it.</summary>
-    public void InitLoad(SaveData saveData) => new SaveReader(this, saveData).Read();
-
-    /// <summary>What the save held and this version doesn't know. The next save holds it again.</summary>
-    internal SaveData? unknownSaveData;
 }
 
 /// <summary>
@@ -78,7 +69,7 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
     {
         sim.OnSaved(save.saveTime);
         Try(() => sim.SwitchGameMode(SaveLoadManager.ConvertGameMode(save.currentGameMode)));
-        sim.isMerchantUnlocked = save.isMerchantUnlocked;
+        sim.merchant.isMerchantUnlocked = save.isMerchantUnlocked;
         sim.hasCompass = save.hasCompass;
         sim.hasDailies = save.hasDailies;
         sim.hasSkillPointsAutoDistribution = save.hasSkillPointsAutoDistribution;

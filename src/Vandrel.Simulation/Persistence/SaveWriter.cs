@@ -46,7 +46,7 @@ sealed partial class SaveWriter(Simulator sim)
         save.lastOfflineEarnedTime = sim.lastOfflineEarnedTime.Ticks;
         save.installDate = sim.installDate.Ticks;
         save.lastSessionDate = sim.lastSessionDate.Ticks;
-        save.isMerchantUnlocked = sim.isMerchantUnlocked;
+        save.isMerchantUnlocked = sim.merchant.isMerchantUnlocked;
         save.hasCompass = sim.hasCompass;
         save.hasDailies = sim.hasDailies;
         save.hasSkillPointsAutoDistribution = sim.hasSkillPointsAutoDistribution;

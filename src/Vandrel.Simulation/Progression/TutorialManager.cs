@@ -71,7 +71,10 @@ public sealed partial class TutorialManager(Simulator sim)
         && trinketHeroTab != TrinketHeroTab.UNLOCKED
         && mythicalArtifactsTab != MythicalArtifactsTab.UNLOCKED;
 
-    /// <summary>Only one track speaks at a time. The charm tracks count only on their own screens, and the reminder of a boss only once it speaks: until then a player may do anything.</summary>
+    /// <summary>
+    /// Only one track speaks at a time. The charm tracks count only on their own screens, and the reminder of a boss only once it speaks:
+    /// until then a player may do anything.
+    /// </summary>
     public bool IsThereTutorialCurrently()
     {
         var ui = sim.host.uiState;

@@ -212,7 +212,7 @@ public sealed class UnlockRewardDailies() : UnlockRewardMechanic("DAILIES")
 
 public sealed class UnlockRewardMerchant() : UnlockRewardMechanic("MERCHANT")
 {
-    public override void Give(Simulator sim, World world) => sim.UnlockMerchant();
+    public override void Give(Simulator sim, World world) => sim.merchant.UnlockMerchant();
 }
 
 public sealed class UnlockRewardMineScrap() : UnlockRewardMechanic("MINE_SCRAP")

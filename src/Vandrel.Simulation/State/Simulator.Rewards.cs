@@ -4,14 +4,12 @@ namespace Vandrel.Simulation;
 public sealed partial class Simulator
 {
     /// <summary>Milestones that no world shows any more.</summary>
-    public List<Unlock> oldUnlocks { get; private set; } = [];
-    public Unlock? unlockCompass { get; private set; }
+    public List<Unlock> oldUnlocks { get; } = [];
 
     /// <summary>The adventure goes on to new stages while the game is closed.</summary>
     public bool hasCompass { get; internal set; }
     public bool hasDailies { get; internal set; }
     public bool hasSkillPointsAutoDistribution { get; internal set; }
-    public bool isMerchantUnlocked { get; internal set; }
 
     /// <summary>Added since the player last looked at the statistics.</summary>
     public List<int> newStats { get; } = [];
@@ -32,7 +30,6 @@ public sealed partial class Simulator
     public void UnlockCompass() => hasCompass = true;
     public void UnlockDailies() => hasDailies = true;
     public void UnlockSkillPoinstAutoDistribution() => hasSkillPointsAutoDistribution = true;
-    public void UnlockMerchant() => isMerchantUnlocked = true;
 
     // ---------------------------------------------------------------- presents from outside
 

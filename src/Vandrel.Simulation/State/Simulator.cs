@@ -34,6 +34,7 @@ public sealed partial class Simulator
         achievements = new Achievements(this);
         mines = new Mines(this);
         feasts = new Feasts(this);
+        merchant = new Merchant(this);
     }
 
     public IHost host { get; }
@@ -53,6 +54,7 @@ public sealed partial class Simulator
     public Achievements achievements { get; }
     public Mines mines { get; }
     public Feasts feasts { get; }
+    public Merchant merchant { get; }
     public Badges badges { get; }
     public ArtifactsManager artifactsManager { get; } = new();
 
@@ -91,6 +93,9 @@ public sealed partial class Simulator
     /// <summary>The last frame that knew the time.</summary>
     public DateTime lastSessionDate { get; internal set; }
 
+    /// <summary>What the save held and this version doesn't know. The next save holds it again.</summary>
+    internal SaveData? unknownSaveData;
+
     // ---------------------------------------------------------------- a new game
 
     /// <summary>A fresh game.</summary>
@@ -122,7 +127,7 @@ public sealed partial class Simulator
         InitWorlds();
         InitDataTotem();
         InitDataHero();
-        InitDataUnlock();
+        new UnlockTable(this).InitDataUnlock();
         achievements.InitAchievements();
         if (tutorial.first != TutorialManager.First.WELCOME) return;
         // The guide shows the battle before anything can be chosen.

@@ -9,7 +9,7 @@ public sealed class RuneBox(Simulator sim)
     public List<Rune> boughtRunes { get; } = [];
 
     /// <summary>Milestones give these, so chests don't.</summary>
-    public List<Rune> rewardedRunes { get; internal set; } = [];
+    public List<Rune> rewardedRunes { get; } = [];
 
     /// <summary>By the ring.</summary>
     public Dictionary<string, List<Rune>> wornRunes { get; } = [];

@@ -79,14 +79,14 @@ public class CurrencyTests
     [Fact]
     public void TheMerchantSellsItsStockAndGivesOwnedCopiesAway()
     {
-        var bag = sim.GetMerchantItemWithId(MerchantItemIds.GOLD_PACK);
+        var bag = sim.merchant.GetMerchantItemWithId(MerchantItemIds.GOLD_PACK);
         sim.tokens.SetAmountForLoading(100);
-        sim.TryBuyMerchantItem(0, 3, false);
+        sim.merchant.TryBuyMerchantItem(0, 3, false);
         Assert.Equal((70, 2), (sim.tokens.amount, bag.GetNumLeft()));
-        sim.TryBuyMerchantItem(0, 3, false);
+        sim.merchant.TryBuyMerchantItem(0, 3, false);
         Assert.Equal((70, 2), (sim.tokens.amount, bag.GetNumLeft()));
         bag.AddNumInInventory(1);
-        sim.TryBuyMerchantItem(0, 3, false);
+        sim.merchant.TryBuyMerchantItem(0, 3, false);
         Assert.Equal((50, 0), (sim.tokens.amount, bag.GetNumLeft()));
 
         sim.activeWorld.drops.Clear();

@@ -20,7 +20,7 @@ public sealed class WinterTests
         Take(0, 0);
         Take(0, 0);
         Take(1, 0);
-        Assert.Equal((3000, 3), (sim.candies.amount, sim.GetMerchantItemWithId(MerchantItemIds.BLIZZARD).numInInventory));
+        Assert.Equal((3000, 3), (sim.candies.amount, sim.merchant.GetMerchantItemWithId(MerchantItemIds.BLIZZARD).numInInventory));
         Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(i => tree.IsOfferUnlockedInTree(2, i)));
 
         var again = SaveText.Read(SaveText.Write(sim), game.host, new Profile());

@@ -31,7 +31,7 @@ public sealed class SaveWriterTests
         game.sim.tokens.Increment(10_000);
         var item = game.world.merchantItems.Find(item => item is MerchantItemWaveClear)!;
         item.level = 0;
-        game.sim.TryBuyMerchantItem(game.world.merchantItems.IndexOf(item), 2, false);
+        game.sim.merchant.TryBuyMerchantItem(game.world.merchantItems.IndexOf(item), 2, false);
         var kept = Reload(game).worldStandard.merchantItems.Find(item => item is MerchantItemWaveClear)!;
         Assert.Equal((2, item.GetNumLeft()), (kept.numInInventory, kept.GetNumLeft()));
     }

@@ -85,12 +85,12 @@ public sealed class PossessionTests
     public void Nobody_is_taught_again_what_they_have_done()
     {
         sim.tutorial.Reset();
-        sim.CheckTutorialState();
+        sim.tutorial.CheckTutorialState();
         Assert.Equal(TutorialManager.First.WELCOME, sim.tutorial.first);
         game.adventure.LoadTotWave(12);
         sim.TryOpenLootpack(sim.lootpacks[0]);
         sim.scraps.Decrement(1);
-        sim.CheckTutorialState();
+        sim.tutorial.CheckTutorialState();
         Assert.Equal((TutorialManager.First.FIN, TutorialManager.ShopTab.GO_TO_GEARS, TutorialManager.GearScreen.FIN, TutorialManager.Prestige.BEFORE_BEGIN),
             (sim.tutorial.first, sim.tutorial.shopTab, sim.tutorial.gearScreen, sim.tutorial.prestige));
     }

@@ -146,7 +146,7 @@ sealed class ArtifactScreens : IArea
 
     static Exhibit Overhaul(string name, int step, UiState state) => UiStage.Show("guide/overhaul-" + name, () => OwnOld(30), (ui, _) =>
     {
-        ui.sim.CheckTutorialState();
+        ui.sim.tutorial.CheckTutorialState();
         for (var i = 0; i < step; i++) ui.sim.tutorial.NextArtifactOverhaulState();
         if (step > 1) ui.command = new UiCommandArtifactOverhaul();
         ui.state = state;

@@ -41,7 +41,7 @@ sealed class ModeSetupScreens : IArea
     {
         var sim = UiStage.Team();
         sim.UnlockGameMode(GameMode.CRUSADE);
-        sim.UnlockMerchant();
+        sim.merchant.UnlockMerchant();
         sim.TrySwitchGameMode(GameMode.CRUSADE);
         sim.TrySetupChallenge(GameMode.CRUSADE, sim.allTotems[1], [sim.GetAvailableHeroes()[0]]);
         for (var i = 0; i < 400; i++) sim.Update(1 / 60f, null);

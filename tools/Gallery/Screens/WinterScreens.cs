@@ -32,7 +32,7 @@ sealed class WinterScreens : IArea
     static Simulator Customer()
     {
         var sim = Guest();
-        sim.UnlockMerchant();
+        sim.merchant.UnlockMerchant();
         sim.worldStandard.eventMerchantItems[0].AddNumInInventory(3);
         return sim;
     }

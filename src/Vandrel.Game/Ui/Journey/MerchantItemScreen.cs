@@ -97,7 +97,7 @@ public sealed class MerchantItemScreen : PopupScreen
     public override Menu Enter(UiState state, UiState old)
     {
         panel.copyAmount = 1;
-        panel.isMultiBuyEnabled = sim.IsMultiMerchantEnabled();
+        panel.isMultiBuyEnabled = sim.merchant.IsMultiMerchantEnabled();
         panel.Greet();
         ShowItem();
         return Over(panel);

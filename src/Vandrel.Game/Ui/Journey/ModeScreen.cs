@@ -85,12 +85,13 @@ public sealed class ModeScreen : Screen
 
     void RefreshMerchant()
     {
-        panelMode.hasEventMerchantItems = sim.isMerchantUnlocked && sim.feasts.IsChristmasTreeEnabled() && activeWorld.eventMerchantItems.Count > 0;
+        panelMode.hasEventMerchantItems = sim.merchant.isMerchantUnlocked && sim.feasts.IsChristmasTreeEnabled() && activeWorld.eventMerchantItems.Count > 0;
         var items = this.items;
         if (panelMode.lookingEventMerchantItems && sim.host.trustedNow is { } now && sim.host.titleData.christmasOfferConfig is { } feast)
             panelMode.merchantSays = LM.Get("EVENT_MERCHANT_ITEMS_TIMER", GameMath.GetTimeDatailedShortenedString(feast.offerConfig.endDateParsed - now));
-        panelMode.SetMerchant(sim.isMerchantUnlocked ? null : GetUnlockHint(static unlock => unlock.reward is UnlockRewardMerchant) ?? "", items.Count);
-        if (!sim.isMerchantUnlocked) return;
+        panelMode.SetMerchant(sim.merchant.isMerchantUnlocked ? null : GetUnlockHint(static unlock => unlock.reward is UnlockRewardMerchant) ?? "",
+            items.Count);
+        if (!sim.merchant.isMerchantUnlocked) return;
         for (var i = 0; i < Math.Min(items.Count, panelMode.merchantItems.Length); i++) panelMode.merchantItems[i].Show(GetView(items[i]));
     }
 

@@ -57,7 +57,7 @@ static class FlashOfferLook
             FlashOffer.Type.COSTUME => LM.Get("UI_SKIN"),
             FlashOffer.Type.COSTUME_PLUS_SCRAP => LM.Get("SKIN_PLUS_SCRAP_FLASH_OFFER"),
             FlashOffer.Type.TRINKET_PACK => LM.Get("SHOP_PACK_TRINKET"),
-            FlashOffer.Type.MERCHANT_ITEM => sim.GetMerchantItemWithId(offer.genericStringId!).GetTitleString(),
+            FlashOffer.Type.MERCHANT_ITEM => sim.merchant.GetMerchantItemWithId(offer.genericStringId!).GetTitleString(),
             _ => throw new NotImplementedException($"{offer.type} has no name"),
         };
     }

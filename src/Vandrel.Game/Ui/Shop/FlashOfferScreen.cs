@@ -237,7 +237,7 @@ public sealed class FlashOfferScreen : PopupScreen
     {
         FlashOffer.Type.RUNE => sim.runes.GetRune(flashOffer.genericStringId!).GetDesc(),
         FlashOffer.Type.TRINKET_PACK => LM.Get("UI_TRINKET_OPENING_DESC"),
-        FlashOffer.Type.MERCHANT_ITEM => sim.GetMerchantItemWithId(flashOffer.genericStringId!).GetDescriptionString(sim, 1),
+        FlashOffer.Type.MERCHANT_ITEM => sim.merchant.GetMerchantItemWithId(flashOffer.genericStringId!).GetDescriptionString(sim, 1),
         _ when skin == null => "",
         _ when !isHidden => LM.Get(skin.belongsTo.nameKey)
             + (flashOffer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP
