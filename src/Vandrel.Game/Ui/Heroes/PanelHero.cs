@@ -69,9 +69,11 @@ public sealed class PanelHero : VndBehaviour
         textLevel = new LevelPlate { area = (156, 96, 98, 34) },
         xpBar = new Scaler { area = (262, 96, 172, 34) },
         textDmg = new Label { area = (460, isRing ? 49 : 20, 150, 40), style = Styles.CardNote, align = Align.Left },
-        textDamageValue = new Label { area = (610, isRing ? 49 : 20, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right, steady = true },
+        // They swell away from the button.
+        textDamageValue = new Label { pivot = new(1, .5f), area = (610, isRing ? 49 : 20, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right, steady = true },
         textHp = new Label { area = (460, 78, 150, 40), style = Styles.CardNote, align = Align.Left, active = !isRing },
-        textHealthMaxValue = new Label { area = (610, 78, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right, steady = true, active = !isRing },
+        textHealthMaxValue = new Label { pivot = new(1, .5f), area = (610, 78, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right, steady = true,
+            active = !isRing },
         buttonUpgradeAnim = new ButtonUpgradeAnim { area = (744, 12, 274, 126), iconUpType = ButtonUpgradeAnim.IconType.GOLD },
         upgradeNotification = new Picture { area = (982, -6, 52, 52), sprite = "tag/tag", active = false },
     ];
