@@ -181,7 +181,7 @@ public sealed partial class RenderManager
         field.SetMatrix(usual);
         DrawField(field);
         using var picture = recorder.EndRecording();
-        canvas.Scale(1.14f, 1.14f, BattleCamera.WIDTH / 2, middle);
+        canvas.Scale(1.07f, 1.07f, BattleCamera.WIDTH / 2, middle);
         canvas.Concat(usual.Invert());
         canvas.DrawPicture(picture);
     }
