@@ -57,6 +57,7 @@ sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tag
         {
             currency = pack.isIAP ? null : pack.currency,
             canAfford = sim.CanOpenLootpack(pack),
+            isPersonal = pack is ShopPackStage,
             originalPrice = pack.IsOfferFromOtherIap ? pack.OriginalLocalizedPrice : "",
             tag = pack.discountPercentage > 0 ? LM.Get("UI_DISCOUNT", GameMath.GetPercentString(pack.discountPercentage, true)) : look.tagKey == "" ? ""
                 : LM.Get(look.tagKey, look.tagValue),
