@@ -42,6 +42,13 @@ public abstract class ShopPackOffer : ShopPack
         Dictionary<string, object> body = new() { ["name"] = LM.GetFromEN(name) };
         if (isIAP) body["product"] = IapManager.productIds[iapIndex];
         else (body["cost_currency"], body["cost_amount"]) = (currency, cost);
+        (string type, double amount)[] rewards =
+        [
+            .. new[] { ("GEM", credits), ("SCRAP", scrapsMax), ("TOKEN", tokensMax), ("RUNE", numRunes), ("HERO_ITEM", numGears?.Sum() ?? 0), ("SKIN", numSkins) }
+                .Where(static reward => reward.Item2 > 0),
+        ];
+        body["reward_types"] = rewards.Select(static reward => reward.type).ToList();
+        body["reward_amounts"] = rewards.Select(static reward => reward.amount).ToList();
         sim.outbox.events.Add(new PlayerEvent($"SHOP_{(isIAP ? "REAL_MONEY" : "CURRENCY")}_OFFER_{step}", body));
     }
 }

@@ -124,6 +124,31 @@ public sealed class OfferTests
     }
 
     [Fact]
+    public void Every_small_offer_is_paid_for_and_gives_what_its_row_says()
+    {
+        sim.trinkets.numTrinketSlots = 1;
+        sim.allHeroes[0].evolveLevel = 6;
+        foreach (var info in FlashOfferFactory.AdventureOffers.Concat(FlashOfferFactory.HallowenOffers).Where(static info =>
+            info.flashOffer.costType != FlashOffer.CostType.AD))
+        {
+            var type = info.flashOffer.type;
+            var skin = type == FlashOffer.Type.COSTUME ? sim.GetAllBuyableSkins()[0] : null;
+            var offer = FlashOfferFactory.CreateOffer(info, skin?.id, type == FlashOffer.Type.RUNE ? sim.runes.GetAllBuyableRunes()[0].id : null);
+            sim.credits.SetAmountForLoading(1e4);
+            double[] before = [sim.scraps.amount, sim.tokens.amount, sim.runes.boughtRunes.Count, sim.boughtSkins.Count,
+                sim.trinkets.allTrinkets.Count + sim.trinkets.numTrinketPacks];
+            for (var i = 0; i <= info.stock; i++) sim.offers.TryBuyFlashOffer(offer, new());
+            sim.PrepareForCloseAndSave();
+            double given = info.amount * info.stock, cost = info.stock * (skin == null ? info.cost : FlashOfferFactory.DiscountedCostumeCosts[skin.cost]);
+            Assert.Equal((true, 1e4 - cost + (type == FlashOffer.Type.GEM ? given : 0)), (offer.isBought, sim.credits.amount));
+            double[] expected = [type is FlashOffer.Type.SCRAP or FlashOffer.Type.COSTUME_PLUS_SCRAP ? given : 0, type == FlashOffer.Type.TOKEN ? given : 0,
+                type == FlashOffer.Type.RUNE ? 1 : 0, offer.IsCostumeOffer() ? 1 : 0, type == FlashOffer.Type.TRINKET_PACK ? 1 : 0];
+            Assert.Equal(expected, new double[] { sim.scraps.amount, sim.tokens.amount, sim.runes.boughtRunes.Count, sim.boughtSkins.Count,
+                sim.trinkets.allTrinkets.Count + sim.trinkets.numTrinketPacks }.Zip(before).Select(static now => now.First - now.Second));
+        }
+    }
+
+    [Fact]
     public void A_preview_of_charms_shows_what_the_pack_holds()
     {
         sim.aeons.Increment(1e6);
