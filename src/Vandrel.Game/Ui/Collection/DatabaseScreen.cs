@@ -9,6 +9,7 @@ public sealed class DatabaseScreen : Screen
     readonly HeroGear gear;
     readonly Dictionary<string, HeroUnlockDescKey> heroUnlockHintKeys;
     int selectedHero;
+    double shownScraps;
 
     public DatabaseScreen(UiManager ui) : base(ui, UiState.HUB_DATABASE_HEROES_ITEMS, UiState.HUB_DATABASE_HEROES_SKILLS)
     {
@@ -41,7 +42,10 @@ public sealed class DatabaseScreen : Screen
     public override void Refresh(float dt)
     {
         panelHubDatabase.ShowScraps(sim.scraps.amount);
-        if (ui.stateJustChanged) UpdateHubDatabaseHeroes(ui.state == UiState.HUB_DATABASE_HEROES_SKILLS);
+        // What was collected a moment ago may still be on its way.
+        if (!ui.stateJustChanged && sim.scraps.amount == shownScraps) return;
+        shownScraps = sim.scraps.amount;
+        UpdateHubDatabaseHeroes(ui.state == UiState.HUB_DATABASE_HEROES_SKILLS);
     }
 
     void UpdateHubDatabaseHeroes(bool isSkills)

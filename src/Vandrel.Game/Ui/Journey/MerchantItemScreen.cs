@@ -71,6 +71,7 @@ public sealed class MerchantItemScreen : PopupScreen
 {
     readonly PanelMerchantItemSelect panel;
     int selectedMerchantItem;
+    double shownTokens;
 
     /// <summary>Out of the player's own pockets, and never for sale.</summary>
     bool selectedMerchantItemIsFromEvent;
@@ -105,7 +106,10 @@ public sealed class MerchantItemScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        if (ui.stateJustChanged) ShowItem();
+        // The fight may bring tokens meanwhile.
+        if (!ui.stateJustChanged && sim.tokens.amount == shownTokens) return;
+        shownTokens = sim.tokens.amount;
+        ShowItem();
     }
 
     /// <summary>The player's own copies go first and cost nothing.</summary>

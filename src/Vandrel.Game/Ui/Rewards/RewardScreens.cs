@@ -150,7 +150,7 @@ public sealed class ChallengeLoseScreen : Screen
         }
         var challenge = (ChallengeWithTime)activeWorld.activeChallenge;
         panel.SetProgress(challenge.GetTotWave(), challenge.GetTargetTotWave());
-        panel.Show(activeWorld.heroes.FirstOrDefault()?.GetId() ?? HeroIds.HORATIO, hasHint ? LM.Get("UI_TIME_CHALLENGE_HINT") : "");
+        panel.Show(activeWorld.heroes.FirstOrDefault(), hasHint ? LM.Get("UI_TIME_CHALLENGE_HINT") : "");
         panel.FadeIn();
         return new Menu(false, -1, panel);
     }

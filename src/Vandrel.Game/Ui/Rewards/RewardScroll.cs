@@ -214,11 +214,12 @@ public sealed class PanelChallengeLose : RewardScroll
         fillMask.text = LM.GetFormat("UI_CHALLENGE_LOSE_DESC", currentWave - 1, totWave);
     }
 
-    public void Show(string heroId, string hint)
+    public void Show(Hero? hero, string hint)
     {
         challengeLostHintParent.active = hint != "";
         challengeLostHint.text = hint;
-        loser.art = Graphics.current.Character(HeroPortrait.GetFigure(heroId));
+        loser.art = Graphics.current.Character(HeroPortrait.GetFigure(hero?.GetId() ?? HeroIds.HORATIO));
+        loser.skinIndex = hero?.GetEquippedSkinIndex() ?? 0;
         loser.SetAnimation("hit", true);
         loser.timeScale = .35f;
         winner.art = Graphics.current.Character("enemies/bandit");

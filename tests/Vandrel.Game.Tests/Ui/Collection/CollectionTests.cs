@@ -36,4 +36,19 @@ public sealed class CollectionTests : PlayerTests
         Click(Find<PanelHubTotems>().Single().buttonBack);
         Assert.Equal(UiState.HUB, ui.state);
     }
+
+    [Fact]
+    public void Scraps_that_arrive_late_can_be_spent_at_once()
+    {
+        Start();
+        sim.boughtGears.Add(new Gear(sim.GetHeroGears(sim.allHeroes[0])[0], 0));
+        ClickTab(UiState.HUB);
+        WaitFor(UiState.HUB);
+        Click(Panel<PanelHub>().buttonHeroes.gameButton);
+        var button = Find<PanelGear>()[0].buttonUpgrade.gameButton;
+        Assert.False(button.interactable);
+        sim.scraps.SetAmountForLoading(1e6);
+        game.Play(.1f);
+        Assert.True(button.interactable);
+    }
 }
