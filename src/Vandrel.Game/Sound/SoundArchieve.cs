@@ -16,6 +16,9 @@ public abstract class SoundArchieve(string folder)
 
     const string HEROES = "heroes/";
 
+    /// <summary>After so many clips the collector is asked to come by. It wouldn't for minutes, and a hundred megabytes would lie there.</summary>
+    const int MANY = 50;
+
     readonly Task<Contents> loading = Task.Run(() => new Contents(folder));
 
     readonly PriorityQueue<AudioClipPromise, (bool isAhead, int order)> soundLoaders = new();
@@ -129,7 +132,11 @@ public abstract class SoundArchieve(string folder)
         // Nothing may wait behind a song.
         if (promise.set.isSong)
         {
-            if (isNew) Task.Run(promise.Render);
+            if (isNew) Task.Run(() =>
+            {
+                promise.Render();
+                CleanUp();
+            });
             return;
         }
         lock (soundLoaders)
@@ -140,9 +147,14 @@ public abstract class SoundArchieve(string folder)
         }
         Task.Run(() =>
         {
-            while (Next() is { } next) next.Render();
+            var count = 0;
+            for (; Next() is { } next; count++) next.Render();
+            if (count > MANY) CleanUp();
         });
     }
+
+    /// <summary>Goes on beside the game, which doesn't wait.</summary>
+    static void CleanUp() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     AudioClipPromise? Next()
     {

@@ -64,6 +64,28 @@ public class MixerTests
         Assert.True(MixUntil(0.05) > 0f);
     }
 
+    [Theory]
+    [InlineData(1200, false, 0, 0.25f)]
+    [InlineData(60, false, 0.8f, 1.1f)]
+    [InlineData(1200, true, 0.95f, 1.05f)]
+    public void EverybodyLeavesTheMiddleToWhoSpeaks(float hertz, bool speaks, float least, float most)
+    {
+        AudioSource source = mixer.AddSource();
+        (source.clip, source.loop, source.speaks) = (new([.. Enumerable.Range(0, Clip.Rate).Select(i => 0.5f * MathF.Sin(2 * MathF.PI * hertz * i / Clip.Rate))], 1), true, speaks);
+        source.Play();
+        MixUntil(0.1);
+        float before = Loudest();
+        mixer.speechRoom = 0.9f;
+        MixUntil(0.1);
+        Assert.InRange(Loudest() / before, least, most);
+
+        float Loudest() => Enumerable.Range(0, 5).Max(_ =>
+        {
+            mixer.Mix(block);
+            return Samples.Peak(block);
+        });
+    }
+
     AudioSource Start(Action<AudioSource> how)
     {
         AudioSource source = mixer.AddSource();

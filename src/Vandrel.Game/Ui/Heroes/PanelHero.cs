@@ -137,13 +137,16 @@ public sealed class PanelHero : VndBehaviour
         callStartScaleAnim = false;
     }
 
-    /// <summary>One hears how near the next level is. Every other level is climbed with a leap at each second step.</summary>
+    /// <summary>
+    /// One hears how near the next level is. Four levels in a row begin a note higher each, and every other one is climbed with leaps,
+    /// so that a price can be held for long.
+    /// </summary>
     static int ChooseNote(View view)
     {
         var steps = Math.Clamp(view.xpNeedForNextLevel - 1, 2, LONGEST_CLIMB);
-        var step = view.xp % steps;
+        var (first, step) = (view.level % 4, view.xp % steps);
         var leap = view.level % 2 == 1 && step % 2 == 1 && step < steps - 1 ? 3 : 0;
-        return Math.Min(step * TOP_NOTE / (steps - 1) + leap, TOP_NOTE + 1);
+        return Math.Min(first + step * (TOP_NOTE - first) / (steps - 1) + leap, TOP_NOTE + 1);
     }
 
     /// <summary>The player has just paid for this row. Its numbers follow with the next refresh.</summary>
