@@ -105,12 +105,12 @@ public sealed partial class RenderManager
         if (lives != wave.lives) wave = (lives, world.timeSinceStartup);
     }
 
-    /// <summary>The fallen make room for those who come after them.</summary>
+    /// <summary>The fallen are ghosts beside the living, and gone when others come after them.</summary>
     float GetRest(Enemy corpse)
     {
-        const float GRACE = 0.25f;
+        const float GRACE = 0.25f, GHOSTLY = 0.45f;
         var sinceWave = world.timeSinceStartup - wave.since;
-        var rest = corpse == scene.boss ? 1 : GetRest();
+        var rest = corpse == scene.boss || !wave.lives ? 1 : GetRest() * (1 - GHOSTLY * Math.Clamp((corpse.inStateTimeCounter - GRACE) / GRACE, 0, 1));
         return wave.lives && corpse.inStateTimeCounter > sinceWave ? rest * (1 - Math.Clamp((sinceWave - GRACE) / GRACE, 0, 1)) : rest;
     }
 

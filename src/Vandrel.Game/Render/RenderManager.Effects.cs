@@ -139,11 +139,11 @@ public sealed partial class RenderManager
     void Render(VisualEffect effect)
     {
         var look = effectLooks[effect.type];
-        if (IsOutshone(effect)) return;
+        if (GetBrightness(effect) is not (> 0 and var brightness)) return;
         var figure = Take(look.figure);
         figure.position = BattleCamera.ConvertToScreenSpace(effect.pos) + new Vector3(0, 0, look.depth - 0.001f);
         // What bursts gives light, so a night hardly darkens it.
-        figure.color = cachedBlackCurtainColor.Mix(SKColors.White, 0.7f);
+        figure.color = cachedBlackCurtainColor.Mix(SKColors.White, 0.7f).Fade(brightness);
         figure.scale = new Vector2(effect.scale * effect.dirX, effect.scale);
         if (effect.type == VisualEffect.Type.ENEMY_DEATH) figure.SetSkin(deathSkins[effect.skinIndex]);
         else figure.SetSkin(effect.skinIndex);
@@ -158,13 +158,21 @@ public sealed partial class RenderManager
         else figure.Apply(anim, effect.time, loop: true);
     }
 
-    /// <summary>Of several bursts in one place only the newest is seen. All of them would hide who stands there.</summary>
-    bool IsOutshone(VisualEffect effect)
+    /// <summary>
+    /// Of several bursts in one place only the newest is seen, and where many burst, the latest are the brightest. All of them would hide who stands there.
+    /// </summary>
+    float GetBrightness(VisualEffect effect)
     {
         const float PLACE = 0.13f;
+        const int BRIGHT = 2;
+        var newer = 0;
         foreach (var other in world.visualEffects)
-            if (other.type == effect.type && other.time < effect.time && Vector3.DistanceSquared(other.pos, effect.pos) < PLACE * PLACE) return true;
-        return false;
+        {
+            if (other.type != effect.type || other.time >= effect.time) continue;
+            if (Vector3.DistanceSquared(other.pos, effect.pos) < PLACE * PLACE) return 0;
+            newer++;
+        }
+        return newer < BRIGHT ? 1 : 1f / (newer - BRIGHT + 2);
     }
 
     void Render(VisualLinedEffect strike)
