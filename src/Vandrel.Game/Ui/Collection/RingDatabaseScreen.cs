@@ -45,11 +45,7 @@ public sealed class RingDatabaseScreen : Screen
             panelHubTotems.panelRunes.panelRunes[i].buttonUse.onClick = () => OnClickedPanelRuneUseDatabase(index);
             panelHubTotems.panelRunes.panelRunes[i].buttonRemove.onClick = () => OnClickedPanelRuneRemoveDatabase(index);
         }
-        panelHubTotems.panelRunes.buttonShop.onClick = () =>
-        {
-            ui.AddUiSound("uiTabSwitch");
-            ui.state = UiState.HUB_SHOP;
-        };
+        panelHubTotems.panelRunes.buttonShop.onClick = () => ui.Get<ShopScreen>().OpenVault();
     }
 
     TotemDataBase ring => sim.allTotems[selectedTotem];

@@ -17,7 +17,7 @@ sealed class HeroGear
         {
             var index = i;
             panel.panelGears[i].buttonUpgrade.gameButton.onClick = () => OnClickedGearUpgradeButton(index);
-            panel.panelGears[i].buttonShop.onClick = () => Open(shop);
+            panel.panelGears[i].buttonShop.onClick = () => ui.Get<ShopScreen>().OpenVault();
         }
         panel.buttonEvolve.gameButton.onClick = OnClickedGearEvolveButton;
         panel.buttonSkin.onClick = () => Open(UiState.CHANGE_SKIN);

@@ -27,7 +27,7 @@ public sealed class HubScreen : Screen
         panelHub.buttonArtifacts.gameButton.onClick = () => Open(UiState.HUB_ARTIFACTS);
         panelHub.buttonCharms.gameButton.onClick = () => Open(UiState.HUB_CHARMS);
         gateCard.buttonCollectRiftReward.onClick = CollectRiftReward;
-        panelHub.buttonShop.gameButton.onClick = () => Open(UiState.HUB_SHOP);
+        panelHub.buttonShop.gameButton.onClick = () => ui.Get<ShopScreen>().OpenVault();
         panelHub.openChristmasPopupButton.onClick = () =>
         {
             ui.AddUiSound("uiPopupAppear");

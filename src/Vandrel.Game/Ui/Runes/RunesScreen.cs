@@ -16,11 +16,7 @@ public sealed class RunesScreen : Screen
             panelHeroesRunes.panelRunes[i].buttonUse.onClick = () => OnClickedPanelRuneUse(index);
             panelHeroesRunes.panelRunes[i].buttonRemove.onClick = () => OnClickedPanelRuneRemove(index);
         }
-        panelHeroesRunes.buttonShop.onClick = () =>
-        {
-            ui.AddUiSound("uiTabSwitch");
-            ui.state = UiState.SHOP;
-        };
+        panelHeroesRunes.buttonShop.onClick = () => ui.Get<ShopScreen>().OpenVault();
     }
 
     public override void InitStrings() => panelHeroesRunes.InitStrings();

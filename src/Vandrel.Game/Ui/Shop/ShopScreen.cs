@@ -120,6 +120,14 @@ public sealed class ShopScreen : Screen
         ui.command = new UiCommandLookedAtSpecialOffers();
     }
 
+    /// <summary>Whoever misses something finds it in the chests.</summary>
+    public void OpenVault()
+    {
+        ui.AddUiSound("uiTabSwitch");
+        LookAt(isOffers: false);
+        ui.state = ui.IsInHubMenus() ? UiState.HUB_SHOP : UiState.SHOP;
+    }
+
     void OnClickedSpecialOffer(int index)
     {
         if (specialOffers.ElementAtOrDefault(index) is { } offer) ui.Get<LootpackScreen>().Open(offer);

@@ -122,6 +122,8 @@ public sealed class ShopTests : PlayerTests
     public void The_hub_has_the_same_shelves()
     {
         Start();
+        // The last visit ended among the offers.
+        ui.Get<ShopScreen>().LookAt(isOffers: true);
         ui.GoToHub();
         WaitFor(UiState.HUB);
         Click(Panel<PanelHub>().buttonShop.gameButton);
