@@ -43,7 +43,7 @@ public sealed class RichText
     {
         float least = Math.Max(Math.Min(18, style.Size), style.Size * .55f);
         var t = new RichText(text, width, style, onPaper);
-        while (t.height > height + 1 && style.Size > least)
+        while ((t.height > height + 1 || t.width > width + 1) && style.Size > least)
         {
             style = style.At(Math.Max(least, style.Size - 1));
             t = new RichText(text, width, style, onPaper);

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 
@@ -11,18 +12,23 @@ public sealed class PanelMerchantItemSelect : Popup
     public readonly MenuShowCurrency currencyWidget;
     public readonly Picture icon;
     readonly SkeletonGraphic merchant;
-    public readonly Label textDesciption0, textDesciptionSecondary, textDesciption1, textCopyAmount;
+    public readonly Label textDesciption0, textDesciptionSecondary, textCopyAmount;
+    public readonly Chip textDesciption1;
     public readonly Element multiBuyParent;
     public readonly GameButton buttonInreaseCopy, buttonDecreaseCopy;
     public readonly ButtonUpgradeAnim buttonBuy;
 
     public PanelMerchantItemSelect() : base((110, 480, 860, 960), 620)
     {
-        popupRect.Add(new Glow { area = At(420, 560, 240, 240), color = Col.Gold.Fade(.7f) });
-        popupRect.Add(icon = new Picture { area = At(440, 580, 200, 200) });
-        popupRect.Add(merchant = new SkeletonGraphic { area = At(168, 560, 240, 284), art = Graphics.current.Character("guides/merchant") });
-        popupRect.Add(currencyWidget = new MenuShowCurrency { area = At(712, 572, 220, 56) });
-        popupRect.Add(textDesciption1 = new Label { area = At(290, 792, 500, 40), style = Styles.PanelNote.At(28) });
+        popupRect.Add(new Element
+        {
+            area = At(136, 552, 808, 282), clip = true, clipRadius = 22,
+            Children = [new Wall(), merchant = new SkeletonGraphic { area = (46, 70, 200, 222), zoom = .8f, art = Graphics.current.Character("guides/merchant") },
+                new Board { area = (0, 210, 808, 72) }],
+        });
+        popupRect.Add(icon = new Picture { area = At(446, 594, 188, 188) });
+        popupRect.Add(currencyWidget = new MenuShowCurrency { area = At(706, 572, 220, 56) });
+        popupRect.Add(textDesciption1 = new Chip { area = At(450, 778, 180, 44), color = Col.PanelLight });
         popupRect.Add(new Card { area = At(146, 842, 788, 258) });
         popupRect.Add(textDesciption0 = new Label { wrap = true, onPaper = true, style = Styles.CardBody.At(34) });
         popupRect.Add(textDesciptionSecondary = new Label { area = At(176, 1018, 728, 66), wrap = true, onPaper = true, style = Styles.CardNote.At(26) });
@@ -41,6 +47,18 @@ public sealed class PanelMerchantItemSelect : Popup
     }
 
     public int copyAmount { get; set; } = 1;
+
+    /// <summary>The back of the merchant's stall.</summary>
+    sealed class Wall : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box) => Stall.PaintInside(canvas, box, StallLook.MARKET);
+    }
+
+    /// <summary>Her counter.</summary>
+    sealed class Board : Element
+    {
+        public override void Paint(SKCanvas canvas, SKRect box) => Stall.PaintBoard(canvas, box, Col.Wood);
+    }
 
     public void Greet()
     {

@@ -42,7 +42,7 @@ public sealed class ModeScreen : Screen
         panelMode.buttonPrestige.interactable = activeWorld.CanPrestigeNow();
         panelMode.buttonAbandonChallenge.interactable = !activeWorld.IsRaining();
         for (var i = 0; i < Math.Min(items.Count, panelMode.merchantItems.Length); i++)
-            panelMode.merchantItems[i].canAfford = items[i].numInInventory > 0 || items[i].CanAfford(sim.tokens);
+            panelMode.merchantItems[i].canAfford = items[i].numInInventory > 0 || items[i].GetNumMax() > 0 && items[i].CanAfford(sim.tokens);
         // The fight goes on meanwhile, and with it the way to the next gift.
         var wave = activeWorld.activeChallenge.GetTotWave();
         if (!ui.stateJustChanged && wave == shownWave) return;
