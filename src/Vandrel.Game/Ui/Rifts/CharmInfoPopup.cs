@@ -156,6 +156,7 @@ public sealed class CharmInfoScreen : PopupScreen
 {
     readonly CharmInfoPopup panel;
     int selectedCharmId;
+    double shownScraps;
 
     public CharmInfoScreen(UiManager ui) : base(ui, UiState.CHARM_INFO_POPUP)
     {
@@ -179,7 +180,8 @@ public sealed class CharmInfoScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        if (!ui.stateJustChanged) return;
+        if (!ui.stateJustChanged && sim.scraps.amount == shownScraps) return;
+        shownScraps = sim.scraps.amount;
         var bonus = sim.worldRift.universalBonus;
         panel.menuShowCurrency.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString());
         panel.Show(charm, charm.BaseData.charmType switch { CharmType.Attack => bonus.charmDamageFactor, CharmType.Defense => bonus.charmHealthFactor,
