@@ -17,6 +17,9 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
 
     static readonly SKRect[] all = [new(0, 0, BattleCamera.WIDTH, BattleCamera.HEIGHT)];
 
+    /// <summary>Seconds. Whoever hasn't taken his reward by then isn't there, and the battle behind it need not heat his computer.</summary>
+    const float PATIENCE = 20;
+
     /// <summary>Where something of the battle may move.</summary>
     SKRect[] seen = all;
 
@@ -25,6 +28,11 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
     {
         bool isCovered = ui.IsUiCoveringGame(), isInHub = ui.IsInHubMenus();
         battle.isBehindTab = isCovered && !isInHub;
+        if (isReady && !isCovered && ui.IsAnyUiShown() && ui.untouched > PATIENCE && battle.canRest)
+        {
+            seen = [];
+            return;
+        }
         if (isCovered || !isReady) battle.RenderWhileUiCovering(sim, sim.activeWorld, !isInHub);
         else battle.Render(sim, sim.activeWorld);
         // What is won on a page flies over it.

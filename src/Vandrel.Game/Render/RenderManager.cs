@@ -78,6 +78,9 @@ public sealed partial class RenderManager
         return pool;
     }
 
+    /// <summary>The last picture may stay for a while: nothing shakes, and nothing flies over the screens.</summary>
+    public bool canRest => quake == 0 && held <= 0 && sinceRelease > 3 * FLASH && uiSceneRenderers.isEmpty;
+
     /// <summary>The battle as it is now. <see cref="Draw"/> paints it.</summary>
     public void Render(Simulator sim, World world)
     {

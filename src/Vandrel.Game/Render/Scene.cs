@@ -11,6 +11,8 @@ public sealed class Scene
 
     readonly List<Drawable> drawables = [];
 
+    public bool isEmpty => drawables.Count == 0;
+
     public void Clear() => drawables.Clear();
 
     public void Add(Drawable drawable)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
@@ -99,9 +100,15 @@ public sealed partial class UiManager
 
     // ---------------------------------------------------------------- one frame
 
+    /// <summary>Seconds for which this page has been open without anybody touching anything.</summary>
+    public float untouched { get; private set; }
+    Vector2? lastPointer;
+
     /// <summary>Touches and keys, before the simulation's step, so that nothing waits for the next frame.</summary>
     public void HandleInput(InputFrame input)
     {
+        if (input.pointer != lastPointer || input.touches.Count > 0 || input.pressed.Count > 0 || input.wheel != default) untouched = 0;
+        lastPointer = input.pointer;
         canvas.HandleInput(input);
         if (input.pressed.Contains(Key.Back)) OnBackKey();
         if (input.pressed.Contains(Key.F12)) console?.Toggle();
@@ -115,6 +122,7 @@ public sealed partial class UiManager
         if (LM.uiShouldInitStrings) InitStrings();
         stateJustChanged |= sim.outbox.stateJustChanged;
         var wasJustChanged = stateJustChanged;
+        untouched = wasJustChanged ? 0 : untouched + dt;
         spriteGoldIcon = sim.activeWorld.gameMode switch
         {
             GameMode.CRUSADE => UiData.spriteCurrencyGoldTriangle,

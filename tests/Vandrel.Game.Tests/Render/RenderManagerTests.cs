@@ -54,6 +54,44 @@ public sealed class RenderManagerTests : IDisposable
     }
 
     [Fact]
+    public async Task Behind_a_page_that_nobody_touches_the_battle_rests_until_somebody_comes()
+    {
+        foreach (var hero in sim.GetAllHeroes().Take(3)) world.LoadNewHero(hero, [], false);
+        await renderer.LoadGameAssets(world);
+        var ui = new UiManager();
+        ui.Init(sim, new QuietShell());
+        ui.state = UiState.PATCH_NOTES;
+        var picture = new GamePicture(renderer, ui);
+        var input = new InputFrame();
+        Assert.True(Moves(3), "too early");
+        Moves(25);
+        Assert.False(Moves(2), "still moves");
+        input.pointer = new(10, 10);
+        Assert.True(Moves(2), "sleeps on");
+
+        bool Moves(float seconds)
+        {
+            var before = Look();
+            for (var time = 0f; time < seconds; time += host.frameTime)
+            {
+                ui.HandleInput(input);
+                sim.Update(host.frameTime, new Taps());
+                sim.ClearOutput();
+                picture.Render(sim, isReady: true);
+                ui.UpdateUi(host.frameTime, sim);
+            }
+            return !Look().SequenceEqual(before);
+        }
+
+        byte[] Look()
+        {
+            renderer.Draw(surface.Canvas);
+            using var pixels = surface.PeekPixels();
+            return pixels.GetPixelSpan().ToArray();
+        }
+    }
+
+    [Fact]
     public void Whoever_can_be_struck_stands_inside_and_every_place_can_be_found_again()
     {
         var last = float.MinValue;
