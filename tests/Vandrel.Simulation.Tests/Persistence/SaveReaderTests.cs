@@ -86,6 +86,22 @@ public sealed class SaveReaderTests
     }
 
     /// <summary>Whether it was running or not: nobody sends a team home for one wrong number.</summary>
+    /// <summary>Nobody buys a pack twice that is sold once, and what stands in the shop still stands there after a restart.</summary>
+    [Fact]
+    public void Saves_know_every_pack_of_the_shop()
+    {
+        var game = TestGame.New();
+        foreach (var pack in game.sim.offers.shopPacks) pack.isAppeared = pack.isPurchased = true;
+        var sim = game.Reload().sim;
+        foreach (var pack in sim.offers.shopPacks.Where(static pack => pack.tags != 0))
+        {
+            var isSoldOnce = !pack.HasTag(ShopPack.Tags.STANDARD);
+            Assert.True(!isSoldOnce || pack.isAppeared && pack.isPurchased, $"{pack.id} would be sold again");
+            if (isSoldOnce && !pack.HasTag(ShopPack.Tags.UNIQUE)) continue;
+            Assert.Equal(pack, SaveLoadManager.ConvertShopPack(SaveLoadManager.ConvertShopPack(pack), sim));
+        }
+    }
+
     [Fact]
     public void A_team_stays_when_the_state_of_its_run_cannot_be_read()
     {
