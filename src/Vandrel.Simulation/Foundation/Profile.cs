@@ -1,9 +1,10 @@
 namespace Vandrel.Simulation;
 
-/// <summary>What outlives a hard reset: lifetime statistics, settings and account ids.</summary>
-public sealed partial class Profile
+/// <summary>What outlives a hard reset: lifetime statistics, account ids, and what the program notes for itself.</summary>
+public sealed class Profile
 {
     public PlayerStats stats { get; } = new();
+    public ShellData shell { get; } = new();
 
     /// <summary>Every account that this game was ever played with, oldest first.</summary>
     public List<string> allPlayfabIds { get; } = [];

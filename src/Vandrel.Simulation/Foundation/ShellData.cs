@@ -28,8 +28,3 @@ public sealed class ShellData
     /// <summary>How the player wants to sign in.</summary>
     public bool dontStoreAuth, dontTryAuth, dontAskAuth;
 }
-
-public sealed partial class Profile
-{
-    public ShellData shell { get; } = new();
-}

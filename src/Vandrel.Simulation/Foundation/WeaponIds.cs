@@ -9,10 +9,3 @@ public static class WeaponIds
         SAM_DEFAULT = 112, JIM_DEFAULT = 113, TAM_DEFAULT = 114, WARLOCK_DEFAULT = 115, GOBLIN_DEFAULT = 116, BABU_DEFAULT = 117,
         BABU_MELEE = 118, BABU_RANGE = 119, DRUID_DEFAULT = 120, DRUID_ULTI = 121;
 }
-
-/// <summary>The battle is always seen on a tall, narrow screen, so both formations stand a little further right or left.</summary>
-public static class AspectRatioOffset
-{
-    public const float HERO_X = 0.15f;
-    public const float ENEMY_X = -0.15f;
-}

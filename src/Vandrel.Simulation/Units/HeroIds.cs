@@ -26,15 +26,3 @@ public static class HeroIds
     /// <summary>They only talk.</summary>
     public const string ALCHEMY_AMBIENT = "ALCHEMY_AMBIENT", ALCHEMIST = "ALCHEMIST", MERCHANT = "MERCHANT", GREEN_MAN = "GREEN_MAN", WISE_SNAKE = "WISE_SNAKE";
 }
-
-/// <summary>How a locked hero can be won.</summary>
-public readonly record struct HeroUnlockDescKey(string descKey, int amount, bool isAmountHidden)
-{
-    const int SIZE = 60;
-
-    string digits => amount.ToString(System.Globalization.CultureInfo.InvariantCulture);
-
-    public string GetString() => Format(digits);
-    public string GetStringDarkBrownAmount() => Format(VM.csdb(digits));
-    string Format(string amount) => LM.Get(descKey, "\n" + VM.SizeText(amount, SIZE) + "\n");
-}
