@@ -80,7 +80,7 @@ public sealed class Offers(Simulator sim)
 
     internal void TryBuyShopPack(ShopPackOffer pack, UiState state, Func<int, DropPosition>? getDropPosition)
     {
-        if (pack.isIAP || !sim.CanOpenLootpack(pack)) return;
+        if (pack.isIAP || !sim.CanOpenLootpack(pack) || !pack.IsComplete(sim)) return;
         // What is opened is paid for by that.
         if (!pack.isSurprise) sim.ConsumeCurrency(pack.currency, pack.cost);
         sim.activeWorld.shouldSave = true;

@@ -24,6 +24,9 @@ public abstract class ShopPackOffer : ShopPack
     /// <summary>The days on which it is offered, if the calendar decides; otherwise it lasts for <see cref="ShopPack.totalTime"/>.</summary>
     public virtual OfferConfig? GetWindow(Simulator sim) => null;
 
+    /// <summary>There may be too few runes left for it.</summary>
+    internal bool IsComplete(Simulator sim) => numRunes == 0 || sim.runes.GetAllBuyableRunes().Count >= numRunes;
+
     public void OnAppeared(Simulator sim)
     {
         isAppeared = true;
@@ -63,7 +66,7 @@ public sealed class ShopPackRune : ShopPackOffer
         (numRunes, runeChance) = (3, 1);
     }
 
-    public override bool CanAppear(Simulator sim) => sim.runes.GetAllBuyableRunes().Count >= numRunes && sim.offers.GetShopPack<ShopPackStarter>().isAppeared;
+    public override bool CanAppear(Simulator sim) => IsComplete(sim) && sim.offers.GetShopPack<ShopPackStarter>().isAppeared;
     public override float GetChanceWeight(Simulator sim) => sim.runes.GetAllBuyableRunes().Count switch { > 20 => 15, > 15 => 10, > 8 => 5, _ => 1 };
 }
 

@@ -59,7 +59,8 @@ public sealed class SpecialOfferBoard(Simulator sim)
 
     internal void Update(DateTime now)
     {
-        foreach (var keeper in aliveOffers.Concat(outOfShopOffers).Where(keeper => keeper.HasEnd(now)).ToList()) KillOffer(keeper, now);
+        foreach (var keeper in aliveOffers.Concat(outOfShopOffers).Where(keeper => keeper.HasEnd(now) || !keeper.offerPack!.IsComplete(sim)).ToList())
+            KillOffer(keeper, now);
 
         if (standardOffer.CanAppear(now)) Fill(standardOffer, ShopPack.Tags.STANDARD, pack => pack != previousStandardOffer, now);
         foreach (var pack in sim.offers.shopPacks)

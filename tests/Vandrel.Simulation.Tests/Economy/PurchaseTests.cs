@@ -70,6 +70,18 @@ public sealed class PurchaseTests
         }
     }
 
+    [Fact]
+    public void Nobody_pays_for_three_runes_when_two_are_left()
+    {
+        var (board, pack) = (sim.offers.specialOfferBoard, sim.offers.GetShopPack<ShopPackRune>());
+        (board.standardOffer.offerPack, board.standardOffer.offerEndTime) = (pack, game.host.deviceNow.AddHours(5));
+        sim.credits.SetAmountForLoading(pack.cost);
+        foreach (var rune in sim.runes.GetAllBuyableRunes().Skip(2)) sim.runes.AddRune(rune);
+        new UiCommandBuyShopPack(pack, UiState.NONE, null).Apply(sim);
+        board.Update(game.host.deviceNow);
+        Assert.Equal((pack.cost, 2, null), (sim.credits.amount, sim.runes.GetAllBuyableRunes().Count, board.standardOffer.offerPack));
+    }
+
     sealed class MixedPack : ShopPack
     {
         public MixedPack() => (currency, cost, numTrinkets, numCharms) = (CurrencyType.GEM, 100, 3, 9);
