@@ -209,7 +209,7 @@ public sealed partial class RenderManager
         const float TIME = 0.3f;
         if (unit.lastDamage is not { time: < TIME, damage: { amount: > 0 } damage } hit || SpineAnim.GetWeight(unit, damage) < SpineAnim.HEAVY) return;
         var sparks = Take("effects/hit");
-        sparks.position = new Vector3(figure.position.X - away * 0.07f, figure.position.Y + unit.GetHeight() * near * 0.55f, figure.position.Z - 0.002f);
+        sparks.position = new Vector3(figure.position.X - away * 0.02f, figure.position.Y + unit.GetHeight() * near * 0.42f, figure.position.Z - 0.002f);
         sparks.scale = new Vector2(SpineAnim.GetWeight(unit, damage) * near * 0.56f);
         // They are light: no night darkens them.
         sparks.color = SKColors.White;

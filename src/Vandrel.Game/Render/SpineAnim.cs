@@ -63,9 +63,10 @@ public class SpineAnim(string figure) : Drawable
         var weight = GetWeight(unit, damage);
         var strength = 1 - hit.time / TIME;
         flash = 0.5f * weight * strength;
-        if (unit.IsDead()) return;
         strength *= strength * weight;
         position.X += away * PUSH * strength;
+        // Who falls is thrown about by his own movement.
+        if (unit.IsDead()) return;
         scale *= new Vector2(1 + SQUASH * strength, 1 - SQUASH * strength);
     }
 

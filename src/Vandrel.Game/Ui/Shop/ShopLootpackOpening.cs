@@ -283,7 +283,9 @@ sealed class LootBurst : Element
             canvas.Translate(box.MidX + WIDE * side * MathF.Sin(way * MathF.PI), box.Bottom - 180 - height);
             canvas.RotateDegrees(360 * way * (side < 0 ? -1 : 1));
             canvas.Scale(Math.Min(1, 4 * way * (1 - way) + .3f));
-            Picture.Draw(canvas, sprites[i], Paints.Around(0, 0, SIZE));
+            // A frame would promise a worth before the cards tell it.
+            if (sprites[i].Contains('/')) Picture.Draw(canvas, sprites[i], Paints.Around(0, 0, SIZE));
+            else Icons.Bare(canvas, sprites[i], Paints.Around(0, 0, SIZE));
             canvas.Restore();
         }
     }
