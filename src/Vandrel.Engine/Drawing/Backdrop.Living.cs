@@ -305,21 +305,14 @@ public sealed partial record Backdrop
 
     // ---------------------------------------------------------------- light and water
 
-    /// <summary>Soft light needs few pixels, and leaning pictures as large as the sky would take longer than all the rest.</summary>
-    void DrawAurora(SKCanvas c, float time)
+    void DrawAurora(SKCanvas c, float time) => Sprite.DrawSoft(c, new SKRect(-60, 30, WIDTH + 60, 660), c =>
     {
-        const int COARSE = 6;
-        var sky = new SKRect(-60, 30, WIDTH + 60, 660);
-        using var surface = SKSurface.Create(new SKImageInfo((int)sky.Width / COARSE, (int)sky.Height / COARSE));
-        var coarse = surface.Canvas;
-        coarse.Scale(1f / COARSE);
-        coarse.Translate(-sky.Left, -sky.Top);
         for (int i = 0; i < 3; i++)
         {
-            coarse.Save();
-            coarse.Translate(40 * MathF.Sin(time * .11f + i * 2), 12 * MathF.Sin(time * .17f + i));
-            coarse.Skew(.14f * MathF.Sin(time * .13f + i * 1.7f), 0);
-            Sprite.Draw(coarse, (place: this, i), Paints.Box(-60, 90 + i * 40, WIDTH + 120, 420), 0, static (c, r, o) =>
+            c.Save();
+            c.Translate(40 * MathF.Sin(time * .11f + i * 2), 12 * MathF.Sin(time * .17f + i));
+            c.Skew(.14f * MathF.Sin(time * .13f + i * 1.7f), 0);
+            Sprite.Draw(c, (place: this, i), Paints.Box(-60, 90 + i * 40, WIDTH + 120, 420), 0, static (c, r, o) =>
             {
                 var light = o.i == 1 ? o.place.glow : o.place.accent;
                 for (float x = 0; x < r.Width; x += 6)
@@ -330,11 +323,9 @@ public sealed partial record Backdrop
                         [light.WithAlpha(0), light.Fade(strength), light.WithAlpha(0)], [0, .75f, 1]));
                 }
             }, .55f + .45f * MathF.Sin(time * .4f + i * 2.1f), snap: false);
-            coarse.Restore();
+            c.Restore();
         }
-        using var light = surface.Snapshot();
-        c.DrawImage(light, sky, new SKSamplingOptions(SKFilterMode.Linear), Paints.Fill(SKColors.White));
-    }
+    });
 
     /// <summary>Light on the water, and the sea's edge on the beach.</summary>
     void DrawWaves(SKCanvas c, float time)

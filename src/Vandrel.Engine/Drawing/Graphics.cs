@@ -16,7 +16,7 @@ public sealed class Graphics(string assets) : IDisposable
     /// <summary>Pixels for one unit of the window. What is drawn at this zoom meets the pixels exactly.</summary>
     public float zoom { get; set; } = 1;
 
-    /// <summary>Figures are kept as pictures, which is quicker where the processor paints.</summary>
+    /// <summary>Figures are kept as pictures, and large lights turn as small ones. That is quicker where the processor paints.</summary>
     public bool keepsPoses { get; set; }
 
     /// <summary>Hears of each text that is too long for its place: how large it became, and whether a part of it is missing. For tools.</summary>

@@ -74,6 +74,26 @@ public static class Sprite
             Paints.Fill(SKColors.White.Fade(alpha)));
     }
 
+    /// <summary>
+    /// Light that turns or leans. For a processor that takes ten times as long as copying, so it happens in a small picture, which is then enlarged.
+    /// </summary>
+    public static void DrawSoft(SKCanvas c, SKRect box, Action<SKCanvas> paint)
+    {
+        const float COARSE = 5;
+        if (!Graphics.current.keepsPoses)
+        {
+            paint(c);
+            return;
+        }
+        using var surface = SKSurface.Create(new SKImageInfo((int)(box.Width / COARSE), (int)(box.Height / COARSE)));
+        surface.Canvas.Scale(1 / COARSE);
+        surface.Canvas.Translate(-box.Left, -box.Top);
+        paint(surface.Canvas);
+        using var small = surface.Snapshot();
+        c.DrawImage(small, Paints.Box(box.Left, box.Top, small.Width * COARSE, small.Height * COARSE), new SKSamplingOptions(SKFilterMode.Linear),
+            Paints.Fill(SKColors.White));
+    }
+
     static Seen Make<T>(Graphics graphics, Key<T> key, SKSize size, float pad) where T : notnull => graphics.sprites.Add(key, () =>
     {
         using var surface = SKSurface.Create(new SKImageInfo(key.width, key.height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

@@ -95,10 +95,12 @@ public sealed class GateShow : Drawable
         if (time > RUN && time < ARRIVE + 0.8f && from != Gates.inField) PaintWay(canvas, fade);
         if (there <= 0 || icon == "") return;
         var (canvasFade, grown) = (there * fade, Easing.At(Ease.OutBack, there) * (1 + 0.12f * MathF.Sin(Share(time, VOLLEY - 0.08f, 0.2f) * MathF.PI)));
-        canvas.Save();
-        canvas.RotateDegrees(time * 12, x, y);
-        Sprite.Draw(canvas, look, Paints.Around(x, y, RADIUS * 2), 0, static (c, box, look) => PaintRays(c, box, look), canvasFade, snap: false);
-        canvas.Restore();
+        var box = Paints.Around(x, y, RADIUS * 2);
+        Sprite.DrawSoft(canvas, box, canvas =>
+        {
+            canvas.RotateDegrees(time * 12, x, y);
+            Sprite.Draw(canvas, look, box, 0, static (c, box, look) => PaintRays(c, box, look), canvasFade, snap: false);
+        });
         if (look.isCurse)
         {
             PaintThorns(canvas, x, y, grown);

@@ -308,7 +308,18 @@ public sealed class Spotlight : Drawable
     const int RAYS = 11;
     const float RADIUS = 300;
 
-    protected override void Paint(SKCanvas canvas) => Sprite.Draw(canvas, RAYS, Paints.Around(0, 0, RADIUS * 2), 0, static (canvas, box, rays) =>
+    static readonly SKRect box = Paints.Around(0, 0, RADIUS * 2);
+
+    /// <summary>Degrees.</summary>
+    public float turn;
+
+    protected override void Paint(SKCanvas canvas) => Sprite.DrawSoft(canvas, box, canvas =>
+    {
+        canvas.RotateDegrees(turn);
+        Sprite.Draw(canvas, RAYS, box, 0, static (canvas, box, rays) => PaintRays(canvas, box, rays), snap: false);
+    });
+
+    static void PaintRays(SKCanvas canvas, SKRect box, int rays)
     {
         SKColor[] colours = [Col.Gold.Light(0.4f).Fade(0.75f), Col.Gold.Fade(0.3f), Col.Gold.WithAlpha(0)];
         var middle = new SKPoint(box.MidX, box.MidY);
@@ -321,7 +332,7 @@ public sealed class Spotlight : Drawable
             canvas.DrawPath(ray, Paints.Fill(middle, reach, colours, [0.1f, 0.55f, 1]));
         }
         canvas.Glow(middle.X, middle.Y, RADIUS * 0.8f, Col.Gold.Light(0.3f).Fade(0.55f));
-    }, snap: false);
+    }
 }
 
 /// <summary>The air behind something thrown.</summary>

@@ -9,6 +9,7 @@ public sealed class Sunbeams : Element
     const float SIZE = 1250, TURN = 6, SHOW = 20, SLOWING = 4;
 
     double began, seen;
+    float turn;
 
     public Sunbeams() => (anchor, sizeDelta, anchoredPosition) = (new(.5f, .5f), new(SIZE, SIZE), new(0, 80));
     protected override void Update(float dt)
@@ -16,10 +17,15 @@ public sealed class Sunbeams : Element
         var now = canvas!.time;
         if (now - seen > 1) began = now;
         seen = now;
-        rotation -= TURN * dt * Math.Clamp((SHOW - (float)(now - began)) / SLOWING, 0, 1);
+        if (now - began > SHOW) return;
+        turn += TURN * dt * Math.Min((SHOW - (float)(now - began)) / SLOWING, 1);
+        Repaint();
     }
 
     /// <summary>As one picture: eighteen rays over the whole window are too much for every frame.</summary>
-    public override void Paint(SKCanvas canvas, SKRect box) =>
+    public override void Paint(SKCanvas canvas, SKRect box) => Sprite.DrawSoft(canvas, box, canvas =>
+    {
+        canvas.RotateDegrees(turn, box.MidX, box.MidY);
         Sprite.Draw(canvas, 18, box, 0, static (canvas, box, rays) => canvas.Rays(box.MidX, box.MidY, box.Width / 2, Col.Gold, rays), snap: false);
+    });
 }
