@@ -119,6 +119,31 @@ public sealed class ShopTests : PlayerTests
     }
 
     [Fact]
+    public void Every_stall_gives_what_it_shows()
+    {
+        EnterShop(0);
+        sim.tutorial.Done();
+        CurrencyType[] kinds = [CurrencyType.GEM, CurrencyType.SCRAP, CurrencyType.TOKEN, CurrencyType.CANDY];
+        double Count(CurrencyType kind) => Math.Round(sim.GetCurrency(kind).amount);
+        foreach (var pack in Enum.GetValues<OfferId>().Select(sim.offers.GetShopPack).OfType<ShopPackOffer>())
+        {
+            sim.credits.SetAmountForLoading(pack.isIAP ? 0 : pack.cost);
+            var (had, boxes) = (kinds.ToDictionary(static kind => kind, Count), sim.trinkets.numTrinketPacks);
+            if (!pack.isIAP) had[CurrencyType.GEM] = 0;
+            ui.state = UiState.SHOP;
+            ui.Get<LootpackScreen>().Open(pack);
+            game.Play(1);
+            Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
+            if (pack.isIAP) Click("UI_YES");
+            game.Play(9);
+            foreach (var kind in kinds)
+                Assert.Equal((pack.id, kind, had[kind] + pack.money.Where(part => part.type == kind).Sum(static part => part.amount)), (pack.id, kind, Count(kind)));
+            Assert.Equal((pack.id, boxes + pack.numTrinketPacks), (pack.id, sim.trinkets.numTrinketPacks));
+            Assert.All(pack.GetSkins() ?? [], skin => Assert.True(sim.IsSkinBought(sim.GetSkinData(skin))));
+        }
+    }
+
+    [Fact]
     public void The_hub_has_the_same_shelves()
     {
         Start();
