@@ -71,13 +71,15 @@ public class GameButton : VndBehaviour
         }
     }
 
+    float rim;
+
     protected override void Arrange()
     {
         if (text?.parent != face && icon?.parent != face) return;
         bool isLone = text is not { text.Length: > 0 };
         // A symbol alone is drawn smaller than what can be touched.
-        float rim = isLone && height < Dim.TouchMin + 10 ? 7 : 0, h = height - 10 - 2 * rim;
-        if (rim > 0) raycastTarget.insets = face.insets = (rim, rim, rim, rim);
+        float old = rim, h = height - 10 - 2 * (rim = isLone && height < Dim.TouchMin + 10 ? 7 : 0);
+        if (rim != old) raycastTarget.insets = face.insets = (rim, rim, rim, rim);
         if (text != null) text.fontSize = Math.Clamp(h * .42f, 24, 44);
         if (icon is not { sprite.Length: > 0 } || text is not { text.Length: > 0 })
         {

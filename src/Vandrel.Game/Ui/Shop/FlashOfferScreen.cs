@@ -55,7 +55,7 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         popupRect.Add(originalPriceText = new OldPrice { onDark = true, anchor = new(.5f, 0), sizeDelta = new(150, 70), anchoredPosition = new(-312, 120) });
         popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(420, 150), anchoredPosition = new(0, 120) });
         popupRect.Add(secondMenuShowCurrency = new MenuShowCurrency { anchor = new(.5f, 0), sizeDelta = new(186, 54), anchoredPosition = new(319, 120) });
-        popupRect.Add(purchasedText = new Ribbon { anchor = new(.5f, 0), sizeDelta = new(400, 100), anchoredPosition = new(0, 120), tone = Tone.Gold });
+        popupRect.Add(purchasedText = new Ribbon { anchor = new(.5f, 0), sizeDelta = new(300, 100), anchoredPosition = new(0, 120), tone = Tone.Gold });
         box.SetSkin(new ShopPackTrinket());
     }
 
