@@ -11,9 +11,13 @@ public sealed class Mailbox(PlayfabManager playfab)
 
     public RewardData? rewardToClaim { get; private set; }
 
+    /// <summary>The service was asked to let go of its present. Its answer decides, whatever else is heard meanwhile.</summary>
+    bool isClaiming;
+
     /// <summary>The service was asked what it has. A present that it let go of meanwhile already belongs to the player.</summary>
     public void OnReward(RewardData? reward, Simulator sim)
     {
+        if (isClaiming) return;
         rewardToClaim = reward?.HasReward() == true ? reward : null;
         // Another present lies in its place: the service had let go of the old one before the game heard of it.
         if (rewardToClaim == null || sim.rewardBeingClaimed?.IsSame(rewardToClaim) == false) sim.TakeClaimedReward();
@@ -25,8 +29,10 @@ public sealed class Mailbox(PlayfabManager playfab)
     {
         sim.rewardBeingClaimed = rewardToClaim;
         save();
+        isClaiming = true;
         playfab.EraseReward(isSuccess =>
         {
+            isClaiming = false;
             if (isSuccess) rewardToClaim = null;
             onEnd(isSuccess ? sim.TakeClaimedReward() : null);
         });

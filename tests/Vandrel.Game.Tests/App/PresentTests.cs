@@ -73,6 +73,19 @@ public sealed class PresentTests : IDisposable
     }
 
     [Fact]
+    public void A_present_on_its_way_isnt_disturbed_by_a_question()
+    {
+        Send($$"""{"title":"Hello","amountCredits":{{GEMS}}}""");
+        game.backend.delay = 2;
+        Accept();
+        // Something else asks what the service has, and hears of it first.
+        game.backend.delay = 0;
+        game.main.playfab.checkForPlayfabData = true;
+        game.Play(12);
+        Assert.Equal((GEMS, UiState.NONE), (game.sim.credits.amount, ui.state));
+    }
+
+    [Fact]
     public void A_message_needs_no_title_and_no_end()
     {
         game.Start();
