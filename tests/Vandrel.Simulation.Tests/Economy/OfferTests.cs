@@ -38,7 +38,14 @@ public sealed class OfferTests
     {
         var start = new DateTime(2026, 1, 1);
         OfferConfig halloween = new(start.AddDays(300), start.AddDays(307));
-        RestingHost host = new(start, new TitleData { halloweenOfferConfig = halloween });
+        OfferConfig winter = new(start.AddDays(340), start.AddDays(354)), gems = new(start.AddDays(120), start.AddDays(123));
+        EventConfig birthday = new(start.AddDays(119), start.AddDays(130), new Dictionary<string, EventConfig.InternalEvent>
+            { ["gemsOffer"] = new(gems.startDateParsed, gems.endDateParsed) });
+        RestingHost host = new(start, new TitleData
+        {
+            halloweenOfferConfig = halloween, christmasOfferConfig = new(winter, start.AddDays(350)),
+            eventsInfo = new() { events = new Dictionary<string, EventConfig> { ["secondAnniversary"] = birthday } },
+        });
         var sim = new Simulator(host, new Profile());
         sim.random.Reseed(1);
         sim.InitZero();
@@ -49,11 +56,13 @@ public sealed class OfferTests
         HashSet<ShopPackOffer> once = [];
         for (; host.deviceNow < start.AddDays(365); host.deviceNow = host.deviceNow.AddHours(1))
         {
-            // The adventure goes on, and opens one pack after the other.
+            // The journey goes on, and opens one pack after the other.
             sim.worldStandard.maxStageReached = (host.deviceNow - start).Days * 4;
+            sim.worldRift.cachedLatestBeatenRiftChallengeIndex = (host.deviceNow - start).Days / 3;
             board.Update(host.deviceNow);
             Assert.All(board.aliveOffers, offer => Assert.InRange(offer.offerEndTime, host.deviceNow.AddTicks(1), host.deviceNow.AddDays(8)));
             Assert.Equal(halloween.IsOpen(host.deviceNow), board.aliveOffers.Any(static offer => offer.offerPack is ShopPackHalloweenGems));
+            Assert.Equal(winter.IsOpen(host.deviceNow) ? 2 : gems.IsOpen(host.deviceNow) ? 1 : 0, board.outOfShopOffers.Count);
             once.UnionWith(board.uniqueOffers.Select(static offer => offer.offerPack!));
             Watch(standard, board.standardOffer);
             Watch(again, board.reAppearingUniqueOffer);
@@ -61,8 +70,8 @@ public sealed class OfferTests
             announced.Add(host.deviceNow);
             sim.offers.OnNewOfferAnnounced(news.offerPack);
         }
-        Assert.Equal([typeof(ShopPackStarter), typeof(ShopPackStage100), typeof(ShopPackStage300), typeof(ShopPackBigGem), typeof(ShopPackStage800),
-            typeof(ShopPackBigGemTwo)], once.Select(static pack => pack.GetType()));
+        Assert.Equal([typeof(ShopPackStarter), typeof(ShopPackStage100), typeof(ShopPackRiftOffer01), typeof(ShopPackStage300), typeof(ShopPackRiftOffer02),
+            typeof(ShopPackBigGem), typeof(ShopPackRiftOffer03), typeof(ShopPackStage800), typeof(ShopPackRiftOffer04), typeof(ShopPackBigGemTwo)], once.Select(static pack => pack.GetType()));
         Assert.Equal(7, announced.Count);
         AssertRhythm(standard, 24);
         AssertRhythm(again, 7 * 24);
