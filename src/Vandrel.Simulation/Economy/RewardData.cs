@@ -13,7 +13,8 @@ public sealed class RewardData
         || amountTrinketBoxes > 0 || skinIds is { Count: > 0 };
 
     public bool IsSame(RewardData other) =>
-        (title, desc) == (other.title, other.desc) && GetCurrencies().SequenceEqual(other.GetCurrencies()) && (skinIds ?? []).SequenceEqual(other.skinIds ?? []);
+        (title, desc) == (other.title, other.desc) && GetCurrencies().SequenceEqual(other.GetCurrencies())
+        && (skinIds ?? []).SequenceEqual(other.skinIds ?? []);
 
     /// <summary>What it really pays, in the order in which it is shown.</summary>
     public IEnumerable<(CurrencyType type, double amount)> GetCurrencies() => new[]

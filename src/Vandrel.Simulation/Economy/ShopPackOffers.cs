@@ -47,7 +47,8 @@ public abstract class ShopPackOffer : ShopPack
         else (body["cost_currency"], body["cost_amount"]) = (currency, cost);
         (string type, double amount)[] rewards =
         [
-            .. new[] { ("GEM", credits), ("SCRAP", scrapsMax), ("TOKEN", tokensMax), ("RUNE", numRunes), ("HERO_ITEM", numGears?.Sum() ?? 0), ("SKIN", numSkins) }
+            .. new[] { ("GEM", credits), ("SCRAP", scrapsMax), ("TOKEN", tokensMax), ("RUNE", numRunes), ("HERO_ITEM", numGears?.Sum() ?? 0),
+                ("SKIN", numSkins) }
                 .Where(static reward => reward.Item2 > 0),
         ];
         body["reward_types"] = rewards.Select(static reward => reward.type).ToList();

@@ -79,7 +79,8 @@ public sealed class SpecialOfferBoard(Simulator sim)
     }
 
     List<SpecialOfferKeeper> GetKeepers(ShopPack pack) =>
-        pack.HasTag(ShopPack.Tags.SEASONAL) || pack.HasTag(ShopPack.Tags.REGIONAL) ? seasonalOffers : pack.HasTag(ShopPack.Tags.OUT_OF_SHOP) ? outOfShopOffers : uniqueOffers;
+        pack.HasTag(ShopPack.Tags.OUT_OF_SHOP) ? outOfShopOffers
+        : (pack.tags & (ShopPack.Tags.SEASONAL | ShopPack.Tags.REGIONAL)) != 0 ? seasonalOffers : uniqueOffers;
 
     void Fill(SpecialOfferKeeper keeper, ShopPack.Tags tag, Func<ShopPackOffer, bool> isWanted, DateTime now)
     {

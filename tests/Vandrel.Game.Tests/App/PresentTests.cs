@@ -103,7 +103,8 @@ public sealed class PresentTests : IDisposable
     {
         game.Start();
         var mailbox = game.main.mailbox;
-        mailbox.OnNews([News(game, 5, 0, "soon"), News(game, -3, 500, "for others"), News(game, -200, 0, "too late"), News(game, -2, 0, "now", GEMS), News(game, -1, 0, "next")]);
+        mailbox.OnNews([News(game, 5, 0, "soon"), News(game, -3, 500, "for others"), News(game, -200, 0, "too late"),
+            News(game, -2, 0, "now", GEMS), News(game, -1, 0, "next")]);
         List<string?> read = [];
         for (var i = 0; i < 4; i++)
         {

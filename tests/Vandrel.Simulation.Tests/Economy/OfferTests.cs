@@ -71,7 +71,8 @@ public sealed class OfferTests
             sim.offers.OnNewOfferAnnounced(news.offerPack);
         }
         Assert.Equal([typeof(ShopPackStarter), typeof(ShopPackStage100), typeof(ShopPackRiftOffer01), typeof(ShopPackStage300), typeof(ShopPackRiftOffer02),
-            typeof(ShopPackBigGem), typeof(ShopPackRiftOffer03), typeof(ShopPackStage800), typeof(ShopPackRiftOffer04), typeof(ShopPackBigGemTwo)], once.Select(static pack => pack.GetType()));
+            typeof(ShopPackBigGem), typeof(ShopPackRiftOffer03), typeof(ShopPackStage800), typeof(ShopPackRiftOffer04), typeof(ShopPackBigGemTwo)],
+            once.Select(static pack => pack.GetType()));
         Assert.Equal(7, announced.Count);
         AssertRhythm(standard, 24);
         AssertRhythm(again, 7 * 24);
