@@ -10,7 +10,7 @@ public sealed class Bone
     internal readonly int parent;
 
     /// <summary>In the coordinates of the drawing.</summary>
-    internal readonly SKPoint pivot;
+    public readonly SKPoint pivot;
 
     /// <summary>For legs: the bone at which this one always ends, stretching as needed. -1 if none.</summary>
     internal int reach = -1;

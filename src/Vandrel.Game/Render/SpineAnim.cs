@@ -70,10 +70,19 @@ public class SpineAnim(string figure) : Drawable
         scale *= new Vector2(1 + SQUASH * strength, 1 - SQUASH * strength);
     }
 
-    /// <summary>Where the figure is when it jumps or dashes, on the field.</summary>
+    /// <summary>Some vanish in smoke and come back.</summary>
+    public bool isThere => skeleton.GetVisibility(ROOT_BONE) > 0.1f;
+
+    /// <summary>Where the figure is when it jumps, dashes or turns over, on the field: below the middle of its body.</summary>
     public Vector2 GetRootBonePosition()
     {
-        var bone = skeleton.BonePosition(ROOT_BONE);
+        const string MIDDLE = "hip";
+        SKPoint bone = skeleton.BonePosition(ROOT_BONE), middle = skeleton.BonePosition(MIDDLE), rest = art.bones[art.BoneIndex(MIDDLE)].pivot;
+        // Whoever only crouches or lunges keeps the ground.
+        const float LUNGE = 45, TURNED = 30;
+        var way = middle - rest - bone;
+        var turned = Math.Clamp((way.Length - LUNGE) / TURNED, 0, 1);
+        bone = new(bone.X + way.X * turned, bone.Y + way.Y * turned);
         const float TO_FIELD = BattleCamera.FIGURE_ZOOM / BattleCamera.ZOOM;
         return new(position.X + bone.X * TO_FIELD * scale.X * (isFlipped ? -1 : 1), position.Y - bone.Y * TO_FIELD * scale.Y);
     }

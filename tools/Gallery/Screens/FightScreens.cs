@@ -28,7 +28,35 @@ sealed class FightScreens : IArea
     ];
 
     public IEnumerable<Exhibit> Exhibits() => fights.Select(static fight => new Exhibit($"fights/{fight.name}",
-        COLUMNS * (WIDTH + GAP) - GAP, PICTURES / COLUMNS * (HEIGHT + GAP) - GAP, canvas => Draw(canvas, fight)));
+        COLUMNS * (WIDTH + GAP) - GAP, PICTURES / COLUMNS * (HEIGHT + GAP) - GAP, canvas => Draw(canvas, fight)))
+        .Append(new("fights/ultimates", STEPS.Length * (SMALL + GAP) - GAP, 15 * (SMALL + GAP) - GAP, DrawUltimates));
+
+    const int SMALL = 300;
+
+    /// <summary>From the moment in which somebody casts.</summary>
+    static readonly int[] STEPS = [30, 110, 170, 190, 210, 240, 280, 330];
+
+    /// <summary>All heroes, one below the other.</summary>
+    static void DrawUltimates(SKCanvas canvas)
+    {
+        for (var hero = 0; hero < 15; hero++)
+        {
+            var sim = Start(new("", GameMode.STANDARD, 160, [hero, (hero + 4) % 15, (hero + 7) % 15]));
+            var renderer = new RenderManager();
+            for (var step = 0; step <= STEPS[^1]; step++)
+            {
+                sim.Update(DT, new Taps(), step == 1 ? [new UiCommandSkill(0)] : null);
+                sim.ClearSounds();
+                sim.outbox.Clear();
+                if (sim.activeWorld.isTransitioning) sim.activeWorld.OnEnvironmentTransitionUiWindowClosed();
+                renderer.Render(sim, sim.activeWorld);
+                renderer.worldBackground.Settle(sim.activeWorld);
+                if (Array.IndexOf(STEPS, step) is not (>= 0 and var column)) continue;
+                using var picture = DramaStrips.Record(renderer);
+                DramaStrips.Put(canvas, picture, new(0, 400, 1080, 1480), column * (SMALL + GAP), hero * (SMALL + GAP), SMALL, SMALL, $"{step / 60f:0.0} s");
+            }
+        }
+    }
 
     static void Draw(SKCanvas canvas, Fight fight)
     {
