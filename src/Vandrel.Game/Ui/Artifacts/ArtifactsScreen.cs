@@ -16,6 +16,7 @@ public class ArtifactsScreen : Screen
     readonly bool isHub;
     int selectedMythical = -1;
     bool unlockButtonWaitingForConfirm;
+    double askedAt;
     (double mythstones, double gems) shown;
 
     public ArtifactsScreen(UiManager ui) : this(ui, UiState.ARTIFACTS) { }
@@ -252,12 +253,14 @@ public class ArtifactsScreen : Screen
     string GetNextMythicalSlotStage() =>
         $"{sim.worldStandard.unlocks.Find(static unlock => !unlock.isCollected && unlock.reward is UnlockRewardMythicalArtifactSlot)?.GetReqInt()}";
 
-    /// <summary>Gems are precious: the first touch only asks.</summary>
+    /// <summary>Gems are precious: the first touch only asks, and the second half of a double click is no answer.</summary>
     void OnClickedArtifactsUnlockSlot()
     {
+        if (unlockButtonWaitingForConfirm && ui.realTime - askedAt < Popup.GUARD) return;
         unlockButtonWaitingForConfirm = !unlockButtonWaitingForConfirm;
         if (unlockButtonWaitingForConfirm)
         {
+            askedAt = ui.realTime;
             ui.AddUiSound("uiArtifactSlotSelect");
             ui.MarkStateChanged();
             return;

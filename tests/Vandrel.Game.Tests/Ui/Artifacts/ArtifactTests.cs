@@ -140,6 +140,8 @@ public sealed class ArtifactTests : PlayerTests
         OpenTab(0);
         sim.credits.SetAmountForLoading(25);
         game.Play(.1f);
+        // A double click is one touch.
+        Touch(shelf.buttonUnlockSlot.gameButton, .05f);
         Click(shelf.buttonUnlockSlot.gameButton);
         Assert.Equal((25, 4), (sim.credits.GetAmount(), manager.AvailableSlotsCount));
         Click(shelf.buttonUnlockSlot.gameButton);
