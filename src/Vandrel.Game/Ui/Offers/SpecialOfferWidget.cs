@@ -44,7 +44,7 @@ public sealed class SpecialOfferWidget : GameButton
             back = new Back(),
             keeper = new Element { area = (6, -40, WIDTH * Stall.WARES - 10, HEIGHT - 8 + 40), clip = true },
             front = new Front(),
-            header = new Label { area = (530, 56, 482, 60), style = Styles.Title.At(46) },
+            header = new Label { area = (548, 56, 448, 60), style = Styles.Title.At(46) },
             contents = new Contents { area = (536, 120, 472, 74) },
             originalPrice = new OldPrice { area = (540, 208, 150, 92) },
             price = new ButtonUpgradeAnim { blocksRaycasts = false },

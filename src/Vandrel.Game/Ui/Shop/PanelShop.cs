@@ -154,7 +154,7 @@ public sealed class ChestCard : GameButton
             [
                 stage = new ChestStage { middle = .27f },
                 chest = new ChestSpine { area = (30, 20, 500, 286), zoom = 1.15f },
-                textUpper = new Label { area = (536, 18, 472, 60), style = Styles.Title.At(48) },
+                textUpper = new Label { area = (558, 18, 428, 60), style = Styles.Title.At(48) },
                 contents = new LootHint { area = (536, 88, 472, 98) },
                 price = new ButtonUpgradeAnim { area = (536, 200, 472, 118) },
             ]
