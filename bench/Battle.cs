@@ -8,7 +8,7 @@ public sealed class Battle
     const int LEVEL = 90, FIRST_WAVE = 11 * 40 + 1;
 
     readonly Taps taps = new();
-    readonly RestingHost host = new(new DateTime(2026, 3, 1), new TitleData()) { frameTime = 1 / 60f };
+    public readonly RestingHost host = new(new DateTime(2026, 3, 1), new TitleData()) { frameTime = 1 / 60f };
 
     public readonly Simulator sim;
 

@@ -13,8 +13,8 @@ sealed class Painting : IDisposable
     static readonly UiState[] pages =
     [
         UiState.HUB, UiState.HUB_OPTIONS, UiState.HUB_OPTIONS_WIKI, UiState.HUB_CREDITS, UiState.HUB_ACHIEVEMENTS, UiState.HUB_SHOP, UiState.HUB_ARTIFACTS,
-        UiState.HUB_DATABASE_HEROES_ITEMS, UiState.HUB_DATABASE_TRINKETS, UiState.MODE, UiState.HEROES,
-        UiState.ARTIFACTS, UiState.SHOP, UiState.HEROES_GEAR, UiState.HEROES_SKILL, UiState.HEROES_NEW, UiState.MODE_PRESTIGE,
+        UiState.HUB_DATABASE_HEROES_ITEMS, UiState.HUB_DATABASE_TRINKETS, UiState.MODE, UiState.MODE_PRESTIGE, UiState.HEROES,
+        UiState.ARTIFACTS, UiState.SHOP, UiState.HEROES_GEAR, UiState.HEROES_SKILL, UiState.HEROES_NEW,
     ];
 
     readonly Battle battle = new();
@@ -61,7 +61,7 @@ sealed class Painting : IDisposable
         void PrintPage(string page, Action open)
         {
             open();
-            var first = Play(0.5f);
+            var first = Play(1, isLive: true);
             // Until every movement was seen once.
             Play(10);
             var rest = Play(1);
@@ -91,8 +91,9 @@ sealed class Painting : IDisposable
 
     static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
 
+    /// <param name="isLive">Workers have as much time as they would have in a window.</param>
     /// <returns>Milliseconds that each frame took to paint.</returns>
-    List<double> Play(float seconds)
+    List<double> Play(float seconds, bool isLive = false)
     {
         var times = new List<double>();
         for (var time = 0f; time < seconds; time += FRAME)
@@ -101,6 +102,7 @@ sealed class Painting : IDisposable
             var start = Effort.now;
             Paint();
             times.Add(Effort.now - start);
+            if (isLive) Thread.Sleep((int)Math.Max(0, FRAME * 1000 - times[^1]));
         }
         return times;
     }
@@ -108,6 +110,7 @@ sealed class Painting : IDisposable
     void Step()
     {
         ui.HandleInput(input);
+        battle.host.uiState = ui.state;
         battle.Step(FRAME, ui.commands);
         picture.Render(battle.sim, isReady: true);
         Tweens.Step(FRAME, FRAME);

@@ -26,6 +26,9 @@ sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, F
 
     public int count => entries.Count;
 
+    /// <summary>More would soon push out what is there.</summary>
+    public bool isHalfFull => room != null && entries.Sum(pair => Measure(pair.Value)) > room() / 2;
+
     public bool TryGet(in TKey key, out TValue value)
     {
         if (entries.TryGetValue(key, out var entry))

@@ -39,10 +39,18 @@ public sealed class Changes
     /// <param name="box">In pixels.</param>
     public void AddMoving(SKRect box) => Add(this, -frame, default, default, box);
 
-    /// <summary>Something that never changes, except that another may take its place.</summary>
-    public void Add(object what, SKRect box) => Add(what, 0, default, default, box);
+    /// <summary>Something that looks the same as long as its version does, and nothing else takes its place.</summary>
+    public void Add(object what, SKRect box, long version = 0) => Add(what, version, default, default, box);
 
     internal void Add(object what, long version, in Matrix3x2 at, Vector3 look, SKRect box) => now.Add(new(what, version, at, look, box));
+
+    /// <summary>Whether the last frame painted something there.</summary>
+    internal bool Touch(SKRect box)
+    {
+        foreach (var part in parts)
+            if (box.IntersectsWith(part)) return true;
+        return false;
+    }
 
     /// <summary>Everything is listed.</summary>
     public void End()

@@ -191,14 +191,15 @@ public static partial class Kit
     }
 
     /// <summary>A painted place behind a card's rounded corners.</summary>
-    public static void Scene(this SKCanvas c, SKRect r, Backdrop place, float radius, float scroll = 0, float zoom = 1)
-    {
-        c.Save();
-        c.ClipRound(r, radius);
-        float h = Math.Max(r.Height, r.Width * .62f) * zoom;
-        place.Paint(c, Paints.Box(r.Left, r.Bottom - h, r.Width, h), scroll);
-        c.Restore();
-    }
+    public static void Scene(this SKCanvas c, SKRect r, Backdrop place, float radius, float scroll = 0, float zoom = 1) =>
+        Sprite.Draw(c, (place, radius, scroll, zoom), r, 0, static (c, r, o) =>
+        {
+            c.Save();
+            c.ClipRound(r, o.radius);
+            float h = Math.Max(r.Height, r.Width * .62f) * o.zoom;
+            o.place.Paint(c, Paints.Box(r.Left, r.Bottom - h, r.Width, h), o.scroll);
+            c.Restore();
+        });
 
     /// <summary>A face in a frame; a locked one is a mere shape.</summary>
     public static void Portrait(this SKCanvas c, SKRect r, CharacterArt art, int skin, SKColor frame, bool locked = false) =>

@@ -24,6 +24,8 @@ sealed class Still : IDisposable
     {
         var box = SKRectI.Ceiling(recording.CullRect, outwards: true);
         if (box.Width < 1 || box.Height < 1) return null;
+        // An empty edge keeps it smooth where it turns.
+        box.Inflate(1, 1);
         using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.DrawPicture(recording, -box.Left, -box.Top);
         return new(surface.Snapshot(), new(box.Left, box.Top));
@@ -34,6 +36,14 @@ sealed class Still : IDisposable
     {
         canvas.SetMatrix(SKMatrix.Identity);
         canvas.DrawImage(image, corner.X + MathF.Round(x), corner.Y + MathF.Round(y), SKSamplingOptions.Default, paint);
+    }
+
+    /// <summary>While it moves, grows or turns. Nobody sees then that the pixels don't meet.</summary>
+    /// <param name="way">From where it was recorded.</param>
+    public void Draw(SKCanvas canvas, in SKMatrix way, SKPaint? paint)
+    {
+        canvas.SetMatrix(way);
+        canvas.DrawImage(image, corner.X, corner.Y, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     public void Dispose()

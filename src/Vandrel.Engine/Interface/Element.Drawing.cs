@@ -31,6 +31,7 @@ public partial class Element
 
     /// <summary>Paints anew in every frame: figures and other things that never rest.</summary>
     protected virtual bool live => false;
+    internal bool isLive => live;
 
     /// <summary>How many paintings a second a <see cref="live"/> element needs. What only flickers or drifts looks the same with few.</summary>
     protected virtual float paintRate => EVERY_FRAME;
@@ -39,6 +40,8 @@ public partial class Element
 
     /// <summary>How far the paint may reach beyond the box.</summary>
     protected virtual float bleed => 80;
+
+    SKRect GetPaintedBox(Vector2 size) => new(-bleed, -bleed, size.X + bleed, size.Y + bleed);
 
     public void Repaint() => stale = true;
 
@@ -77,15 +80,21 @@ public partial class Element
 
     const int FRAMES_TO_REST = 2;
 
-    /// <summary>What lives may change while it is painted, so it belongs to one thread.</summary>
-    internal bool canPrepare => !live && !bare && !destroyed;
+    /// <summary>
+    /// Leaves the pictures in the cache that the first painting will need. A worker calls it while the element is hidden; what lives may change meanwhile,
+    /// so it prepares only what stays the same.
+    /// </summary>
+    public virtual void Prepare(SKCanvas canvas, SKRect box)
+    {
+        if (!live && !bare) Paint(canvas, box);
+    }
 
     internal void Draw(DrawPass pass, in Matrix3x2 outer, Vector2 outerSize)
     {
         if (!active || alpha <= 0) return;
         var size = SizeIn(outerSize);
         var m = ToParent(size, outerSize) * outer;
-        if (MathF.Abs(m.GetDeterminant()) < 1e-7f) return;
+        if (MathF.Abs(m.GetDeterminant()) < 1e-7f || !IsPrepared(pass, m, size)) return;
 
         bool layered = alpha < 1 || white > 0 || grey > 0;
         if (layered && children.Count == 0 && !live)
@@ -173,8 +182,8 @@ public partial class Element
 
     SKRect Reach(in Matrix3x2 m, Vector2 size)
     {
-        float bleed = bare ? 0 : this.bleed;
-        var box = Skia(m).MapRect(new SKRect(-bleed, -bleed, size.X + bleed, size.Y + bleed));
+        var box = picture != null && !stale && size == paintedSize ? Skia(undo * m).MapRect(reach)
+            : Skia(m).MapRect(bare ? new(0, 0, size.X, size.Y) : GetPaintedBox(size));
         if (clip) return box;
         foreach (var child in children)
             if (child.active && child.alpha > 0)
@@ -200,45 +209,53 @@ public partial class Element
         }
         bool rests = m == lastAt;
         lastAt = m;
-        if (stale || size != paintedSize || rests && !SamePixels(m, paintedAt))
+        bool isBetween = rests && !SamePixels(m, paintedAt);
+        if (isBetween && pass.hasWorkers && still != null && !stale && size == paintedSize) Sharpen(m, size);
+        else if (stale || size != paintedSize || isBetween)
         {
-            var box = new SKRect(-bleed, -bleed, size.X + bleed, size.Y + bleed);
+            var box = GetPaintedBox(size);
             if (!Skia(m).MapRect(box).IntersectsWith(pass.visible)) return;
 
-            // While it grows, turns or shrinks, one painting at full size serves all frames.
-            float zoom = pass.zoom;
-            paintedAt = rests || m.M12 == 0 && m.M21 == 0 && m.M11 == zoom && m.M22 == zoom ? m : new(zoom, 0, 0, zoom, 0, 0);
-            undo = Invert(paintedAt);
-            paintedSize = size;
             stale = false;
-            var at = Skia(paintedAt);
+            var place = GetPaintingPlace(pass, m, rests);
+            var at = Skia(place);
             var c = pass.recorder.BeginRecording(at.MapRect(box), useRTree: true);
             c.SetMatrix(at);
             PaintAlone(c, new SKRect(0, 0, size.X, size.Y));
-            // What just appeared will probably rest; what changed may change again.
-            bool isNew = picture == null;
-            ForgetPainting();
-            rested = isNew || live ? FRAMES_TO_REST : 0;
-            picture = pass.recorder.EndRecording();
-            reach = picture.CullRect;
-            paintings++;
+            // What just appeared will probably rest; what changed may change again. What had to be painted again for the sake of others will have to.
+            int rested = live ? still != null || pass.changes == null && paintRate > 0 ? FRAMES_TO_REST + 1 : 0 : picture == null ? FRAMES_TO_REST : 0;
+            Keep(pass.recorder.EndRecording(), null, place, size);
+            this.rested = rested;
             if (bare) ForgetPainting();
         }
         if (picture == null || reach.IsEmpty) return;
         bool isSame = m == paintedAt;
         var undone = isSame ? SKMatrix.Identity : Skia(undo * m);
-        if (!pass.Shows(isSame ? reach : undone.MapRect(reach), this, paintings, m, paint == null ? Vector3.UnitX : new(alpha, white, grey))) return;
-        if (SamePixels(m, paintedAt))
+        var seen = isSame ? reach : undone.MapRect(reach);
+        if (!pass.Shows(seen, this, paintings, m, paint == null ? Vector3.UnitX : new(alpha, white, grey))) return;
+        // What lives won't look like this for long: unless it is painted again for the sake of others, it needs no image.
+        if (still == null && (!live || pass.IsPaintedAgain(seen))) rested++;
+        if (still == null && rested > FRAMES_TO_REST) still = Still.Of(picture);
+        if (still == null)
         {
-            if (still == null && ++rested > FRAMES_TO_REST) still = Still.Of(picture);
-            if (still != null)
-            {
-                still.Draw(pass.canvas, m.M31 - paintedAt.M31, m.M32 - paintedAt.M32, paint);
-                return;
-            }
+            pass.canvas.SetMatrix(undone);
+            pass.canvas.DrawPicture(picture, paint);
         }
-        pass.canvas.SetMatrix(undone);
-        pass.canvas.DrawPicture(picture, paint);
+        else if (SamePixels(m, paintedAt)) still.Draw(pass.canvas, m.M31 - paintedAt.M31, m.M32 - paintedAt.M32, paint);
+        else still.Draw(pass.canvas, undone, paint);
+    }
+
+    /// <summary>While it grows, turns or shrinks, one painting at full size serves all frames.</summary>
+    static Matrix3x2 GetPaintingPlace(DrawPass pass, in Matrix3x2 m, bool rests) =>
+        rests || m.M12 == 0 && m.M21 == 0 && m.M11 == pass.zoom && m.M22 == pass.zoom ? m : new(pass.zoom, 0, 0, pass.zoom, 0, 0);
+
+    void Keep(SKPicture picture, Still? still, in Matrix3x2 at, Vector2 size)
+    {
+        ForgetPainting();
+        (this.picture, this.still, paintedAt, paintedSize) = (picture, still, at, size);
+        undo = Invert(at);
+        reach = picture.CullRect;
+        paintings++;
     }
 
     /// <summary>How far it reaches is known only when it is painted.</summary>
@@ -295,8 +312,14 @@ sealed class DrawPass : IDisposable
     /// <summary>Seconds that the canvas has lived.</summary>
     public double time;
 
-    public void Begin(SKCanvas canvas, float zoom, Changes? changes) =>
-        (this.canvas, this.zoom, this.changes, visible) = (canvas, zoom, changes, canvas.DeviceClipBounds);
+    /// <summary>Somebody is watching: what takes long is left to workers.</summary>
+    public bool hasWorkers;
+
+    public void Begin(SKCanvas canvas, float zoom, Changes? changes, bool hasWorkers) =>
+        (this.canvas, this.zoom, this.changes, visible, this.hasWorkers) = (canvas, zoom, changes, canvas.DeviceClipBounds, hasWorkers);
+
+    /// <summary>Whether there is work in this place although nothing of its own has changed, as far as the last frame tells.</summary>
+    public bool IsPaintedAgain(SKRect box) => changes?.Touch(box) ?? true;
 
     /// <summary>What is painted next, unless it lies out of sight.</summary>
     public bool Shows(SKRect box, object what, long version, in Matrix3x2 at, Vector3 look)

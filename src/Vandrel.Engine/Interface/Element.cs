@@ -174,6 +174,17 @@ public partial class Element
         }
     }
 
+    /// <summary>Elements around it.</summary>
+    internal int depth
+    {
+        get
+        {
+            int depth = 0;
+            for (var e = parent; e != null; e = e.parent) depth++;
+            return depth;
+        }
+    }
+
     public bool IsInside(Element other)
     {
         for (var e = this; e != null; e = e.parent)

@@ -11,6 +11,7 @@ public class SkeletonGraphic : Element
     Skeleton? skeleton;
     Animation? animation;
     float time;
+    (Animation?, int) shown;
     bool playing, loops;
 
     public CharacterArt? art
@@ -20,6 +21,7 @@ public class SkeletonGraphic : Element
         {
             if (value == skeleton?.art) return;
             skeleton = value == null ? null : new Skeleton(value);
+            Repaint();
             // It belongs to the old figure.
             animation = null;
             ClearTracks();
@@ -32,7 +34,9 @@ public class SkeletonGraphic : Element
         get => skeleton?.skin ?? 0;
         set
         {
-            if (skeleton != null) skeleton.skin = value;
+            if (skeleton == null || skeleton.skin == value) return;
+            skeleton.skin = value;
+            Repaint();
         }
     }
 
@@ -40,14 +44,14 @@ public class SkeletonGraphic : Element
     {
         set
         {
-            if (skeleton != null) skeleton.skin = skeleton.art.SkinIndex(value);
+            if (skeleton != null) skinIndex = skeleton.art.SkinIndex(value);
         }
     }
 
     /// <summary>Canvas units for one unit of the art.</summary>
-    public float zoom { get; set; } = 1;
-    public bool flip { get; set; }
-    public SKColor color { get; set; } = SKColors.White;
+    public float zoom { get; set => Set(ref field, value); } = 1;
+    public bool flip { get; set => Set(ref field, value); }
+    public SKColor color { get; set => Set(ref field, value); } = SKColors.White;
     public float timeScale { get; set; } = 1;
 
     public string? currentAnimation => playing ? animation!.name : null;
@@ -111,6 +115,7 @@ public class SkeletonGraphic : Element
     {
         if (skeleton == null || animation == null) return;
         skeleton.Apply(animation, time, loops);
+        Set(ref shown, (animation, (int)MathF.Round(time * KeptPose.RATE)));
         foreach (var (follower, bone) in followers)
         {
             var at = skeleton.BonePosition(bone);
@@ -131,6 +136,17 @@ public class SkeletonGraphic : Element
     protected override void Update(float dt) => Advance(dt * timeScale);
 
     protected override bool live => true;
+
+    /// <summary>Where poses are kept, there is nothing new to see until the next one.</summary>
+    protected override float paintRate => Graphics.current.keepsPoses ? 0 : base.paintRate;
+
+    /// <summary>High jumps, long weapons.</summary>
+    protected override float bleed => 500 * Math.Max(1, zoom);
+
+    public override void Prepare(SKCanvas canvas, SKRect box)
+    {
+        if (art is { } figure) Skeleton.Prepare(figure, skinIndex, zoom * canvas.TotalMatrix.ScaleX);
+    }
 
     public override void Paint(SKCanvas canvas, SKRect box) =>
         skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, new Look(color));

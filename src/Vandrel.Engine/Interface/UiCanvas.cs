@@ -47,6 +47,9 @@ public sealed class UiCanvas : Element, IDisposable
 
     public bool isRunning { get; private set; }
 
+    /// <summary>Somebody is watching, so nothing may take long.</summary>
+    internal bool hasWorkers { get; private set; }
+
     /// <summary>With it, an element that fails spoils nothing else; without it, the error goes to whoever runs the canvas.</summary>
     public Action<Element, Exception>? onError { get; set; }
 
@@ -64,31 +67,34 @@ public sealed class UiCanvas : Element, IDisposable
         zoom = width / WIDTH;
         Layout();
         var m = canvas.TotalMatrix;
-        pass.Begin(canvas, Graphics.current.zoom = zoom, changes);
+        pass.Begin(canvas, Graphics.current.zoom = zoom, changes, hasWorkers);
         canvas.Save();
         Draw(pass, Matrix3x2.CreateScale(zoom) * new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), size);
         canvas.Restore();
     }
 
     /// <summary>
-    /// Has a worker paint everything that is hidden, for the pictures that this leaves in the cache: whatever opens later for the first time finds them.
+    /// Has a worker paint what is hidden, for the pictures that this leaves in the cache: whatever opens later for the first time finds them. Large things
+    /// come first, and it ends before the cache would give them back. Figures wait for their page: there are too many.
     /// </summary>
     public Task PrepareHidden()
     {
+        hasWorkers = true;
         Layout();
         var zoom = this.zoom;
-        (Element element, SKRect box)[] all = [.. Descendants().Where(static e => !e.activeInHierarchy && e.canPrepare)
-            .Select(static e => (e, new SKRect(0, 0, e.width, e.height)))];
+        (Element element, SKRect box)[] all = [.. Descendants().Where(static e => e is not SkeletonGraphic && (!e.activeInHierarchy || e.isLive))
+            .OrderBy(static e => e.depth).Select(static e => (e, new SKRect(0, 0, e.width, e.height)))];
         return Task.Run(() =>
         {
             using var recorder = new SKPictureRecorder();
             foreach (var (element, box) in all)
             {
+                if (Graphics.current.sprites.isHalfFull) break;
                 var canvas = recorder.BeginRecording(box);
                 canvas.Scale(zoom);
                 try
                 {
-                    element.Paint(canvas, box);
+                    element.Prepare(canvas, box);
                 }
                 catch (Exception)
                 {

@@ -20,6 +20,9 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
     /// <summary>Seconds. Whoever hasn't taken his reward by then isn't there, and the battle behind it need not heat his computer.</summary>
     const float PATIENCE = 20;
 
+    /// <summary>Pictures a second of the land around a menu. Clouds drift, and trees sway.</summary>
+    const int LAND_RATE = 15;
+
     /// <summary>Where something of the battle may move.</summary>
     SKRect[] seen = all;
 
@@ -35,9 +38,7 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
         }
         if (isCovered || !isReady) battle.RenderWhileUiCovering(sim, sim.activeWorld, !isInHub);
         else battle.Render(sim, sim.activeWorld);
-        // What is won on a page flies over it.
-        var isFlying = sim.activeWorld.drops.Exists(static drop => drop.uiState != UiState.NONE);
-        seen = !isCovered || isFlying || ui.state == UiState.NONE ? all : isInHub ? [] : aroundMenu;
+        seen = !isCovered ? all : isInHub ? [] : aroundMenu;
     }
 
     /// <param name="changes">Where to list what is drawn, if anybody asks.</param>
@@ -47,14 +48,28 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
         var state = canvas.Save();
         canvas.Scale(scale);
         if (changes != null)
-            foreach (var box in seen) changes.AddMoving(canvas.TotalMatrix.MapRect(box));
+            foreach (var box in seen)
+                if (seen == all) changes.AddMoving(canvas.TotalMatrix.MapRect(box));
+                else changes.Add(battle, canvas.TotalMatrix.MapRect(box), (long)(ui.realTime * LAND_RATE));
         battle.Draw(canvas);
         canvas.RestoreToCount(state);
         ui.Draw(canvas, width, changes);
+        DrawOver(canvas, scale, changes);
+    }
+
+    /// <summary>What is won flies anywhere, but is small.</summary>
+    void DrawOver(SKCanvas canvas, float scale, Changes? changes)
+    {
+        using var recorder = new SKPictureRecorder();
+        var over = recorder.BeginRecording(canvas.DeviceClipBounds, useRTree: true);
+        over.SetMatrix(canvas.TotalMatrix);
+        over.Scale(scale);
+        battle.DrawOverUi(over);
+        using var flying = recorder.EndRecording();
+        changes?.AddMoving(flying.CullRect);
         canvas.Save();
-        canvas.Scale(scale);
-        if (ui.curtain > 0) canvas.SaveLayer(Paints.Fill(SKColors.White.Fade(1 - ui.curtain)));
-        battle.DrawOverUi(canvas);
-        canvas.RestoreToCount(state);
+        canvas.ResetMatrix();
+        canvas.DrawPicture(flying, Paints.Fill(SKColors.White.Fade(1 - ui.curtain)));
+        canvas.Restore();
     }
 }

@@ -77,6 +77,7 @@ public sealed partial class UiManager
         }
         var isPage = panel.parent == tabMenu.pages;
         panel.blocksRaycasts |= isShown;
+        if (isShown && !panel.active) panel.AppearPainted();
         if (isShown && isPage && !panel.active && way != 0)
         {
             Tweens.Kill(panel);
@@ -95,6 +96,7 @@ public sealed partial class UiManager
         if (isShown == panel.active) return;
         if (isShown)
         {
+            panel.AppearPainted();
             (panel.active, panel.alpha) = (true, 0);
             panel.FadeTo(1, Motion.TabSwitch);
             return;

@@ -25,6 +25,7 @@ public sealed class TabMenuAnim : Element
     public void Open(bool fullScreen)
     {
         if (isOpen) return;
+        if (!active) AppearPainted();
         active = blocksRaycasts = true;
         Slide(fullScreen ? upPositionFullscreenY : 0, Ease.OutQuint);
         isOpen = true;

@@ -69,6 +69,7 @@ public abstract class Popup : CanvasGroup
 
     public void Appear()
     {
+        if (!active) AppearPainted();
         isOpen = active = blocksRaycasts = true;
         Guard();
         Tweens.Kill(buttonCloseBg);
