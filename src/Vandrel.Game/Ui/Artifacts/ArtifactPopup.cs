@@ -135,6 +135,8 @@ public sealed class ArtifactPopup : PopupScreen
 
     void Button_OnRerollUniqueStatClicked(int place)
     {
+        // A double click would pay for two and show only the second.
+        if (!panel.uniqueStatWidgets[place].isReadable) return;
         if (!manager.CanRerollWithoutAffording(artifact, place)) Open(UiState.CAN_NOT_EVOLVE_ARTIFACT_POPUP);
         else if (!ArtifactsManager.CanAffordRerrolOf(artifact, place, sim)) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.MYTHSTONES);
         else

@@ -209,6 +209,9 @@ public sealed class ArtifactUniqueStatWidget : Element
         well.active = imageLock.active = readyToEvolveText.active = !isOwned;
     }
 
+    /// <summary>Nobody can judge an effect that is still on its way.</summary>
+    public bool isReadable => texts.alpha == 1;
+
     /// <summary>The text comes in from the side.</summary>
     public void Appear(float delay, float from)
     {

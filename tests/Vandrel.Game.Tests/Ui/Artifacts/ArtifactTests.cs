@@ -108,8 +108,12 @@ public sealed class ArtifactTests : PlayerTests
         Assert.Equal(UiState.ARTIFACT_SELECTED_POPUP, ui.state);
 
         var effect = manager.Artifacts[0].UniqueEffectsIds[0];
+        var rest = sim.mythstones.GetAmount() - ArtifactsManager.GetRerollCostOf(manager.Artifacts[0], 0);
+        // A double click buys one.
+        Touch(popup.uniqueStatWidgets[0].button.gameButton, .05f);
         Click(popup.uniqueStatWidgets[0].button.gameButton);
         Assert.NotEqual(effect, manager.Artifacts[0].UniqueEffectsIds[0]);
+        Assert.Equal(rest, sim.mythstones.GetAmount(), 1e-6);
 
         sim.mythstones.SetAmountForLoading(1);
         game.Play(.1f);
