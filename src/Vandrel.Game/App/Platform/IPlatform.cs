@@ -60,5 +60,5 @@ public sealed class QuietPlatform : IPlatform
 
     public void Open(Uri link) => opened.Add(link);
     public void Notify(string title, string text) => notified.Add($"{title}: {text}");
-    public (string? file, bool isCopied) Share(SKImage picture, string name) => (null, false);
+    public (string? file, bool isCopied) Share(SKImage picture, string name) => (null, isCopied: true);
 }
