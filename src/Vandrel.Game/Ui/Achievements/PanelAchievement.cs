@@ -41,7 +41,6 @@ public sealed class PanelAchievement : Element
         this.view = view;
         var isDone = view.reward == "";
         textTitle.text = view.title;
-        textTitle.SetSize(0, view.maxStars > 0 ? 360 : 556);
         textDesc.text = barProgress.text = view.desc;
         textDesc.active = imageCheck.active = isDone;
         barProgress.active = buttonCollect.active = !isDone;
@@ -50,6 +49,7 @@ public sealed class PanelAchievement : Element
         stars.active = view.maxStars > 0;
         stars.sizeDelta = new(STAR * (view.maxStars * .92f + .08f), STAR);
         stars.SetNumberOfStars(view.stars, view.maxStars);
+        textTitle.SetSize(0, view.maxStars > 0 ? 544 - stars.sizeDelta.X : 556);
         buttonCollect.textUp.text = "+" + view.reward;
         buttonCollect.textDown.text = view.canCollect ? collect : "";
         buttonCollect.gameButton.interactable = view.canCollect;
