@@ -58,9 +58,12 @@ public sealed class ModeScreen : Screen
         panelMode.prestigeLabel.text = sim.numPrestiges < 1 ? LM.Get("UI_MODE_BEAT_STAGE", activeWorld.activeChallenge.GetPrestigeReqStageNo())
             : LM.Get("UI_PRESTIGE_WARNING");
         var next = activeWorld.GetNextUnhiddenUnlock();
-        panelMode.panelNextUnlock.active = next is { isCollected: false };
-        panelMode.textNextUnlock.text = LM.Get(panelMode.panelNextUnlock.active ? "UI_MODE_NEXT_QUEST" : "UI_MODE_ALL_COLLECTED");
-        if (panelMode.panelNextUnlock.active) panelMode.panelNextUnlock.view = PanelUnlock.GetView(next!, sim, PanelUnlock.Look.NEXT, addRewardString: true);
+        panelMode.panelNextUnlock.active = next != null;
+        panelMode.textNextUnlock.text = LM.Get(next is { isCollected: false } ? "UI_MODE_NEXT_QUEST" : "UI_MODE_ALL_COLLECTED");
+        // After the last one, that one stays in its place.
+        if (next != null)
+            panelMode.panelNextUnlock.view = PanelUnlock.GetView(next, sim, next.isCollected ? PanelUnlock.Look.COLLECTED : PanelUnlock.Look.NEXT,
+                addRewardString: !next.isCollected);
     }
 
     void ShowChallenge(ChallengeWithTime challenge)

@@ -140,6 +140,7 @@ public sealed class CoinHeap : Well
 public sealed class OfflineEarningsScreen : PopupScreen
 {
     readonly PanelOfflineEarnings panel;
+    double shownGold;
 
     public OfflineEarningsScreen(UiManager ui) : base(ui, UiState.OFFLINE_EARNINGS)
     {
@@ -156,6 +157,18 @@ public sealed class OfflineEarningsScreen : PopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
+        Show();
+        return Over(panel);
+    }
+
+    /// <summary>The computer may have slept once more before anybody took it.</summary>
+    public override void Refresh(float dt)
+    {
+        if (activeWorld.offlineGold != shownGold) Show();
+    }
+
+    void Show()
+    {
         var mode = Modes.Look(activeWorld.gameMode);
         (panel.textMode.text, panel.textMode.symbol, panel.textMode.color) = (LM.Get(mode.nameKey), mode.sprite, mode.color);
         var reached = activeWorld.GetStageNumber();
@@ -168,7 +181,6 @@ public sealed class OfflineEarningsScreen : PopupScreen
             : LM.Get(sim.settings.compassDisabled ? "UI_OFFLINE_STAGE_COMPASS_DISABLED_DESC" : "UI_OFFLINE_STAGE_DESC");
         panel.textReward.text = LM.Get(sim.hasCompass ? "UI_OFFLINE_REWARD_DESC" : "UI_OFFLINE_REWARD_DESC2");
         panel.textGold.sprite = ui.spriteGoldIcon;
-        panel.textGold.Count(activeWorld.offlineGold);
-        return Over(panel);
+        panel.textGold.Count(shownGold = activeWorld.offlineGold);
     }
 }
