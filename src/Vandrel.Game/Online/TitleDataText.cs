@@ -30,7 +30,7 @@ static class TitleDataText
                     property.SetValue(config, property.PropertyType switch
                     {
                         var type when type == typeof(double) => Check((double)value),
-                        var type when type == typeof(float) => (float)Check((double)value),
+                        var type when type == typeof(float) => (float)Check((float)value),
                         var type when type == typeof(string) => (string?)value,
                         var type when type == typeof(IReadOnlyList<float>) => ReadChances(value.AsArray()),
                         _ => throw new FormatException("It stands in a text of its own."),
@@ -44,7 +44,7 @@ static class TitleDataText
     }
 
     static IReadOnlyList<float> ReadChances(JsonArray chances) =>
-        chances.Count >= LEVEL_CHANCES ? [.. chances.Select(chance => (float)Check((double)chance!))] : throw new FormatException("Some chances are missing.");
+        chances.Count >= LEVEL_CHANCES ? [.. chances.Select(chance => (float)Check((float)chance!))] : throw new FormatException("Some chances are missing.");
 
     public static double Check(double number) => double.IsFinite(number) && number >= 0 ? number : throw new FormatException($"{number} can't be used.");
 

@@ -38,7 +38,7 @@ public sealed class PlayfabManagerTests : IDisposable
         CultureInfo.CurrentCulture = new CultureInfo("de-DE");
         var builtIn = new TitleData();
         var data = Ask(
-            ("config_v2", """{"freeCreditsAmount":7.5,"offlineEarningsFactor":"lots","goblinChestAppear":-1,"freeLootpackPeriod":1e999,"gearLevelUpgradeChances":[1],"unheardOf":3}"""),
+            ("config_v2", """{"freeCreditsAmount":7.5,"offlineEarningsFactor":"lots","goblinChestAppear":-1,"freeLootpackPeriod":1e99,"gearLevelUpgradeChances":[1],"unheardOf":3}"""),
             ("eDamageTakenFromHeroes", "0.5"),
             ("halloweenOfferConfig", """{"startDate":"soon"}"""),
             ("eventsInfo", """{"events":{"secondAnniversary":{"startDateSerialized":"2026-12-24T00:00:00","durationHours":48,"events":{"freeGems":{"waitFromStartHours":24}}}}}"""),
