@@ -24,7 +24,7 @@ public sealed class PanelAchievement : Element
     [
         new Card(),
         imageIcon = new Medal { area = (16, 12, 136, 136) },
-        textTitle = new Label { area = (172, 14, 360, 48), style = Styles.CardName, align = Align.Left },
+        textTitle = new Label { style = Styles.CardName, align = Align.Left },
         stars = new EvolveStars { anchor = new(0, 1), pivot = new(1, 1), anchoredPosition = new(726, -19) },
         textDesc = new Label { area = (172, 78, 556, 60), style = Styles.CardBody.At(30), align = Align.Left },
         barProgress = new Bar { area = (172, 88, 556, 48), color = Col.Gold },
@@ -49,7 +49,7 @@ public sealed class PanelAchievement : Element
         stars.active = view.maxStars > 0;
         stars.sizeDelta = new(STAR * (view.maxStars * .92f + .08f), STAR);
         stars.SetNumberOfStars(view.stars, view.maxStars);
-        textTitle.SetSize(0, view.maxStars > 0 ? 544 - stars.sizeDelta.X : 556);
+        textTitle.area = (172, 14, view.maxStars > 0 ? 544 - stars.sizeDelta.X : 556, 48);
         buttonCollect.textUp.text = "+" + view.reward;
         buttonCollect.textDown.text = view.canCollect ? collect : "";
         buttonCollect.gameButton.interactable = view.canCollect;
