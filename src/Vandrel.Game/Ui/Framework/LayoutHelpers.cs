@@ -23,7 +23,7 @@ public class ChildrenContentSizeFitter : VndBehaviour
         float lowest = 0;
         foreach (var child in e.Children)
             if ((child.active || all) && child is not DoNotCountInSizeFitter)
-                lowest = Math.Min(lowest, child.anchoredPosition.Y + Math.Min(Lowest(child, all), -child.height * child.scale.Y));
+                lowest = Math.Min(lowest, child.offsetMax.Y + Math.Min(Lowest(child, all), -child.height * child.scale.Y));
         return lowest * e.scale.Y;
     }
 }

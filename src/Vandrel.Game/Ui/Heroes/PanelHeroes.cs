@@ -20,7 +20,7 @@ public sealed class PanelHeroes : ChildrenContentSizeFitter
 
     public PanelHeroes()
     {
-        yOffset = 24;
+        yOffset = 12;
         Children =
         [
             panelWorldUpgrade = new PanelWorldUpgrade { area = (LEFT, 8, WIDTH, 140) },

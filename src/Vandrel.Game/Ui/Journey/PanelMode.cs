@@ -31,7 +31,7 @@ public sealed class PanelMode : ChildrenContentSizeFitter
 
     public PanelMode()
     {
-        yOffset = 24;
+        yOffset = 12;
         Children =
         [
             textNextUnlock = new Label { area = (36, 8, 700, 60), style = Styles.Heading, align = Align.Left },

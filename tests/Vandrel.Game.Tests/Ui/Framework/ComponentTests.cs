@@ -114,7 +114,7 @@ public sealed class ComponentTests
     [Fact]
     public void A_list_reaches_below_its_lowest_row()
     {
-        static Element Row(float y, float h) => new() { anchor = new(0, 1), pivot = new(0, 1), anchoredPosition = new(0, y), sizeDelta = new(10, h) };
+        static Element Row(float y, float h) => new() { area = (0, -y, 10, h) };
         var hidden = Row(-900, 100);
         hidden.active = false;
         var list = new ChildrenContentSizeFitter { area = (0, 0, 100, 1),
