@@ -13,7 +13,8 @@ public sealed class Remark : Element
     public Remark(string place) => Children =
     [
         picture = new Tableau { place = place, span = 878, insets = (4, 4, 4, 4), items = [guide] },
-        speech = new Speech { area = (308, 32, 566, 130), tail = 84, fontSize = 36 },
+        // Beside his head, however high the picture is.
+        speech = new Speech { anchor = new(0, 0), pivot = new(0, 1), sizeDelta = new(566, 130), anchoredPosition = new(308, 426), tail = 84, fontSize = 36 },
     ];
 
     public Remark(string text, string place, params Tableau.Item[] answer) : this(place) => Say(text, answer);

@@ -202,13 +202,13 @@ public sealed class PanelTopHudRegular : Element
         [
             textModeName = new Chip { area = (24, 20, 240, 52) },
             stageProgressionBar = new StageProgressionBar { area = (334, 0, 412, 88) },
-            textWaveName = new Label { area = (400, 88, 280, 24), style = Styles.Label.At(24) },
             panelNextUnlockStage = new PanelNextUnlockStage { area = (816, 16, 240, 60) },
 
             battle = new Element
             {
                 Children =
                 [
+                    textWaveName = new Label { area = (400, 88, 280, 24), style = Styles.Label.At(24) },
                     gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
                     barEnemyHealth = new HealthBar { area = (386, 196, 308, 34) },
                     panelBossTimer = new Element
