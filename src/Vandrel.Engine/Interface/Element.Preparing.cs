@@ -6,8 +6,8 @@ namespace Vandrel.Engine;
 // The first painting of a page takes longer than many frames. Workers do it, and the page appears as soon as it is done: nothing stutters meanwhile.
 public partial class Element
 {
-    /// <summary>Seconds after which the page appears anyway: for so long, the one before it stays in sight.</summary>
-    const double PATIENCE = Motion.TabSwitch;
+    /// <summary>Seconds after which the page appears anyway. For so long, the one before it should stay in sight.</summary>
+    public const float PATIENCE = .4f;
 
     Preparation? preparation;
     Painting? sharper;

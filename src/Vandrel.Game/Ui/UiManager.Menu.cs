@@ -102,7 +102,7 @@ public sealed partial class UiManager
             return;
         }
         panel.SetAsFirstSibling();
-        Tweens.Wait(Motion.TabSwitch).OnComplete(() => panel.active = menu.panels.Contains(panel));
+        Tweens.Wait(Element.PATIENCE).OnComplete(() => panel.active = menu.panels.Contains(panel));
     }
 
     void PlayMenuSound(Menu next)

@@ -21,6 +21,8 @@ public sealed class WindowTests
         var changes = new Changes();
         var frames = 0;
         player.PlayUntil("stage 5", () => player.adventure.GetStageNumber() >= 5, 600);
+        // Workers paint new pages, as they do for a player.
+        _ = player.ui.PrepareScreens();
         player.played += Compare;
         player.Fumble(90);
 
