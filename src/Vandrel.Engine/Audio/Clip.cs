@@ -40,5 +40,6 @@ public sealed class Clip
         return this;
     }
 
-    public static Clip Packed(ReadOnlySpan<float> samples, int channels, bool loops) => new(samples.Length, channels, loops) { packed = new(samples, channels) };
+    public static Clip Packed(ReadOnlySpan<float> samples, int channels, bool loops) =>
+        new(samples.Length, channels, loops) { packed = new(samples, channels) };
 }

@@ -49,7 +49,8 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
             int from = Math.Max(First(MathF.Min(one, other)), 0), to = Math.Min(First(MathF.Max(one, other)), width);
             if (from >= to) continue;
             float dx = from + .5f - a.X, dy = middle - a.Y;
-            PaintRow(target.Slice(y * width + from, to - from), textureA.X + right.X * dx + down.X * dy, textureA.Y + right.Y * dx + down.Y * dy, right, colour);
+            PaintRow(target.Slice(y * width + from, to - from), textureA.X + right.X * dx + down.X * dy, textureA.Y + right.Y * dx + down.Y * dy, right,
+                colour);
         }
     }
 

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Vandrel.Engine;
 
-/// <summary>The springs of one animation, simulated once when it is first shown and then only looked up. This keeps a pose a pure function of the time.</summary>
+/// <summary>
+/// The springs of one animation, simulated once when it is first shown and then only looked up. This keeps a pose a pure function of the time.
+/// </summary>
 sealed class SpringMotion
 {
     const float RATE = 30;

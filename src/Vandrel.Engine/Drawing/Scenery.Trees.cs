@@ -155,7 +155,8 @@ sealed partial class Scenery
                     c.DrawPath(Paints.Poly(-w, 0, -w * 1.1f, -h * .78f, 0, -h, w * 1.1f, -h * .74f, w, 0),
                         Paints.Fill(new SKRect(0, -h, 0, 0), light, leaf.Mix(p.hill, .5f)));
                     c.DrawPath(Paints.Poly(0, 0, w * .2f, -h * .7f, 0, -h, w * 1.1f, -h * .74f, w, 0), Paints.Fill(shade.Fade(.7f)));
-                    c.DrawPath(Paints.Poly(-w * .7f, -10, -w * .8f, -h * .74f, -w * .45f, -h * .8f, -w * .4f, -10), Paints.Fill(Col.White.Fade(.22f * (1 - haze))));
+                    c.DrawPath(Paints.Poly(-w * .7f, -10, -w * .8f, -h * .74f, -w * .45f, -h * .8f, -w * .4f, -10),
+                        Paints.Fill(Col.White.Fade(.22f * (1 - haze))));
                     c.Restore();
                 }
                 break;

@@ -70,7 +70,8 @@ public static class Sprite
             x += (MathF.Round(px) - px) / m.ScaleX;
             y += (MathF.Round(py) - py) / m.ScaleY;
         }
-        c.DrawImage(seen.image, Paints.Box(x + seen.left / zoom, y + seen.top / zoom, seen.image.Width / zoom, seen.image.Height / zoom), new SKSamplingOptions(SKFilterMode.Linear),
+        c.DrawImage(seen.image, Paints.Box(x + seen.left / zoom, y + seen.top / zoom, seen.image.Width / zoom, seen.image.Height / zoom),
+            new SKSamplingOptions(SKFilterMode.Linear),
             Paints.Fill(SKColors.White.Fade(alpha)));
     }
 
@@ -110,7 +111,9 @@ public static class Sprite
         return new Seen(surface);
     });
 
-    /// <summary>What is left of a picture without its empty edges. Clouds, lights and shadows have large ones, and empty pixels cost as much as others.</summary>
+    /// <summary>
+    /// What is left of a picture without its empty edges. Clouds, lights and shadows have large ones, and empty pixels cost as much as others.
+    /// </summary>
     internal sealed class Seen : IDisposable
     {
         /// <summary>Null where nothing was painted.</summary>

@@ -16,7 +16,9 @@ static class LineBreaks
         // A number stays with what it counts.
         && !(before.IsAscii && IsIdeographic(next));
 
-    /// <summary>In Japanese a new phrase begins after a mark, or where the endings of the one before are over. Readers stumble over lines that end elsewhere.</summary>
+    /// <summary>
+    /// In Japanese a new phrase begins after a mark, or where the endings of the one before are over. Readers stumble over lines that end elsewhere.
+    /// </summary>
     public static bool IsPhraseOver(Rune before, Rune next) => IsAllowed(before, next)
         && (PAUSES.Contains(before.ToString()) || IsHiragana(before) && !IsHiragana(next) && before.ToString() is not ("お" or "ご"));
 

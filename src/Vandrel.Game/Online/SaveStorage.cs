@@ -82,7 +82,9 @@ public sealed class SaveStorage(Preferences preferences, PlayfabManager playfab)
 
     // ---------------------------------------------------------------- reading
 
-    /// <summary>Builds the game from the newest save that gives one. A damaged save is set aside, so that the next start doesn't stumble over it again.</summary>
+    /// <summary>
+    /// Builds the game from the newest save that gives one. A damaged save is set aside, so that the next start doesn't stumble over it again.
+    /// </summary>
     public Simulator? Load(Func<SaveData, Simulator> build)
     {
         var wasDamaged = false;

@@ -71,7 +71,8 @@ public class MixerTests
     public void EverybodyLeavesTheMiddleToWhoSpeaks(float hertz, bool speaks, float least, float most)
     {
         AudioSource source = mixer.AddSource();
-        (source.clip, source.loop, source.speaks) = (new([.. Enumerable.Range(0, Clip.Rate).Select(i => 0.5f * MathF.Sin(2 * MathF.PI * hertz * i / Clip.Rate))], 1), true, speaks);
+        (source.clip, source.loop, source.speaks) = (new([.. Enumerable.Range(0, Clip.Rate).Select(i =>
+            0.5f * MathF.Sin(2 * MathF.PI * hertz * i / Clip.Rate))], 1), true, speaks);
         source.Play();
         MixUntil(0.1);
         float before = Loudest();

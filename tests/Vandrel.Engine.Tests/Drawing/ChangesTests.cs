@@ -15,7 +15,8 @@ public class ChangesTests
         Fill AnyFill() => new() { area = AnyBox(), color = new SKColor((uint)random.Next()).WithAlpha((byte)random.Next(100, 256)), radius = Any(0, 40) };
 
         var ui = new UiCanvas { Children = [new Fill { color = SKColors.Navy }] };
-        for (int i = 0; i < 6; i++) ui.Add(new Element { area = AnyBox(), clip = i % 2 == 0, Children = [AnyFill(), AnyFill(), new Spinner { area = (50, 50, 60, 60) }] });
+        for (int i = 0; i < 6; i++) ui.Add(new Element { area = AnyBox(), clip = i % 2 == 0,
+            Children = [AnyFill(), AnyFill(), new Spinner { area = (50, 50, 60, 60) }] });
         var changes = new Changes();
         using var window = SKSurface.Create(new SKImageInfo(270, 480));
         using var whole = SKSurface.Create(window.PeekPixels().Info);

@@ -6,7 +6,8 @@ public class GraphicsTests
 {
     static readonly string Assets = Path.Combine(AppContext.BaseDirectory, "assets");
 
-    static readonly CharacterArt[] Arts = [.. new[] { "heroes/thour", "heroes/sam", "enemies/bandit", "enemies/wolf", "effects/hit" }.Select(n => CharacterArt.Read(Path.Combine(Assets, "characters", n + ".json")))];
+    static readonly CharacterArt[] Arts = [.. new[] { "heroes/thour", "heroes/sam", "enemies/bandit", "enemies/wolf", "effects/hit" }.Select(n =>
+        CharacterArt.Read(Path.Combine(Assets, "characters", n + ".json")))];
 
     static void Scene(SKCanvas c, Skeleton[] figures, float time)
     {
@@ -105,7 +106,8 @@ public class GraphicsTests
                 Assert.True(Canvas.Coloured(c => table.Paint(c, name.Split('/')[0], name.Split('/')[1], Paints.Box(0, 0, 100, 100))) > 300);
             Assert.Empty(table.all);
             lock (lines)
-                foreach (string file in (string[])["odd.svg", "nothing.svg", "palettes.tsv, line 2", "icons.tsv"]) Assert.Single(lines, l => l.Contains(folder) && l.Contains(file));
+                foreach (string file in (string[])["odd.svg", "nothing.svg", "palettes.tsv, line 2", "icons.tsv"])
+                    Assert.Single(lines, l => l.Contains(folder) && l.Contains(file));
         }
         finally
         {

@@ -44,7 +44,8 @@ public sealed class PlayfabManagerTests : IDisposable
             ("eventsInfo", """{"events":{"secondAnniversary":{"startDateSerialized":"2026-12-24T00:00:00","durationHours":48,"events":{"freeGems":{"waitFromStartHours":24}}}}}"""),
             ("patchnotes", "[null]"));
         Assert.Equal((7.5, 0.5), (data.freeCreditsAmount, data.extraDamageTakenFromHeroes));
-        Assert.Equal((builtIn.offlineEarningsFactor, builtIn.goblinChestAppear, builtIn.freeLootpackPeriod), (data.offlineEarningsFactor, data.goblinChestAppear, data.freeLootpackPeriod));
+        Assert.Equal((builtIn.offlineEarningsFactor, builtIn.goblinChestAppear, builtIn.freeLootpackPeriod),
+            (data.offlineEarningsFactor, data.goblinChestAppear, data.freeLootpackPeriod));
         Assert.Equal(builtIn.gearLevelUpgradeChances, data.gearLevelUpgradeChances);
         Assert.Null(data.halloweenOfferConfig);
         Assert.Empty(playfab.patchNotes);

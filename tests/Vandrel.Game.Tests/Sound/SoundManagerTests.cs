@@ -151,7 +151,8 @@ public sealed partial class SoundManagerTests
     {
         var library = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "assets", "sounds"));
         var written = new[] { typeof(Simulator).Assembly, typeof(SoundManager).Assembly }.SelectMany(ReadTexts).Where(text => IsClip().IsMatch(text));
-        var enemies = typeof(EnemyFactory).GetMethods(BindingFlags.Public | BindingFlags.Static).Where(make => make.GetParameters().Length == 0).Select(make => make.Invoke(null, null)!);
+        var enemies = typeof(EnemyFactory).GetMethods(BindingFlags.Public | BindingFlags.Static).Where(make => make.GetParameters().Length == 0).Select(make =>
+            make.Invoke(null, null)!);
         var made = enemies.Concat(HeroFactory.CreateAll([])).SelectMany(FindClips).ToList();
         Assert.True(made.Count > 200);
         var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());

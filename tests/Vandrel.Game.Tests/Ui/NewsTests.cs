@@ -6,7 +6,8 @@ namespace Vandrel.Game.Tests;
 /// <summary>What opens by itself: one after the other, in its order, and never while a clock runs.</summary>
 public sealed class NewsTests : PlayerTests
 {
-    static readonly UiState[] all = [UiState.OPTIONAL_UPDATE, UiState.RATE_POPUP, UiState.ALLOW_NOTIFICATIONS, UiState.SERVER_REWARD, UiState.SOCIAL_REWARD_POPUP];
+    static readonly UiState[] all = [UiState.OPTIONAL_UPDATE, UiState.RATE_POPUP, UiState.ALLOW_NOTIFICATIONS, UiState.SERVER_REWARD,
+        UiState.SOCIAL_REWARD_POPUP];
 
     /// <summary>Everything has something to say at once.</summary>
     void Raise()

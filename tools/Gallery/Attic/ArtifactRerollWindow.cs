@@ -4,7 +4,9 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Gallery;
 
-/// <summary>An artifact as it was, and as it could be: the player keeps one of the two, or asks for another. Today the cauldron changes single effects.</summary>
+/// <summary>
+/// An artifact as it was, and as it could be: the player keeps one of the two, or asks for another. Today the cauldron changes single effects.
+/// </summary>
 sealed class ArtifactRerollWindow : Element
 {
     const float CARD = 330, TOP = 470, AWAY = 1000;

@@ -70,7 +70,8 @@ public sealed class PanelHero : VndBehaviour
         xpBar = new Scaler { area = (262, 96, 172, 34) },
         textDmg = new Label { area = (460, isRing ? 49 : 20, 150, 40), style = Styles.CardNote, align = Align.Left },
         // They swell away from the button.
-        textDamageValue = new Label { pivot = new(1, .5f), area = (610, isRing ? 49 : 20, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right, steady = true },
+        textDamageValue = new Label { pivot = new(1, .5f), area = (610, isRing ? 49 : 20, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right,
+            steady = true },
         textHp = new Label { area = (460, 78, 150, 40), style = Styles.CardNote, align = Align.Left, active = !isRing },
         textHealthMaxValue = new Label { pivot = new(1, .5f), area = (610, 78, 110, 40), style = Styles.CardNumber.At(32), align = Align.Right, steady = true,
             active = !isRing },

@@ -23,7 +23,8 @@ public sealed class PanelMerchantItemSelect : Popup
         popupRect.Add(new Element
         {
             area = At(136, 552, 808, 282), clip = true, clipRadius = 22,
-            Children = [new Wall(), merchant = new SkeletonGraphic { area = (46, 70, 200, 222), zoom = .8f, art = Graphics.current.Character("guides/merchant") },
+            Children = [new Wall(), merchant = new SkeletonGraphic { area = (46, 70, 200, 222), zoom = .8f,
+                art = Graphics.current.Character("guides/merchant") },
                 new Board { area = (0, 210, 808, 72) }],
         });
         popupRect.Add(icon = new Picture { area = At(446, 594, 188, 188) });

@@ -13,7 +13,8 @@ public sealed class PanelChristmasOffers : HubPage
     static readonly Tableau.Item[] friends =
     [
         new Tableau.Actor("heroes/horatio", -296, 46, skin: 11), new Tableau.Actor("heroes/sheela", -116, 46, skin: 11, from: .3f),
-        new Tableau.Actor("heroes/druid", 134, 46, flip: true, skin: 10, from: .6f), new Tableau.Actor("heroes/kind_lenny", 324, 46, flip: true, skin: 13, from: .8f),
+        new Tableau.Actor("heroes/druid", 134, 46, flip: true, skin: 10, from: .6f),
+        new Tableau.Actor("heroes/kind_lenny", 324, 46, flip: true, skin: 13, from: .8f),
         new Tableau.Light(18, 80, 190, Col.Gold.Fade(.5f)), new Tableau.Thing("campfire/campfire", 18, 84, 120),
     ];
 

@@ -137,7 +137,8 @@ public sealed class ShopTests : PlayerTests
             if (pack.isIAP) Click("UI_YES");
             game.Play(9);
             foreach (var kind in kinds)
-                Assert.Equal((pack.id, kind, had[kind] + pack.money.Where(part => part.type == kind).Sum(static part => part.amount)), (pack.id, kind, Count(kind)));
+                Assert.Equal((pack.id, kind, had[kind] + pack.money.Where(part => part.type == kind).Sum(static part => part.amount)),
+                    (pack.id, kind, Count(kind)));
             Assert.Equal((pack.id, boxes + pack.numTrinketPacks), (pack.id, sim.trinkets.numTrinketPacks));
             Assert.All(pack.GetSkins() ?? [], skin => Assert.True(sim.IsSkinBought(sim.GetSkinData(skin))));
         }
