@@ -26,7 +26,7 @@ public partial class Element
         {
             Collect(pass, pass.visible, m, size, begun.paintings);
             begun.since = pass.time;
-            begun.work = Task.Run(() => Parallel.ForEach(begun.paintings, Preparation.workers, static painting => painting.Make()));
+            begun.work = Task.Run(begun.Work);
         }
         if (!begun.work.IsCompleted && pass.time - begun.since < PATIENCE) return false;
         foreach (var painting in begun.paintings) painting.Take();
@@ -65,11 +65,13 @@ public partial class Element
 
     sealed class Preparation
     {
-        public static readonly ParallelOptions workers = new() { MaxDegreeOfParallelism = Math.Clamp(Environment.ProcessorCount / 2, 1, 4) };
+        static readonly ParallelOptions workers = new() { MaxDegreeOfParallelism = Math.Clamp(Environment.ProcessorCount / 2, 1, 4) };
 
         public readonly List<Painting> paintings = [];
         public Task? work;
         public double since;
+
+        public void Work() => Parallel.ForEach(paintings, workers, static painting => painting.Make());
     }
 
     /// <summary>What an element looks like at one place of the window.</summary>
