@@ -61,7 +61,7 @@ public sealed class PanelHero : VndBehaviour
                 levelUpFlash = new Picture { sprite = "star/star", alpha = 0 },
             ],
         },
-        notificationBadge = new NotificationBadge { area = (115, -3, 42, 42) },
+        notificationBadge = new NotificationBadge { area = (106, -5, 42, 42) },
         textName = new Label { area = (160, 10, 280, 42), style = Styles.CardName, align = Align.Left },
         imageHeroClass = new Picture { area = (160, 53, 30, 30) },
         textHeroClass = new Label { area = isRing ? (160, 52, 280, 32) : (196, 52, 190, 32), style = Styles.CardNote, align = Align.Left },

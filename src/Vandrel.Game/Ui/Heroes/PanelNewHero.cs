@@ -37,14 +37,14 @@ public sealed class PanelNewHero : Popup
                     area = At(516, 340, 508, 560),
                     Children =
                     [
-                        imageHeroName = new NamePlate { area = (22, 22, 464, 82) },
-                        evolveStars = new EvolveStars { area = (98, 118, 312, 52) },
-                        panelHeroClass = new Chip { area = (124, 182, 260, 52) },
-                        imageUltimate = new Picture { area = (26, 250, 88, 88) },
-                        textUltimate = new Label { area = (128, 250, 354, 34), style = Styles.CardNote, align = Align.Left },
-                        textUltimateName = new Label { area = (128, 284, 354, 48), style = Styles.CardName.At(36), align = Align.Left },
-                        textUltimateDesc = new Label { area = (28, 350, 452, 126), style = Styles.CardBody.At(28), wrap = true, onPaper = true },
-                        textSelectedHeroDesc = new Label { area = (28, 482, 452, 66), style = Styles.CardNote.At(25), wrap = true },
+                        imageHeroName = new NamePlate { area = (22, 20, 464, 80) },
+                        evolveStars = new EvolveStars { area = (98, 110, 312, 52) },
+                        panelHeroClass = new Chip { area = (124, 172, 260, 52) },
+                        imageUltimate = new Picture { area = (26, 236, 88, 88) },
+                        textUltimate = new Label { area = (128, 236, 354, 34), style = Styles.CardNote, align = Align.Left },
+                        textUltimateName = new Label { area = (128, 270, 354, 48), style = Styles.CardName.At(36), align = Align.Left },
+                        textUltimateDesc = new Label { area = (28, 334, 452, 126), style = Styles.CardBody.At(28), wrap = true, onPaper = true },
+                        textSelectedHeroDesc = new Label { area = (28, 464, 452, 66), style = Styles.CardNote.At(25), wrap = true },
                     ],
                 },
                 noHeroSelectedObject = new Element

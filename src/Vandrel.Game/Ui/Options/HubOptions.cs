@@ -30,7 +30,7 @@ public sealed class HubOptions : HubPage
     [
         .. new[] { (x: 34, y: 78), (x: 182, y: 56), (x: 330, y: 82) }.SelectMany(static at => (Tableau.Item[])
         [
-            new Tableau.Thing("stick/stick", at.x - 14, at.y + 80, 76, -45), new Tableau.Thing("cross/red", at.x - 14, at.y + 118, 66),
+            new Tableau.Thing("stick/stick", at.x - 14, at.y + 94, 76, -45), new Tableau.Thing("cross/red", at.x - 14, at.y + 134, 66),
             new Tableau.Actor("effects/curly", at.x, at.y, zoom: .66f, flip: true, from: at.x / 400f),
         ]),
     ];
