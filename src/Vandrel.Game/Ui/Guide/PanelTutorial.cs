@@ -227,7 +227,7 @@ public sealed partial class PanelTutorial : VndBehaviour
     {
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.Glow(box.Left - 11, box.MidY - 30, 290, Col.Green.Fade(.55f));
+            canvas.Glow(box.Left - 11, box.MidY - 30, 290, Col.Green.Light(.2f).Fade(.36f));
             canvas.SoftShadow(box, 30, 14, 18, .6f);
             canvas.Round(box.In(-5), 34, Col.Ink);
             canvas.Round(box, 29, Col.Paper.Light(.4f), Col.Paper);
