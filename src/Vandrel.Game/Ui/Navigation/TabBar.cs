@@ -127,6 +127,8 @@ public sealed class TabBar : Display
 
     public void OnClickedButtonTabBar(int tab)
     {
+        // The tabs move now, and its tip would point beside the lock.
+        note.active = false;
         var to = tabBarButtons[tab].uiState;
         if (to == ui.state) ui.state = UiState.NONE;
         else if (to == UiState.HUB) ui.GoToHub();
