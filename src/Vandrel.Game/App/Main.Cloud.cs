@@ -11,7 +11,7 @@ public sealed partial class Main
     Task<(float absence, OfflineEarnings earnings)>? offlineRun;
 
     /// <summary>A copy of the game fights through the missed time. Until it is back, the game waits.</summary>
-    internal bool isCatchingUp => offlineRun != null;
+    public bool isCatchingUp => offlineRun != null;
 
     /// <summary>Up to now, nobody has looked how long the game was away. That waits until the time is known.</summary>
     bool isAbsenceUnpaid;

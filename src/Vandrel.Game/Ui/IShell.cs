@@ -9,6 +9,9 @@ public interface IShell
     PlayfabManager playfab { get; }
     Mailbox mailbox { get; }
 
+    /// <summary>Nobody knows yet what the team did while the game was closed.</summary>
+    bool isCatchingUp { get; }
+
     /// <summary>Keeps the game at once.</summary>
     void TrySave();
 
@@ -40,6 +43,7 @@ public sealed class QuietShell : IShell
     public PlayfabManager playfab { get; }
     public Mailbox mailbox { get; }
     public bool hasQuit { get; private set; }
+    public bool isCatchingUp => false;
 
     public bool AreAllGameAssetsLoaded() => true;
     public void LoadGameAssets() { }

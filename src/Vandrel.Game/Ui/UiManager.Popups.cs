@@ -19,6 +19,9 @@ public sealed partial class UiManager
     static readonly UiState[] newsOfHub = [UiState.SERVER_REWARD, UiState.RATE_POPUP, UiState.SOCIAL_REWARD_POPUP];
 
     float newsTimer;
+
+    /// <summary>What opened by itself last.</summary>
+    UiState? lastOpened;
     Screen? lastRefreshed;
 
     /// <summary>The reward that its screen is about to show.</summary>
@@ -38,7 +41,7 @@ public sealed partial class UiManager
     void CheckImmidiateStates(float dt)
     {
         // What the player just did hasn't happened yet: a reward that was taken would open again.
-        if (loadingTransition.active || commands.Count > 0 || IsInUnclosableMenus(state)) return;
+        if (loadingTransition.active || shell.isCatchingUp || commands.Count > 0 || IsInUnclosableMenus(state)) return;
         // Nor does anything open over a page that has nothing to show yet.
         if (windows.top.screen != lastRefreshed) return;
         if (shell.playfab.forceUpdate && shell.mailbox.rewardToClaim == null)
@@ -62,7 +65,10 @@ public sealed partial class UiManager
             _ => throw new NotImplementedException($"Nothing opens after {challenge.state}."),
         };
         if (next == UiState.NONE && state == UiState.HUB) next = CheckNews(newsOfHub, dt);
-        if (next != UiState.NONE && !IsOpen(next) && state != UiState.SHARE_SCREENSHOT_PANEL && HasScreen(next)) state = next;
+        if (next == UiState.NONE || IsOpen(next) || state == UiState.SHARE_SCREENSHOT_PANEL || !HasScreen(next)) return;
+        // One after the other. Only the end of a race waits for no answer.
+        if (lastOpened is { } last && IsOpen(last) && next is not (UiState.CHALLENGE_WIN or UiState.CHALLENGE_LOSE)) return;
+        lastOpened = state = next;
     }
 
     /// <summary>Without a running fight the hub is the place to be.</summary>

@@ -140,6 +140,26 @@ public sealed class TheatreTests
         Assert.Equal(gems + paid, game.sim.credits.amount);
     }
 
+    /// <summary>Who comes back after a night is told first what the team did, and then gets what he had watched for.</summary>
+    [Fact]
+    public void AnOldGiftWaitsUntilThePlayerWasWelcomed()
+    {
+        using var game = new PlayedGame().Start();
+        game.Fight(120);
+        Screen screen = new();
+        game.main.videos.adBridge = screen;
+        game.main.uiManager.commands.Add(watchForGems);
+        game.Play(1);
+        screen.onEnd!(AdResult.WATCHED);
+        game.Quit().Away(TimeSpan.FromHours(9)).Play(10);
+        var ui = game.main.uiManager;
+        Assert.Equal((UiState.OFFLINE_EARNINGS, false), (ui.state, ui.IsOpen(UiState.AD_POPUP)));
+        game.main.uiManager.commands.Add(new UiCommandCollectOfflineEarnings());
+        ui.Pop();
+        game.Play(5);
+        Assert.Equal((UiState.AD_POPUP, false), (ui.state, ui.IsOpen(UiState.OFFLINE_EARNINGS)));
+    }
+
     static InputFrame Escape()
     {
         InputFrame input = new();
