@@ -143,7 +143,7 @@ public sealed class ModeSetupScreen : Screen, ILineUp
             ui.command = new UiCommandSetPauseState(true);
             ui.Get<CharmSelectScreen>().willIntroduceCurses = true;
         }
-        ui.AddUiSound("uiInteractModeButton");
+        ui.AddUiSound(challenge is ChallengeRift ? "gateOpen" : "uiInteractModeButton");
         ui.loadingTransition.DoTransition(UiState.NONE, 0, 0);
     }
 }

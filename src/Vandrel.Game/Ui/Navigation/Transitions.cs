@@ -94,6 +94,7 @@ public sealed class LoadingTransition : VndBehaviour
         }
         else if (timer >= durStay && (stateToGo != UiState.NONE || manager.shell.AreAllGameAssetsLoaded()))
         {
+            if (willCallTransitionEvent) manager.AddUiSound("uiTransitionDisappear");
             callTransitionEventNow |= willCallTransitionEvent;
             willCallTransitionEvent = false;
             Rise();

@@ -29,6 +29,7 @@ public sealed class OfferScreen : PopupScreen
         var offer = board.GetNextUnannouncedOffer() ?? board.CurrentAnnouncingOffer() ?? throw new InvalidOperationException("There is nothing to tell of.");
         var pack = offer.offerPack!;
         sim.offers.OnNewOfferAnnounced(pack);
+        ui.AddUiSound("offerAnnounced");
         var isHalloween = pack is ShopPackHalloweenGems;
         panel.SetOffer(new(PackLook.GetView(sim, pack, offer.offerEndTime), isHalloween ? LM.Get("HALLOWEEN_OFFER_POPUP_0")
                 : pack is ShopPackRegional01 parcel ? LM.Get("UI_REGIONAL_OFFER_1_DESC_2", parcel.GetCountryName(sim)) : pack.GetName(),

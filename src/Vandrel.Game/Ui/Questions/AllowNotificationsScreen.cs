@@ -42,7 +42,7 @@ public sealed class AllowNotificationsScreen : PopupScreen
     {
         sim.profile.shell.notifAsked = true;
         sim.RequestSoftSave();
-        ui.AddUiSound("uiPopupAppear");
+        ui.AddUiSound("noticeArrives");
         return Over(panel);
     }
 

@@ -68,7 +68,7 @@ public sealed class RateScreen : PopupScreen
     {
         if (sim.shouldAskForRate) next = sim.ratingState == RatingState.NeverAsked ? panelEnjoy : panelRatePopup;
         sim.OnRatingAsked(sim.ratingState);
-        ui.AddUiSound("uiPopupAppear");
+        ui.AddUiSound("noticeArrives");
         return Over(next);
     }
 

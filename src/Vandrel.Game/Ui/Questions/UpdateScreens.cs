@@ -31,7 +31,7 @@ public sealed class OptionalUpdateScreen : PopupScreen
     {
         wasShown = true;
         panel.InitStrings(RichText.Plain(ui.shell.playfab.titleData.latestVersion));
-        ui.AddUiSound("uiPopupAppear");
+        ui.AddUiSound("noticeArrives");
         return Over(panel);
     }
 }

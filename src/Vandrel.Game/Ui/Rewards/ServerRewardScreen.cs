@@ -31,7 +31,7 @@ public sealed class ServerRewardScreen : PopupScreen
         news = isAtService || sim.rewardsToGive.Count > 0 ? null : mailbox.PeekNextNews(sim);
         reward = mailbox.rewardToClaim ?? sim.rewardsToGive.FirstOrDefault() ?? news?.body.reward ?? new();
         Show();
-        ui.AddUiSound("uiPopupAppear");
+        ui.AddUiSound(reward.HasReward() ? "presentArrives" : "noticeArrives");
         return Over(panelServerReward);
     }
 
@@ -80,7 +80,7 @@ public sealed class ServerRewardScreen : PopupScreen
     void Take()
     {
         ui.command = new UiCommandServerRewardCollect(reward, ui.IsInHubMenus() ? GetDropPosition : null, news?.dateTime);
-        if (reward.HasReward()) ui.AddUiSound("uiPurchaseGemPack");
+        if (reward.HasReward()) ui.AddUiSound("presentOpens");
         base.Close();
     }
 

@@ -121,7 +121,7 @@ public sealed class CharmOfferScreen : PopupScreen
             ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS);
             return;
         }
-        ui.AddUiSound("uiPurchaseGemPack");
+        ui.AddUiSound("uiFlashOfferPurchase");
         panel.DoBuyCount(charm, (int)sim.offers.GetFlashOfferCount(offer), ui.MarkStateChanged);
         ui.command = new UICommandBuyFlashOffer(offer, new DropPosition());
     }

@@ -87,7 +87,7 @@ public sealed class CharmPackScreen : PopupScreen
     public void Open(bool isBig)
     {
         isBigPack = isBig;
-        ui.AddUiSound("uiLootpackTap");
+        ui.AddUiSound("uiCharmPackShake");
         ui.Push(UiState.SHOP_CHARM_PACK_SELECT);
     }
 

@@ -113,7 +113,7 @@ public sealed class CharmSelectScreen : PopupScreen
     void Open(bool curses)
     {
         (isCurseInfo, isIntroduction) = (curses, false);
-        ui.AddUiSound("uiPopupAppear");
+        ui.AddUiSound(curses ? "uiPopupAppear" : "charmDraft");
         ui.Push(UiState.CHARM_SELECTING);
     }
 

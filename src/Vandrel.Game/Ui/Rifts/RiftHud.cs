@@ -81,6 +81,7 @@ public sealed class RiftHud : Display
 
     void FlyIn(CharmEffectData charm, Vector2 from, SKPoint to)
     {
+        ui.AddUiSound("uiCharmSelected");
         iconToTransform.active = true;
         Tweens.Kill(iconToTransform);
         iconToTransform.Show(charm);
