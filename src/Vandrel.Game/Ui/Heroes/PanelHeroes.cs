@@ -49,7 +49,8 @@ public sealed class PanelHeroes : ChildrenContentSizeFitter
     }
 
     /// <summary>Rows in their places, the hire button below the last one, and the fire where room is left.</summary>
-    public void SetNumHeroes(IReadOnlyList<Hero> heroes, int maxNumHeroes, bool hasRing, bool canHire, bool distributesSkills, string place,
+    /// <param name="isRift">There are no milestones: who spends the skill points is decided in their place.</param>
+    public void SetNumHeroes(IReadOnlyList<Hero> heroes, int maxNumHeroes, bool hasRing, bool canHire, bool distributesSkills, bool isRift, string place,
         Campfire.Guest? stranger)
     {
         panelTotem.active = hasRing;
@@ -70,8 +71,9 @@ public sealed class PanelHeroes : ChildrenContentSizeFitter
             Place(buttonBuyRandomHero, 700, y, 122, 120);
             y += 140;
         }
-        autoSkillParent.active = distributesSkills;
-        if (distributesSkills)
+        autoSkillParent.active = distributesSkills || isRift;
+        if (isRift) Place(autoSkillParent, LEFT, 26, WIDTH, 104);
+        else if (distributesSkills)
         {
             Place(autoSkillParent, LEFT, y, WIDTH, 104);
             y += 116;
