@@ -36,12 +36,15 @@ public abstract class Screen(UiManager ui, params UiState[] states)
     /// <summary>Sets every text that only depends on the language.</summary>
     public virtual void InitStrings() { }
 
-    /// <summary>What the player must reach for the first unlock of this kind.</summary>
+    /// <summary>What the player must reach for the first unlock of this kind. Challenges and gates are known by their number.</summary>
     protected string? GetUnlockHint(Func<Unlock, bool> which)
     {
         foreach (var world in sim.allWorlds)
-            foreach (var unlock in world.unlocks)
-                if (which(unlock)) return unlock.GetReqString();
+        {
+            if (world.unlocks.Find(unlock => which(unlock)) is not { } found) continue;
+            var number = world.allChallenges.FindIndex(challenge => challenge is ChallengeWithTime timed && timed.unlock == found) + 1;
+            return number == 0 ? found.GetReqString() : LM.Get(world.gameMode == GameMode.RIFT ? "STAGE_RIFT" : "STAGE_TIME_CHALLENGE", number);
+        }
         return null;
     }
 

@@ -243,7 +243,7 @@ public sealed class FlashOfferScreen : PopupScreen
             + (flashOffer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP
             ? $" + {LM.Get("UNLOCK_REWARD_SCRAPS", sim.offers.GetFlashOfferCount(flashOffer).ToString("N0", LM.culture))}" : ""),
         _ when sim.IsHeroUnlocked(skin.belongsTo.id) => LM.Get("SKIN_UNLOCK_REQ_EVOLVE_RE", SkinData.LevelString(1)),
-        _ => GetUnlockHint(unlock => unlock.GetHeroId() == skin.belongsTo.id) ?? "",
+        _ => sim.GetHeroUnlockHintStrings().TryGetValue(skin.belongsTo.id, out var hint) ? LM.Get(hint.descKey, hint.amount) : "",
     };
 
     /// <summary>What the player pays with; gifts show gems.</summary>
