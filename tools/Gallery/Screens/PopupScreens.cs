@@ -22,7 +22,7 @@ sealed class PopupScreens : IArea
             static () => { }) { no = LM.Get("UI_NO"), isHeld = true }),
         Ask("quit", new(LM.Get("QUIT_HEADER"), LM.Get("QUIT_BODY"), LM.Get("QUIT_YES"), static () => { }) { no = LM.Get("QUIT_NO") }),
         Ask("skip", new(LM.Get("DAILY_QUEST_SKIP_POPUP_TITLE"), LM.Get("DAILY_QUEST_SKIP_POPUP_DESC"), LM.Get("UI_SKIP"), static () => { })
-            { no = LM.Get("UI_CANCEL"), getCost = static () => (CurrencyType.AEON, 40, true) }),
+            { no = LM.Get("UI_CANCEL"), getCost = static () => (CurrencyType.GEM, 40, true) }),
     ];
 
     static Exhibit Ask(string name, GeneralPopup.Question question) =>

@@ -186,10 +186,9 @@ public sealed class HeroSkinScreen : PopupScreen
             ui.Push(UiState.SKIN_BUYING_WARNING);
             return;
         }
-        var shop = ui.IsInHubMenus() ? UiState.HUB_SHOP : UiState.SHOP;
         ui.AddUiSound("uiPopupAppear");
         ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(skin.currency),
-            redirect: ui.HasScreen(shop) && sim.tutorial.IsShopTabUnlocked() ? new("UI_GO_TO_SHOP", () => ui.state = shop) : null);
+            redirect: sim.tutorial.IsShopTabUnlocked() ? new("UI_GO_TO_SHOP", () => ui.Get<ShopScreen>().OpenVault(isShortOfGems: true)) : null);
     }
 
     void BuySelectedSkin()

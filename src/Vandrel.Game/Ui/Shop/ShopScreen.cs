@@ -32,7 +32,7 @@ public sealed class ShopScreen : Screen
 
     /// <summary>Offers that the player hasn't seen before this visit.</summary>
     readonly HashSet<ShopPackOffer> newOffers = [], seenOffers = [];
-    bool isLookingAtOffers;
+    bool isLookingAtOffers, isShortOfGems;
     int shownSecond;
 
     public ShopScreen(UiManager ui) : base(ui, UiState.SHOP, UiState.HUB_SHOP)
@@ -120,12 +120,13 @@ public sealed class ShopScreen : Screen
         ui.command = new UiCommandLookedAtSpecialOffers();
     }
 
-    /// <summary>Whoever misses something finds it in the chests.</summary>
-    public void OpenVault()
+    /// <summary>Whoever misses something finds it in the chests, and gems further down.</summary>
+    public void OpenVault(bool isShortOfGems = false)
     {
         ui.AddUiSound("uiTabSwitch");
         LookAt(isOffers: false);
         ui.state = ui.IsInHubMenus() ? UiState.HUB_SHOP : UiState.SHOP;
+        this.isShortOfGems = isShortOfGems;
     }
 
     void OnClickedSpecialOffer(int index)
@@ -186,6 +187,8 @@ public sealed class ShopScreen : Screen
         if (isLookingAtOffers) UpdateOffers(panel.offers);
         else UpdateVault(panel.vault);
         if (lesson != null && ui.stateJustChanged) panel.vaultView.scrollRect.Show(lesson, 100);
+        else if (isShortOfGems) panel.vaultView.scrollRect.Show(panel.vault.gemPacks[^1]);
+        isShortOfGems = false;
         if (ui.state != UiState.HUB_SHOP) return;
         panelHubShop.menuShowCurrencyCredits.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
         panelHubShop.menuShowCurrencyAeons.active = sim.hasDailies || sim.rifts.IsRiftShopUnlocked();

@@ -75,6 +75,17 @@ public sealed class OutfitTests : PlayerTests
         Assert.True(hero.randomSkinsEnabled && sim.IsSkinBought(hero.equippedSkin));
     }
 
+    [Fact]
+    public void The_way_to_the_shop_leads_to_the_gems()
+    {
+        OpenOutfits(3, 10);
+        Try(skin => skin.currency == CurrencyType.GEM && skin.IsUnlockRequirementSatisfied(sim));
+        Click(popup.equipButton.gameButton);
+        Click("UI_GO_TO_SHOP");
+        Assert.Equal(UiState.HUB_SHOP, ui.state);
+        Assert.All(Panel<PanelHubShop>().panelShop.vault.gemPacks, static pack => Assert.InRange(MathF.Abs(pack.centre.Y) + pack.height / 2, 0, 960));
+    }
+
     [Theory]
     [InlineData(.1f)]
     [InlineData(.4f)]
