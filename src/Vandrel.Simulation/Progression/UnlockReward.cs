@@ -249,4 +249,11 @@ public abstract class UnlockRewardGameMode(GameMode gameMode, string key) : Unlo
 }
 
 public sealed class UnlockRewardGameModeCrusade() : UnlockRewardGameMode(GameMode.CRUSADE, "TIME_CHALLENGE");
-public sealed class UnlockRewardGameModeRift() : UnlockRewardGameMode(GameMode.RIFT, "RIFT");
+public sealed class UnlockRewardGameModeRift() : UnlockRewardGameMode(GameMode.RIFT, "RIFT")
+{
+    public override void Give(Simulator sim, World world)
+    {
+        base.Give(sim, world);
+        sim.outbox.events.Add(new PlayerEvent("DEZ_UNLOCKED", new Dictionary<string, object>()));
+    }
+}
