@@ -80,7 +80,12 @@ public sealed class NewHeroScreen : PopupScreen
         }
         else if (GetBusyMode(hero, bought) is { } busy)
             button.Show(hero, ButtonNewHeroSelect.Look.TAKEN, busy == mode ? LM.Get("UI_IN_TEAM") : GetModeName(busy));
-        else button.Show(hero, sim.newHeroIconSelectedHeroIds.Contains(hero.id) ? ButtonNewHeroSelect.Look.FREE : ButtonNewHeroSelect.Look.NEW, "");
+        else
+        {
+            // Where heroes may come twice, those that are in say so, and can still be taken.
+            var look = sim.newHeroIconSelectedHeroIds.Contains(hero.id) ? ButtonNewHeroSelect.Look.FREE : ButtonNewHeroSelect.Look.NEW;
+            button.Show(hero, look, isPicking && lineUp?.Contains(hero) == true ? LM.Get("UI_IN_TEAM") : "");
+        }
     }
 
     /// <summary>The mode that keeps a hero from being taken here.</summary>
