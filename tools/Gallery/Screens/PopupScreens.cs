@@ -12,6 +12,7 @@ sealed class PopupScreens : IArea
         UiStage.Show("popup/warning", UiStage.Team, static (ui, _) => ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.TOKENS)),
         UiStage.Show("popup/warning-redirect", UiStage.Team,
             static (ui, _) => ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS, "", new("UI_GO_TO_SHOP", static () => { }))),
+        UiStage.Show("popup/warning-shelf", UiStage.Team, static (ui, _) => ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.NO_ARTIFACT_SLOTS)),
         UiStage.Show("popup/unlock-hero", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardHero)),
         UiStage.Show("popup/unlock-currency", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardCurrency)),
         UiStage.Show("popup/unlock-rune", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardRune)),

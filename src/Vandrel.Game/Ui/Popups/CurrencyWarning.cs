@@ -18,23 +18,30 @@ public sealed class PanelCurrencyWarning : Popup
         popupRect.Add(buttonOk = new GameButton { area = At(330, 1158, 420, 120) });
     }
 
-    public void Show(string title, string message, string sprite, bool isCart)
+    /// <param name="price">In gems, what the way out costs.</param>
+    public void Show(string title, string message, string sprite, bool isCart, string price = "")
     {
         textHeader.text = title;
         messageBottom.text = message;
-        (picture.sprite, picture.isCart) = (sprite, isCart);
+        (picture.sprite, picture.isCart, picture.price) = (sprite, isCart, price);
     }
 
     sealed class Missing : Element
     {
         public string sprite { get; set => Set(ref field, value); } = "";
         public bool isCart { get; set => Set(ref field, value); }
+        public string price { get; set => Set(ref field, value); } = "";
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             canvas.Glow(box.MidX, box.MidY, 250, Col.Purple.Fade(.7f));
             if (isCart) canvas.Cart(box.MidX, box.MidY + 26, 1.05f, sprite);
-            else Picture.Draw(canvas, sprite, Paints.Around(box.MidX, box.MidY, 260));
+            else if (price == "") Picture.Draw(canvas, sprite, Paints.Around(box.MidX, box.MidY, 260));
+            else
+            {
+                Picture.Draw(canvas, sprite, Paints.Around(box.MidX, box.MidY - 30, 220));
+                canvas.Price(Paints.Box(box.Left, box.Bottom - 46, box.Width, 84), price, "gem/gem", Styles.Title.At(60));
+            }
         }
     }
 }
@@ -83,7 +90,8 @@ public sealed class CurrencyWarning : PopupScreen
         var isSlot = key == "UI_NOSLOTS";
         panel.Show(LM.Get(isSlot ? "UI_NOSLOTS_HEADER" : key),
             LM.Get(type == PopupType.NO_MYTHICAL_ARTIFACT_SLOTS ? "UI_NOSLOTSMYTHICAL_BODY" : isSlot ? "UI_NOSLOTS_BODY" : key + "_DESC", extra),
-            sprite, !isSlot && type != PopupType.EVOLVE);
+            sprite, !isSlot && type != PopupType.EVOLVE,
+            type == PopupType.NO_ARTIFACT_SLOTS ? GameMath.GetDoubleString(sim.artifactsManager.GetSlotCost()) : "");
         panel.buttonOk.label = LM.Get(redirect?.buttonMessageKey ?? "UI_CLOSE");
         panel.buttonOk.look = redirect == null ? "blue" : "green";
         panel.buttonClose.active = redirect != null;
