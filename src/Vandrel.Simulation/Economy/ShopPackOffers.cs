@@ -37,7 +37,6 @@ public abstract class ShopPackOffer : ShopPack
     {
         isPurchased = true;
         Report(sim, "PURCHASED");
-        sim.profile.stats.OnOfferAccepted(this);
     }
 
     internal void Report(Simulator sim, string step)

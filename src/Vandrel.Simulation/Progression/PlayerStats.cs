@@ -3,7 +3,7 @@ namespace Vandrel.Simulation;
 /// <summary>Counts what the player does over the life of a save and of the account.</summary>
 public sealed partial class PlayerStats
 {
-    public bool IsPayer { get; set; }
+    public bool IsPayer => iapsMade.Exists(static count => count > 0);
     public List<string> CountriesPlayerLoggedIn { get; } = [];
     public long? playfabCreationDate { get; set; }
 
@@ -86,9 +86,6 @@ public sealed partial class PlayerStats
         while (iapsMade.Count <= index) iapsMade.Add(0);
         iapsMade[index]++;
     }
-
-    /// <summary>Only a pack paid with real money makes a payer.</summary>
-    public void OnOfferAccepted(ShopPack pack) => IsPayer |= pack.isIAP;
 
     public void OnCurrencySpent(CurrencyType type, double amount, Simulator sim)
     {
