@@ -135,7 +135,8 @@ public sealed partial class PlayerStats
         lifeTimeInTicksInCurrentSaveFile = 0;
         numTotalDailySkip = numTotalDailyCompleted = 0;
         allTimeCharmPacksOpened = numTrinketPacksOpened = 0;
-        spentCreditsDuringThisSaveFile = 0;
+        // Whoever has spent some is taught no more what they are for.
+        spentCreditsDuringThisSaveFile = spentMyth = spentScraps = 0;
         enemiesKilled = timeHeroesDied = goblinChestsDestroyedCount = minesCollectedCount = 0;
         ultimatesUsedCount = secondaryAbilitiesCastedCount = 0;
         numAdDragonCatch = numAdDragonMiss = 0;

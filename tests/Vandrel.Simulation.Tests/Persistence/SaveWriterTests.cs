@@ -35,4 +35,18 @@ public sealed class SaveWriterTests
         var kept = Reload(game).worldStandard.merchantItems.Find(item => item is MerchantItemWaveClear)!;
         Assert.Equal((2, item.GetNumLeft()), (kept.numInInventory, kept.GetNumLeft()));
     }
+
+    /// <summary>The account's sums outlive the game that the player ends. What they are for must be shown again.</summary>
+    [Fact]
+    public void The_guide_starts_over_with_the_player()
+    {
+        var old = TestGame.New().sim;
+        old.mythstones.Decrement(5);
+        old.scraps.Decrement(5);
+        old.profile.stats.ResetSoft();
+        var fresh = new Simulator(old.host, old.profile);
+        fresh.InitZero();
+        var tutorial = SaveText.Read(SaveText.Write(fresh), old.host, new Profile()).tutorial;
+        Assert.Equal((TutorialManager.ArtifactsTab.BEFORE_BEGIN, TutorialManager.GearScreen.BEFORE_BEGIN), (tutorial.artifactsTab, tutorial.gearScreen));
+    }
 }
