@@ -82,7 +82,7 @@ sealed partial class SaveWriter
         save.riftAutoSkillDistribute = sim.worldRift.autoSkillDistribute;
         save.adventureAutoSkillDistribute = sim.worldStandard.autoSkillDistribute;
         foreach (var rift in sim.worldRift.allChallenges.Cast<ChallengeRift>())
-            if (rift.unlock is { isCollected: true }) save.riftRecords[rift.id] = rift.finishingRecord;
+            if (double.IsFinite(rift.finishingRecord)) save.riftRecords[rift.id] = rift.finishingRecord;
 
         var active = (ChallengeRift)sim.worldRift.activeChallenge;
         (save.activeRiftChallengeId, save.wasAtiveChallengeCursed) = (active.id, active.IsCursed);

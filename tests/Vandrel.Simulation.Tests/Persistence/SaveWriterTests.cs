@@ -36,6 +36,15 @@ public sealed class SaveWriterTests
         Assert.Equal((2, item.GetNumLeft()), (kept.numInInventory, kept.GetNumLeft()));
     }
 
+    [Fact]
+    public void The_time_of_a_first_victory_outlives_a_game_that_ends_before_its_reward_was_taken()
+    {
+        var game = TestGame.New();
+        var rift = (ChallengeRift)game.sim.worldRift.activeChallenge;
+        (rift.state, rift.finishingRecord) = (Challenge.State.WON, 75);
+        Assert.Equal(75, ((ChallengeRift)Reload(game).worldRift.activeChallenge).finishingRecord);
+    }
+
     /// <summary>The account's sums outlive the game that the player ends. What they are for must be shown again.</summary>
     [Fact]
     public void The_guide_starts_over_with_the_player()
