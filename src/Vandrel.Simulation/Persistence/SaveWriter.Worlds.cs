@@ -91,7 +91,7 @@ sealed partial class SaveWriter
         save.heroNumUnspentSkillPoints[id] = hero.GetNumUnspentSkillPoints();
         save.heroSkillTreesProgressGained[id] = SaveLoadManager.ConvertSkillTreeProgress(hero.GetSkillTreeProgressGained());
         save.heroHealthRatios[id] = hero.healthRatio;
-        save.heroCostMultipliers[id] = hero.costMultiplier;
+        save.heroCostMultipliers[id] = hero.nextUpgradeFree ? 0 : hero.costMultiplier;
         save.heroTillReviveTimes[id] = hero.GetTillReviveTime();
         save.heroSkillCooldowns[id] = [.. hero.GetSkillCooldowns()];
         save.heroGeneric[id] = hero.GetSaveDataGeneric();

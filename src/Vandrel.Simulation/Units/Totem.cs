@@ -30,7 +30,7 @@ public abstract class Totem : Unit
     public const int LEVEL_CAP = 90;
 
     const double BASE_COST = 10, LEVEL_COST_MULT = 5;
-    const string CHARGE_KEY = "Charge";
+    const string CHARGE_KEY = "Charge", FREE_KEY = "NextUpgradeFree";
 
     readonly int[] levelJumps;
     protected readonly TotemData data;
@@ -75,12 +75,14 @@ public abstract class Totem : Unit
     {
         var saved = base.GetSaveDataGeneric();
         saved[CHARGE_KEY] = storedCharge.ToString(CultureInfo.InvariantCulture);
+        if (nextUpgradeFree) saved[FREE_KEY] = "1";
         return saved;
     }
 
     public override void LoadSaveDataGeneric(IReadOnlyDictionary<string, string> saved)
     {
         base.LoadSaveDataGeneric(saved);
+        nextUpgradeFree = saved.ContainsKey(FREE_KEY);
         if (float.TryParse(saved.GetValueOrDefault(CHARGE_KEY), CultureInfo.InvariantCulture, out var charge) && float.IsFinite(charge)) storedCharge = charge;
     }
 

@@ -37,6 +37,17 @@ public sealed class SaveWriterTests
     }
 
     [Fact]
+    public void An_upgrade_that_was_free_yesterday_is_free_today()
+    {
+        var game = TestGame.New();
+        game.Play(60);
+        var (hero, ring) = (game.world.heroes[0], game.world.totem!);
+        hero.nextUpgradeFree = ring.nextUpgradeFree = true;
+        var kept = Reload(game).worldStandard;
+        Assert.Equal((0, 0), (kept.heroes[0].GetUpgradeCost(true), kept.totem!.GetUpgradeCost(true)));
+    }
+
+    [Fact]
     public void The_time_of_a_first_victory_outlives_a_game_that_ends_before_its_reward_was_taken()
     {
         var game = TestGame.New();
