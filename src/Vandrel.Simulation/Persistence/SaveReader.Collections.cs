@@ -113,7 +113,6 @@ sealed partial class SaveReader
             hero.trinketEquipTimer = Math.Clamp(save.heroTrinketTimers.GetValueOrDefault(hero.id), 0, TrinketBag.TRINKET_EQUIP_PAUSE);
         }
         sim.trinkets.trinketsPinned.AddRange(save.trinketsPinned.Distinct().Where(places.ContainsKey).Select(place => places[place]));
-        foreach (var world in sim.allWorlds) world.RefreshTrinketEffects();
         sim.trinkets.hasTrinketSmith = save.trinketSmith;
         sim.trinkets.usedTrinketExploit = save.usedTrinketExploit;
         sim.trinkets.numTrinketPacks = Count(save.numTrinketPacks, ITEMS_MAX);

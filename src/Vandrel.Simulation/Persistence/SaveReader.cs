@@ -43,9 +43,9 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         ReadArtifacts();
         ReadEquipment();
         foreach (var world in sim.allWorlds) ReadWorld(world);
+        ReadTrinkets();
         ReadTeams();
         ReadSettings();
-        ReadTrinkets();
         ReadQuests();
         sim.UpdateUniversalTotalBonus();
         sim.OnArtifactsChanged();

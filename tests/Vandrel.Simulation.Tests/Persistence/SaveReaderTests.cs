@@ -31,9 +31,11 @@ public sealed class SaveReaderTests
         save.collectedUnlockIds.Add(4_000_000_000);
         save.boughtGearLevels["gear.NOBODY.1"] = 4;
         save.boughtHeroSkins!.Add(99_999);
-        save.trinkets = [new() { effects = [2, 62], levels = [1, 4], bodyColorIndex = 3, bodySpriteIndex = 5, req = 8 }, new() { effects = [7], levels = [0] }];
+        save.trinkets = [new() { effects = [2, 62], levels = [1, 4], bodyColorIndex = 3, bodySpriteIndex = 5, req = 8 },
+            new() { effects = [7, 50], levels = [0, 5] }];
         (save.hasEverOwnedATrinket, save.numTrinketsObtained) = (true, 5);
         (save.heroTrinkets, save.heroTrinketTimers, save.trinketsPinned) = (new() { ["HORATIO"] = 1 }, new() { ["THOUR"] = 2.5f }, [1, 0]);
+        (save.heroHealthRatios["HORATIO"], save.heroTillReviveTimes["HORATIO"]) = (0, 10);
         save.disassembledTrinketEffects = new() { [4] = 2 };
         save.charmStatus = new() { [101] = new() { lvl = 3, usdupe = 7 }, [999] = new() { lvl = 1 } };
         (save.newLabelledCharms, save.newLabelledCurses) = ([101], [1003, 1005]);
@@ -70,6 +72,15 @@ public sealed class SaveReaderTests
         Assert.Equal(text.Replace(",\"", ",\n\""), again.Replace(",\"", ",\n\""));
     }
 
+    /// <summary>Even one whose trinket shortens the wait.</summary>
+    [Fact]
+    public void The_fallen_wait_as_long_after_a_restart()
+    {
+        var sim = SaveText.Read(GetFullSave(), late.Value.host, new Profile());
+        sim.Update(0, null);
+        Assert.Equal(10, sim.worldStandard.heroes.Single(static hero => hero.GetId() == "HORATIO").GetTillReviveTime(), 0.01);
+    }
+
     [Fact]
     public void A_loaded_game_plays_on_like_the_saved_one()
     {
@@ -85,7 +96,6 @@ public sealed class SaveReaderTests
         Assert.InRange(loaded!.adventure.totWave, saved.adventure.totWave - 30, saved.adventure.totWave + 30);
     }
 
-    /// <summary>Whether it was running or not: nobody sends a team home for one wrong number.</summary>
     /// <summary>Nobody buys a pack twice that is sold once, and what stands in the shop still stands there after a restart.</summary>
     [Fact]
     public void Saves_know_every_pack_of_the_shop()
@@ -102,6 +112,7 @@ public sealed class SaveReaderTests
         }
     }
 
+    /// <summary>Whether it was running or not: nobody sends a team home for one wrong number.</summary>
     [Fact]
     public void A_team_stays_when_the_state_of_its_run_cannot_be_read()
     {
