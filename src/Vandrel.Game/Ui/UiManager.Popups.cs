@@ -19,9 +19,6 @@ public sealed partial class UiManager
     static readonly UiState[] newsOfHub = [UiState.SERVER_REWARD, UiState.RATE_POPUP, UiState.SOCIAL_REWARD_POPUP];
 
     float newsTimer;
-
-    /// <summary>What opened by itself last.</summary>
-    UiState? lastOpened;
     Screen? lastRefreshed;
 
     /// <summary>The reward that its screen is about to show.</summary>
@@ -65,10 +62,7 @@ public sealed partial class UiManager
             _ => throw new NotImplementedException($"Nothing opens after {challenge.state}."),
         };
         if (next == UiState.NONE && state == UiState.HUB) next = CheckNews(newsOfHub, dt);
-        if (next == UiState.NONE || IsOpen(next) || state == UiState.SHARE_SCREENSHOT_PANEL || !HasScreen(next)) return;
-        // One after the other. Only the end of a race waits for no answer.
-        if (lastOpened is { } last && IsOpen(last) && next is not (UiState.CHALLENGE_WIN or UiState.CHALLENGE_LOSE)) return;
-        lastOpened = state = next;
+        if (next != UiState.NONE && !IsOpen(next) && state != UiState.SHARE_SCREENSHOT_PANEL && HasScreen(next)) state = next;
     }
 
     /// <summary>Without a running fight the hub is the place to be.</summary>
@@ -82,7 +76,7 @@ public sealed partial class UiManager
             unlockAboutToBeCollected = found.unlockMode;
             return UiState.MODE_UNLOCK_REWARD;
         }
-        if (state != UiState.MODE_UNLOCK_REWARD && !IsInHubMenus()) GoToHub();
+        if (!IsInHubMenus()) GoToHub();
         return UiState.NONE;
     }
 

@@ -93,5 +93,6 @@ public sealed partial class UiManager
 
     /// <summary>Nothing else may open over these.</summary>
     public static bool IsInUnclosableMenus(UiState state) => state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACTS_REROLL or UiState.SHOP_LOOTPACK_OPENING
-        or UiState.HEROES_EVOLVE or UiState.AD_POPUP or UiState.HUB_DATABASE_EVOLVE or UiState.UPDATE_REQUIRED or UiState.GENERAL_POPUP or UiState.SHOP_SKINPACK_OPENING or UiState.INTERMISSION;
+        or UiState.HEROES_EVOLVE or UiState.AD_POPUP or UiState.HUB_DATABASE_EVOLVE or UiState.UPDATE_REQUIRED or UiState.GENERAL_POPUP
+        or UiState.SHOP_SKINPACK_OPENING or UiState.INTERMISSION or UiState.OFFLINE_EARNINGS or UiState.MODE_UNLOCK_REWARD;
 }
