@@ -299,4 +299,18 @@ public sealed class SkillNodeTests
     public void No_skill_is_left_out() =>
         Assert.Empty(HeroFactory.CreateAll([]).SelectMany(hero => SkillFight.GetNodes(hero.skillTree))
             .Select(node => node.GetType()).Except(rows.Select(row => row.node)));
+
+    [Fact]
+    public void A_description_reckons_with_the_weapon()
+    {
+        LM.Load(Language.EN, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "texts", "en.txt")));
+        Arena arena = new();
+        var lia = arena.Hire(HeroIds.BLIND_ARCHER);
+        lia.TryActivateMainSkill();
+        arena.Wait(lia, 0.1f);
+        Assert.Contains(GameMath.GetPercentString(lia.GetMissChance(), false), lia.GetSkillDescUlti());
+
+        var reloading = new SkillFight(typeof(SkillDataBaseFastReloader), 0, null).hero;
+        Assert.Contains(GameMath.GetDetailedNumberString(3.5f / reloading.GetReloadSpeed()), reloading.GetSkillDesc(1, 2));
+    }
 }

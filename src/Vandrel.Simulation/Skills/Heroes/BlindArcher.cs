@@ -46,7 +46,7 @@ public sealed class SkillDataBaseTargetPractice() : SkillActiveDataBase("TARGET_
 
     protected override float GetCooldown(int level, SkillActiveData? data) => COOLDOWN;
     protected override DescArg[] GetDescArgs(int level, SkillData? data) =>
-        [Percent(BASE_MISS_CHANCE), Percent(BASE_MISS_CHANCE + MISS_CHANCE_ADD), Percent(SPEED_INCREASE), Seconds(GetDuration(level), 2)];
+        [Percent(BASE_MISS_CHANCE), Percent(BASE_MISS_CHANCE * (1 + MISS_CHANCE_ADD)), Percent(SPEED_INCREASE), Seconds(GetDuration(level), 2)];
 }
 
 public sealed class SkillDataBaseSnipe() : SkillActiveDataBase("SNIPE", 1, 8)

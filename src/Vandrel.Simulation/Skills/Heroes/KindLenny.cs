@@ -179,11 +179,12 @@ public sealed class SkillDataBaseFastReloader() : SkillPassiveDataBase("FAST_REL
     public const int BASE_AMMO = 4;
     public const float BASE_RELOAD = 3.5f;
 
-    static float GetReduction(int level) => 0.5f + 0.25f * level;
+    static float GetSpeed(int level) => 0.5f + 0.25f * level;
+    static float GetReload(int level) => BASE_RELOAD / (1 + GetSpeed(level));
     static int GetAmmo(int level) => 1 + level;
 
     public override BuffData CreateBuff(int level) =>
-        new BuffDataReloadSpeed { id = BuffIds.ReloadSpeed, amount = GetReduction(level), loadAdd = GetAmmo(level) };
+        new BuffDataReloadSpeed { id = BuffIds.ReloadSpeed, amount = GetSpeed(level), loadAdd = GetAmmo(level) };
 
     /// <summary>Now and after the next level; a hero that doesn't know it has the weapon's own numbers.</summary>
     protected override DescArg[] GetDescArgs(int level, SkillData? data)
@@ -192,12 +193,12 @@ public sealed class SkillDataBaseFastReloader() : SkillPassiveDataBase("FAST_REL
         return
         [
             Number(data == null ? BASE_AMMO : BASE_AMMO + GetAmmo(level)), Number(BASE_AMMO + GetAmmo(next)) with { isNext = true },
-            Number(data == null ? BASE_RELOAD : BASE_RELOAD - GetReduction(level)), Number(BASE_RELOAD - GetReduction(next)) with { isNext = true },
+            Number(data == null ? BASE_RELOAD : GetReload(level)), Number(GetReload(next)) with { isNext = true },
         ];
     }
 
     public override string GetDescFull(SkillData data) =>
-        Fill(LKeys.SKILL_DESC_FULL_FAST_RELOADER, false, Number(BASE_AMMO + GetAmmo(data.level)), Number(BASE_RELOAD - GetReduction(data.level)));
+        Fill(LKeys.SKILL_DESC_FULL_FAST_RELOADER, false, Number(BASE_AMMO + GetAmmo(data.level)), Number(GetReload(data.level)));
 }
 
 public sealed class SkillDataBaseNicestKiller() : SkillPassiveDataBase("NICEST_KILLER", 11, 14)
