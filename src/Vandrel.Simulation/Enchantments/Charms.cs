@@ -9,12 +9,14 @@ public enum CharmUnit { PLAIN, PERCENT, SECONDS }
 /// <summary>A number of a charm. Every fifth level adds <paramref name="perFifth"/>, each other one <paramref name="perLevel"/>.</summary>
 public sealed record CharmValue(CharmUnit unit, double start, double perLevel = 0, double perFifth = 0)
 {
+    public double most { get; init; } = double.MaxValue;
+
     public double this[int level]
     {
         get
         {
             var fifths = (level + 1) / 5;
-            return start + perLevel * (level - fifths) + perFifth * fifths;
+            return Math.Min(start + perLevel * (level - fifths) + perFifth * fifths, most);
         }
     }
 

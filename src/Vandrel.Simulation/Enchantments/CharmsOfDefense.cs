@@ -134,7 +134,7 @@ sealed class CharmBuffProtectiveWard : CharmBuffPermanent
 sealed class CharmBuffStaryStaryDay() : CharmBuffSeries(0.45f)
 {
     const float DUR = 0.5f;
-    static readonly CharmValue stars = Count(2, perFifth: 1), heal = Percent(0.28, 0.02);
+    static readonly CharmValue stars = Count(2, perFifth: 1) with { most = 4 }, heal = Percent(0.28, 0.02);
     public static readonly CharmDataBase data = new(CharmIds.StaryStaryDay, "STARY_STARY_DAY", "HERO_CRIT_HITS", Count(15), () => new CharmBuffStaryStaryDay(),
         stars, heal) { numPacksRequired = 1 };
 
