@@ -93,7 +93,7 @@ sealed partial class SaveWriter
         save.heroHealthRatios[id] = hero.healthRatio;
         save.heroCostMultipliers[id] = hero.nextUpgradeFree ? 0 : hero.costMultiplier;
         save.heroTillReviveTimes[id] = hero.GetTillReviveTime();
-        save.heroSkillCooldowns[id] = [.. hero.GetSkillCooldowns()];
+        save.heroSkillCooldowns[id] = [.. hero.GetSkillCooldownsByTree()];
         save.heroGeneric[id] = hero.GetSaveDataGeneric();
     }
 

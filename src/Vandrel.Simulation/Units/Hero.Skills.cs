@@ -296,6 +296,10 @@ public sealed partial class Hero
 
     public IReadOnlyList<float> GetSkillCooldowns() => skillCooldowns;
 
+    /// <summary>As a loaded hero has them: in the order of the tree, in which a skill that was just learnt doesn't stand yet.</summary>
+    public IEnumerable<float> GetSkillCooldownsByTree() => GetLearntNodes().Select(learnt => activeSkills.FindIndex(skill => skill.dataBase == learnt.node))
+        .Where(static index => index > 0).Prepend(0).Select(index => skillCooldowns[index]);
+
     public void LoadSkillCooldowns(IReadOnlyList<float> saved)
     {
         for (var i = 0; i < skillCooldowns.Count; i++)

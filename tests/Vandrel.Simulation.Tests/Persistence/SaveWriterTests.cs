@@ -48,6 +48,27 @@ public sealed class SaveWriterTests
     }
 
     [Fact]
+    public void Every_skill_goes_on_cooling_down_whatever_was_learnt_first()
+    {
+        var game = TestGame.New();
+        game.Play(60);
+        var hero = game.world.heroes[0];
+        hero.SetLevel(60, 0);
+        hero.IncrementNumUnspentSkillPoints(60);
+        for (var branch = 0; branch < 2; branch++)
+        {
+            for (var i = 0; i < hero.GetSkillTree().branches[branch].Length; i++) hero.TryUpgradeSkill(branch, i);
+            game.Step(1);
+        }
+        Type[] skills = [typeof(SkillDataBaseHeHasThePower), typeof(SkillDataBaseReversedExcalibur)];
+        var kept = Reload(game).worldStandard.heroes[0];
+        Assert.All(skills, skill => Assert.Equal(Left(hero, skill), Left(kept, skill)));
+        Assert.NotEqual(Left(hero, skills[0]), Left(hero, skills[1]));
+
+        static float Left(Hero hero, Type skill) => hero.GetSkillCooldowns()[hero.GetSkillCooldownIndex(skill)];
+    }
+
+    [Fact]
     public void The_time_of_a_first_victory_outlives_a_game_that_ends_before_its_reward_was_taken()
     {
         var game = TestGame.New();
