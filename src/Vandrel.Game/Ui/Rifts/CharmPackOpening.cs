@@ -18,7 +18,6 @@ public sealed class PackCard : Element
         public int count => counts.Sum();
     }
 
-    readonly View view;
     readonly Face face;
     readonly Bar levelProgresBar;
 
@@ -29,17 +28,20 @@ public sealed class PackCard : Element
         this.view = view;
         Children =
         [
-            button = new GameButton { allowColorChangeInteractable = false, Children = [face = new Face(view)] },
+            button = new GameButton { allowColorChangeInteractable = false, Children = [face = new Face { view = view }] },
             levelProgresBar = new Bar { anchorMin = new(.08f, 0), anchorMax = new(.92f, 0), pivot = new(.5f, 1), sizeDelta = new(0, 34),
                 anchoredPosition = new(0, -14), color = Col.Gold.Shade(.2f), alpha = 0 },
         ];
     }
 
+    public View view { get; private set; }
     public bool isTurned { get; private set; }
 
-    public void Turn()
+    /// <param name="seen">Copies of the same charm on cards that were turned before: a pack may hold it twice.</param>
+    public void Turn(int seen)
     {
         isTurned = true;
+        view = face.view = view with { before = view.before + seen, isNew = view.isNew && seen == 0 };
         // Whoever touches it again wants to go on.
         blocksRaycasts = false;
         Show(view.before);
@@ -59,8 +61,10 @@ public sealed class PackCard : Element
         if (copies >= view.needed) levelProgresBar.color = Col.Green;
     }
 
-    sealed class Face(View view) : Element
+    sealed class Face : Element
     {
+        public required View view { get; set => Set(ref field, value); }
+
         /// <summary>1 shows the face.</summary>
         public float turn { get; set => Set(ref field, value); }
 
@@ -154,8 +158,8 @@ public sealed class PanelCharmPackOpening : Element
     void Turn(PackCard card)
     {
         if (card.isTurned) return;
-        Play("uiLootpackItem");
-        card.Turn();
+        Play("uiLootpackItem/2");
+        card.Turn(multipleCards.Where(other => other.isTurned && other.view.icon == card.view.icon).Sum(static other => other.view.count));
         if (isDone) textHint.FadeTo(0, .2f);
     }
 
@@ -183,18 +187,12 @@ public sealed class CharmPackOpeningScreen : PopupScreen
 
     public CharmPackOpeningScreen(UiManager ui) : base(ui, UiState.SHOP_CHARM_PACK_OPENING)
     {
-        panel = Add(new PanelCharmPackOpening { Play = Play }, Layer.SHOW);
+        panel = Add(new PanelCharmPackOpening { Play = ui.AddUiSound }, Layer.SHOW);
         panel.skipButton.onClick = () => Back(UiState.SHOP_CHARM_PACK_OPENING);
     }
 
     /// <summary>What the pack holds.</summary>
     public IReadOnlyList<PackCard.View> cards { get; set; } = [];
-
-    void Play(string clip)
-    {
-        if (clip == "uiLootpackItem") ui.sounds.Add(new SoundEventUiVariedSimple(clip, 1));
-        else ui.AddUiSound(clip);
-    }
 
     public override void InitStrings() => panel.InitStrings();
 
