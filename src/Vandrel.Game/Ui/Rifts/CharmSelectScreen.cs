@@ -77,7 +77,7 @@ public sealed class PanelCharmSelect : RiftPopup
 /// <summary>The battle waits until the player has chosen, or has seen what is coming.</summary>
 public sealed class CharmSelectScreen : PopupScreen
 {
-    const int FRAMES_FOR_AN_OFFER = 10;
+    const int FRAMES_FOR_AN_OFFER = 10, NOTES = 4;
 
     readonly PanelCharmSelect draft, curses;
     bool isCurseInfo, isIntroduction, isShown;
@@ -95,7 +95,8 @@ public sealed class CharmSelectScreen : PopupScreen
         curses.selectButton.onClick = Close;
     }
 
-    void Play(string clips, int index) => ui.sounds.Add(new SoundEventUiVariedSimple(clips, 1));
+    /// <summary>Each card a note higher.</summary>
+    void Play(string clips, int index) => ui.AddUiSound($"{clips}/{Math.Min(index, NOTES - 1)}");
 
     ChallengeRift? rift => activeWorld.activeChallenge as ChallengeRift;
 
@@ -173,6 +174,7 @@ public sealed class CharmSelectScreen : PopupScreen
         ui.Get<RiftHud>().DoCharmGoAnimation(draft.charmOptionCards[draft.selectedIndex]);
         ui.command = new UiCommandSelectCharmOffer(draft.selectedIndex);
         ui.AddUiSound("uiWorldUpgrade");
+        ui.AddUiSound("uiCharmSelected");
         ui.Close(this);
     }
 }
