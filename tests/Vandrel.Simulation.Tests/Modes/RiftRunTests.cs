@@ -67,6 +67,16 @@ public class RiftRunTests
     }
 
     [Fact]
+    public void AVictoryKeepsItsTimeWhileItsPageIsOpen()
+    {
+        var sim = Veteran(0);
+        var rift = Enter(sim, sim.worldRift.allChallenges[0]);
+        (rift.state, rift.timeCounter, rift.finishingRecord) = (Challenge.State.WON, 45, 45);
+        var again = SaveText.Read(SaveText.Write(sim), new RestingHost(default, new TitleData()), new Profile()).worldRift.activeChallenge;
+        Assert.Equal((Challenge.State.WON, 45), (again.state, ((ChallengeRift)again).finishingRecord));
+    }
+
+    [Fact]
     public void ARiftGoesOnWhereItWasClosed()
     {
         var sim = Veteran(25);

@@ -53,6 +53,9 @@ public sealed class GateRow : Element
 
     public static string GetName(RiftDifficulty difficulty) => LM.Get("RIFT_DIFFICULTY_" + difficulty);
 
+    public static string GetBestTime(ChallengeRift rift) =>
+        $"{LM.Get("RIFT_BEST_TIME")} {GameMath.GetTimeString(TimeSpan.FromSeconds(rift.finishingRecord))}";
+
     readonly Mood mood;
     readonly Label textNote;
     View? view;
@@ -143,7 +146,7 @@ public sealed class GateRow : Element
         // Cursed gates come only once: there the reward says it all.
         var hasLine = !rift.IsCursed && (isFirst || double.IsFinite(rift.finishingRecord));
         if (hasLine)
-            c.Fit(isFirst ? LM.Get("RIFT_FIRST_TIME_REWARD") : $"{LM.Get("RIFT_BEST_TIME")} {GameMath.GetTimeString((float)rift.finishingRecord)}",
+            c.Fit(isFirst ? LM.Get("RIFT_FIRST_TIME_REWARD") : GetBestTime(rift),
                 new SKRect(box.Left + 14, box.Top + 10, box.Right - 14, box.Top + 52), Styles.PanelBody.At(30).With(isFirst ? Col.Gold : mood.text));
         GateGift.Of(rift).Paint(c, box with { Left = box.Left + 10, Top = box.Top + (hasLine ? 50 : 12), Bottom = box.Bottom - 10 });
     }

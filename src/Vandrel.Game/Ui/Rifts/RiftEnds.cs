@@ -50,7 +50,7 @@ public sealed class PanelRiftWin : RiftPopup
         imageReward.Repaint();
         textReward.active = dust == null;
         textReward.text = rift.unlock!.reward.GetRewardedString();
-        textBest.text = $"{LM.Get("RIFT_BEST_TIME")} {GameMath.GetTimeString((float)rift.finishingRecord)}";
+        textBest.text = GateRow.GetBestTime(rift);
         shareButton.active = canShare;
         button.area = canShare ? (420, 1700, 400, 150) : (320, 1700, 440, 150);
         slider.active = dust != null;
