@@ -51,7 +51,7 @@ public sealed class RiftHud : Display
         if (rift != shownRift) (shownRift, shownCharms) = (rift, -1);
         if (!root.active || rift == null) return;
         rules.Show(rift);
-        charmSelectWidget.Show(rift.numCharmSelection, rift.GetCharmSelectionProgress());
+        charmSelectWidget.Show(rift.numCharmSelection, rift.GetCharmSelectionProgress(), activeWorld.GetCharmSelectionNum());
         cursePanel.active = rift.IsCursed;
         if (rift.IsCursed) cursePanel.Show(rift);
         ShowCharms(rift);
@@ -113,8 +113,10 @@ public sealed class DraftFan : VndBehaviour
         badge = new NotificationBadge { area = (184, 2, 54, 54) },
     ];
 
-    public void Show(int drafts, float next)
+    /// <param name="cards">How many a draft lays out.</param>
+    public void Show(int drafts, float next, int cards)
     {
+        hand.cards = cards;
         badge.numNotifications = drafts;
         hand.isHot = button.interactable = drafts > 0;
         bar.value = MathF.Round(next * 90) / 90;
@@ -129,18 +131,21 @@ public sealed class DraftFan : VndBehaviour
     sealed class Hand : Element
     {
         public bool isHot { get; set => Set(ref field, value); }
+        public int cards { get; set => Set(ref field, value); }
 
         public override void Paint(SKCanvas c, SKRect box)
         {
             if (isHot) c.Glow(box.MidX, box.MidY, 170, Crystal.Charge.Fade(.8f));
-            for (var i = -1; i <= 1; i++)
+            for (var card = 0; card < cards; card++)
             {
+                // From the left edge to the right one, however many.
+                var i = cards > 1 ? card * 2f / (cards - 1) - 1 : 0;
                 c.Save();
                 c.Translate(box.MidX + i * 48, box.MidY + MathF.Abs(i) * 9);
                 c.RotateDegrees(i * 14);
-                var card = Paints.Box(-48, -70, 96, 131);
-                c.Back(card, isHot ? Crystal.Charge : default);
-                if (!isHot) c.Round(card, 12, Mood.Plain.night.Fade(.55f));
+                var back = Paints.Box(-48, -70, 96, 131);
+                c.Back(back, isHot ? Crystal.Charge : default);
+                if (!isHot) c.Round(back, 12, Mood.Plain.night.Fade(.55f));
                 c.Restore();
             }
         }
