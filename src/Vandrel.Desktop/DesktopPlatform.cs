@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using Vandrel.Engine;
+using Vandrel.Engine.Audio;
 using Vandrel.Game;
 using static SDL.SDL3;
 
@@ -26,6 +27,8 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
 #if DEBUG
     public bool isDeveloper => true;
 #endif
+
+    public SoundShelf? OpenShelf() => SoundShelf.Open(folder.path);
 
     public string clipboard { set => SDL_SetClipboardText(value); }
 

@@ -167,6 +167,7 @@ sealed unsafe class Window : IDisposable
     void LookOutside()
     {
         speaker.Update();
+        Graphics.current.Tidy();
         if (isLeftAlone) game.OnFocus(false);
         isLeftAlone = false;
         if (!folder.IsCalled()) return;

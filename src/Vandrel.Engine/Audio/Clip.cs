@@ -33,12 +33,16 @@ public sealed class Clip
     }
 
     /// <summary>For a clip that only waits to be played.</summary>
-    public Clip Pack()
+    public Clip Pack(SoundShelf? shelf = null)
     {
         packed ??= new(whole, Channels);
         whole = null;
+        if (shelf != null) packed.PutOn(shelf);
         return this;
     }
+
+    /// <summary>It takes no memory worth mentioning, and may stay.</summary>
+    public bool IsOnShelf => packed?.IsOnShelf == true;
 
     public static Clip Packed(ReadOnlySpan<float> samples, int channels, bool loops) =>
         new(samples.Length, channels, loops) { packed = new(samples, channels) };

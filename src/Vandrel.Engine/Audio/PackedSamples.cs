@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
 namespace Vandrel.Engine.Audio;
 
 /// <summary>
@@ -14,21 +17,37 @@ sealed class PackedSamples
     /// <summary>What a channel's block begins with: the two samples before it, and its step.</summary>
     record struct Start(float Last, float Before, float Step);
 
-    readonly int channels, blockLength;
-    readonly sbyte[] codes;
-    readonly Start[] starts;
-    readonly float[] block;
+    readonly int length, channels, blockLength, packedLength;
+    byte[]? packed;
+    SoundShelf? shelf;
+    long place;
+    float[]? block;
     int unpacked = -1;
 
     public PackedSamples(ReadOnlySpan<float> samples, int channels)
     {
         this.channels = channels;
+        length = samples.Length;
         blockLength = BlockFrames * channels;
-        codes = new sbyte[samples.Length];
-        starts = new Start[(samples.Length + blockLength - 1) / blockLength * channels];
-        block = new float[blockLength];
-        for (int i = 0; i < starts.Length; i++) Pack(samples, ref starts[i], i / channels * blockLength + i % channels);
+        packedLength = channels * Unsafe.SizeOf<Start>() + blockLength;
+        int blocks = (length + blockLength - 1) / blockLength;
+        packed = new byte[blocks * packedLength];
+        for (int i = 0; i < blocks; i++)
+        {
+            var block = packed.AsSpan(i * packedLength, packedLength);
+            for (int channel = 0; channel < channels; channel++)
+                Pack(samples, i * blockLength + channel, ref StartsOf(block)[channel], CodesOf(block)[channel..]);
+        }
     }
+
+    /// <summary>From now on only what is played is in memory. It stays there if there is no room elsewhere.</summary>
+    public void PutOn(SoundShelf shelf)
+    {
+        if (packed == null || shelf.Add(packed) is not { } place) return;
+        (this.shelf, this.place, packed) = (shelf, place, null);
+    }
+
+    public bool IsOnShelf => shelf != null;
 
     /// <summary>Fast for whoever goes on from sample to sample. Only one thread may ask at a time.</summary>
     public float this[int index]
@@ -37,11 +56,14 @@ sealed class PackedSamples
         {
             int number = index / blockLength;
             if (number != unpacked) Unpack(number);
-            return block[index - number * blockLength];
+            return block![index - number * blockLength];
         }
     }
 
-    void Pack(ReadOnlySpan<float> samples, ref Start start, int first)
+    Span<Start> StartsOf(Span<byte> block) => MemoryMarshal.Cast<byte, Start>(block[..^blockLength]);
+    Span<sbyte> CodesOf(Span<byte> block) => MemoryMarshal.Cast<byte, sbyte>(block[^blockLength..]);
+
+    void Pack(ReadOnlySpan<float> samples, int first, ref Start start, Span<sbyte> codes)
     {
         int end = Math.Min(samples.Length, first - first % blockLength + blockLength);
         float last = first < blockLength ? 0f : samples[first - channels], before = first < blockLength ? 0f : samples[first - 2 * channels];
@@ -56,20 +78,26 @@ sealed class PackedSamples
         (last, before) = (start.Last, start.Before);
         for (int i = first; i < end; i += channels)
         {
-            codes[i] = (sbyte)MathF.Round((samples[i] - 2f * last + before) / start.Step);
-            (last, before) = (2f * last - before + codes[i] * start.Step, last);
+            var code = (sbyte)MathF.Round((samples[i] - 2f * last + before) / start.Step);
+            (last, before) = (2f * last - before + code * start.Step, last);
+            codes[i - first] = code;
         }
     }
 
     void Unpack(int number)
     {
-        int first = number * blockLength, length = Math.Min(blockLength, codes.Length - first);
+        Span<byte> read = stackalloc byte[shelf == null ? 0 : packedLength];
+        shelf?.Read(place + (long)number * packedLength, read);
+        var from = packed == null ? read : packed.AsSpan(number * packedLength, packedLength);
+        var codes = CodesOf(from);
+        block ??= new float[blockLength];
+        int count = Math.Min(blockLength, length - number * blockLength);
         for (int channel = 0; channel < channels; channel++)
         {
-            var (last, before, step) = starts[number * channels + channel];
-            for (int i = channel; i < length; i += channels)
+            var (last, before, step) = StartsOf(from)[channel];
+            for (int i = channel; i < count; i += channels)
             {
-                (last, before) = (2f * last - before + codes[first + i] * step, last);
+                (last, before) = (2f * last - before + codes[i] * step, last);
                 block[i] = last;
             }
         }

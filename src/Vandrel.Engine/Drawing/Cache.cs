@@ -62,8 +62,8 @@ sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, F
         return entry.value.Value;
     }
 
-    // Only what is new can make the cache grow, so this is the time to look for what is old.
-    void Sweep()
+    /// <summary>Looks for what is old, and for what is too much. Happens with all that is new, too.</summary>
+    public void Sweep()
     {
         long now = Environment.TickCount64, last = looked;
         if (now - last < LOOK || Interlocked.CompareExchange(ref looked, now, last) != last) return;

@@ -51,6 +51,18 @@ public sealed class Graphics(string assets) : IDisposable
         : places.GetOrAdd(name, name =>
             new(() => Backdrop.Load(Path.Combine(assets, "backgrounds", name.Contains('/') ? name + ".json" : Path.Combine(name, "place.json"))))).Value;
 
+    /// <summary>Gives back what nobody has asked for lately. On a page that stands still nothing else would remind of it.</summary>
+    public void Tidy()
+    {
+        sprites.Sweep();
+        skins.Sweep();
+        poses.Sweep();
+        gradients.Sweep();
+        glows.Sweep();
+        filters.Sweep();
+        fonts.Tidy();
+    }
+
     /// <summary>Gives all pictures back. They are drawn again when somebody asks for them. Only while no other thread draws.</summary>
     public void Clear()
     {

@@ -71,6 +71,8 @@ sealed class Fonts
         }, own);
     }
 
+    public void Tidy() => lines.Sweep();
+
     public void Clear() => lines.Clear();
 }
 

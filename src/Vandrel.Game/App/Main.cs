@@ -37,7 +37,7 @@ public sealed partial class Main : IGame, IShell
         picture = new GamePicture(renderManager, uiManager);
         steps = CreateSteps();
         lastFrameDate = platform.now;
-        soundManager = new SoundManager(mixer, Path.Combine(folder, "sounds"));
+        soundManager = new SoundManager(mixer, Path.Combine(folder, "sounds"), platform.OpenShelf());
         assets = new DynamicLoadManager(this);
 
         sim = saves.Load(Read) ?? CreateZero(host, new Profile());

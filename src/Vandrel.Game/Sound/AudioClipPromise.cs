@@ -17,12 +17,12 @@ public sealed class ClipSet
     /// <summary>From the one that was heard longest ago to the last.</summary>
     readonly List<AudioClipPromise> rested;
 
-    internal ClipSet(string name, SoundLibrary library)
+    internal ClipSet(string name, SoundLibrary library, SoundShelf? shelf)
     {
         this.name = name;
         bundle = library.FolderOf(name);
         family = library.FamilyOf(name);
-        promises = [.. Enumerable.Range(0, library.VariationsOf(name)).Select(index => new AudioClipPromise(this, index, library))];
+        promises = [.. Enumerable.Range(0, library.VariationsOf(name)).Select(index => new AudioClipPromise(this, index, library, shelf))];
         rested = [.. promises];
         secondsPerBar = library.SecondsPerBar(name);
     }
@@ -48,7 +48,7 @@ public sealed class ClipSet
 }
 
 /// <summary>A clip that a worker renders: ahead, or when it is first asked for.</summary>
-public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary library)
+public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary library, SoundShelf? shelf)
 {
     volatile Clip? clip;
     bool isRequested;
@@ -70,12 +70,12 @@ public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary librar
         }
     }
 
-    /// <summary>It may just be rendered, or still wait for that.</summary>
+    /// <summary>It may just be rendered, or still wait for that. On the shelf it is in nobody's way.</summary>
     public void UnloadAsset()
     {
         lock (this)
         {
-            (clip, isRequested) = (null, false);
+            if (clip?.IsOnShelf != true) (clip, isRequested) = (null, false);
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary librar
         Clip rendered;
         try
         {
-            rendered = library.Render(set.name, index).Pack();
+            rendered = library.Render(set.name, index).Pack(shelf);
         }
         catch (Exception error)
         {

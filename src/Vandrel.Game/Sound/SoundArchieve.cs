@@ -9,7 +9,8 @@ namespace Vandrel.Game;
 /// Sounds that belong together are a bundle: a folder that is rendered ahead and forgotten as a whole. Whatever else is asked for
 /// comes a moment later.
 /// </summary>
-public abstract class SoundArchieve(string folder)
+/// <param name="shelf">Keeps what is rendered. Without it, everything stays in memory.</param>
+public abstract class SoundArchieve(string folder, SoundShelf? shelf)
 {
     /// <summary>The bundle of the sounds that are always there.</summary>
     public const string SCENE = "";
@@ -19,7 +20,7 @@ public abstract class SoundArchieve(string folder)
     /// <summary>After so many clips the collector is asked to come by. It wouldn't for minutes, and a hundred megabytes would lie there.</summary>
     const int MANY = 50;
 
-    readonly Task<Contents> loading = Task.Run(() => new Contents(folder));
+    readonly Task<Contents> loading = Task.Run(() => new Contents(folder, shelf));
 
     readonly PriorityQueue<AudioClipPromise, (bool isAhead, int order)> soundLoaders = new();
     int order;
@@ -32,14 +33,14 @@ public abstract class SoundArchieve(string folder)
         public readonly Dictionary<string, ClipSet> sets = [];
         public readonly Dictionary<string, AudioClipPromise> clips = [];
 
-        public Contents(string folder)
+        public Contents(string folder, SoundShelf? shelf)
         {
             var library = SoundLibrary.Load(folder);
             foreach (var name in library.SoundNames.Concat(library.SongNames))
             {
                 try
                 {
-                    sets[name] = new ClipSet(name, library);
+                    sets[name] = new ClipSet(name, library, shelf);
                 }
                 catch (SoundTextException error)
                 {

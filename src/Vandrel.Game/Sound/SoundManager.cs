@@ -4,7 +4,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>Turns requests into voices, and plays the music that fits what is shown.</summary>
-public sealed partial class SoundManager(Mixer mixer, string folder) : SoundArchieve(folder), ISoundPlayer
+public sealed partial class SoundManager(Mixer mixer, string folder, SoundShelf? shelf = null) : SoundArchieve(folder, shelf), ISoundPlayer
 {
     public const int MAX_ACTIVE_SOURCES_ALLOWED = 20;
 

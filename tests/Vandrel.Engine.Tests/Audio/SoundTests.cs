@@ -68,4 +68,20 @@ public class SoundTests
         float lost = before.Zip(after, (a, b) => (a - b) * (a - b)).Sum(), heard = before.Sum(sample => sample * sample);
         Assert.InRange(10 * MathF.Log10(lost / heard), float.NegativeInfinity, -42);
     }
+
+    [Fact]
+    public void AClipOnTheShelfSoundsTheSame()
+    {
+        var folder = Directory.CreateTempSubdirectory("vandrel-shelf");
+        var shelf = SoundShelf.Open(folder.FullName, spare: 0);
+        Assert.NotNull(shelf);
+        Assert.Empty(folder.GetFiles());
+        folder.Delete();
+        foreach (string name in new[] { "placeCamp", "goldCollects" })
+        {
+            var clip = Library.Render(name).Pack(shelf);
+            Assert.True(clip.IsOnShelf);
+            Assert.Equal(Library.Render(name).Pack().Samples, clip.Samples);
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Vandrel.Engine.Audio;
 
 namespace Vandrel.Game;
 
@@ -18,6 +19,9 @@ public interface IPlatform
 
     /// <summary>Somebody works on the game, and wants to read its log over it.</summary>
     bool isDeveloper => false;
+
+    /// <summary>Sounds wait there instead of in memory.</summary>
+    SoundShelf? OpenShelf() => null;
 
     string clipboard { set; }
 
