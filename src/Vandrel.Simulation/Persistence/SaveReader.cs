@@ -32,6 +32,9 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
 {
     readonly SaveData unknown = new();
 
+    /// <summary>A year from now. After the computer's clock was ahead, the game's own time still is.</summary>
+    readonly long latest = Math.Clamp(save.lastSessionDate, sim.host.deviceNow.Ticks, DateTime.MaxValue.AddYears(-2).Ticks) + 365 * TimeSpan.TicksPerDay;
+
     public void Read()
     {
         sim.InitCommon();
@@ -134,7 +137,7 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
     /// <summary>What waits for a day in a far year would wait for ever.</summary>
     DateTime Date(long ticks, DateTime otherwise = default)
     {
-        if (ticks >= 0 && ticks <= sim.host.deviceNow.AddYears(1).Ticks) return new DateTime(ticks);
+        if (ticks >= 0 && ticks <= latest) return new DateTime(ticks);
         if (ticks != otherwise.Ticks) sim.outbox.log.Add($"Left out of the save: a date of {ticks} ticks");
         return otherwise;
     }

@@ -75,6 +75,15 @@ public sealed class AbsenceTests
         Assert.True(game.adventure.offlineGold > earned);
     }
 
+    [Fact]
+    public void AClockThatWasYearsAheadOnceStillPaysTheNextNight()
+    {
+        using var game = StartPlayed().Quit().Away(TimeSpan.FromDays(800)).Quit().Away(TimeSpan.FromDays(-800));
+        var earned = game.adventure.offlineGold;
+        game.Quit().Away(TimeSpan.FromHours(8));
+        Assert.True(game.adventure.offlineGold > earned);
+    }
+
     /// <summary>Also when the time can't be had at first, or comes late.</summary>
     [Theory]
     [InlineData(true, 0)]
