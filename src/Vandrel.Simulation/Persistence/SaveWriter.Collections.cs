@@ -88,6 +88,8 @@ sealed partial class SaveWriter
         (save.activeRiftChallengeId, save.wasAtiveChallengeCursed) = (active.id, active.IsCursed);
         foreach (var rift in sim.worldRift.cursedChallenges.Cast<ChallengeRift>())
         {
+            // Beaten, and paid already while its rewards still fall.
+            if (rift.unlock is { isCollected: true }) continue;
             save.cursedIds.Add(rift.id);
             save.cursedLevs.Add(rift.discoveryIndex);
         }

@@ -77,6 +77,22 @@ public sealed class SaveWriterTests
         Assert.Equal(75, ((ChallengeRift)Reload(game).worldRift.activeChallenge).finishingRecord);
     }
 
+    [Fact]
+    public void A_cursed_gate_whose_rewards_still_fall_pays_no_second_time()
+    {
+        var game = TestGame.New();
+        game.sim.UnlockGameMode(GameMode.RIFT);
+        game.sim.SwitchGameMode(GameMode.RIFT);
+        game.sim.rifts.AddCursedRift(3, 4);
+        var world = game.sim.worldRift;
+        (world.activeChallenge = world.cursedChallenges[0]).state = Challenge.State.WON;
+        new UiCommandChallengeWinLose(isWin: true).Apply(game.sim);
+        Assert.True(world.isRainingGlory);
+        var loaded = Reload(game);
+        Assert.Empty(loaded.worldRift.cursedChallenges);
+        Assert.True(loaded.scraps.amount > 0);
+    }
+
     /// <summary>The account's sums outlive the game that the player ends. What they are for must be shown again.</summary>
     [Fact]
     public void The_guide_starts_over_with_the_player()
