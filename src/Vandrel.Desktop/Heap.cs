@@ -5,7 +5,7 @@ namespace Vandrel.Desktop;
 /// <summary>Pictures come and go with each place. On Linux their memory would stay with the game, in pieces, and grow by the hour.</summary>
 static class Heap
 {
-    const int MMAP_THRESHOLD = -3, ARENA_MAX = -8, LARGE = 128 << 10, FEW = 2;
+    const int MMAP_THRESHOLD = -3, ARENA_MAX = -8, LARGE = 16 << 10, FEW = 2;
 
     [DllImport("libc")] static extern int mallopt(int option, int value);
 

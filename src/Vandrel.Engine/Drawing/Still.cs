@@ -17,7 +17,7 @@ sealed class Still : IDisposable
     }
 
     /// <summary>All of them together take so much that what is out of sight should give its own back.</summary>
-    public static bool areMany => Interlocked.Read(ref bytes) > Graphics.GetRoom(windows: 16, most: 70);
+    public static bool areMany => Interlocked.Read(ref bytes) > Graphics.GetRoom(windows: 8, most: 70);
 
     /// <param name="recording">Made with its tree of bounds, or the picture would be as large as the recording's limits.</param>
     public static Still? Of(SKPicture recording)
