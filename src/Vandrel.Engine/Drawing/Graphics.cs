@@ -10,6 +10,9 @@ namespace Vandrel.Engine;
 /// <param name="assets">The folder with the art.</param>
 public sealed class Graphics(string assets) : IDisposable
 {
+    /// <summary>Painting uses what this processor can only after it was asked to. Until then it is half as fast.</summary>
+    static Graphics() => SKGraphics.Init();
+
     /// <summary>The one that all drawing functions use.</summary>
     public static Graphics current { get; set; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
 
