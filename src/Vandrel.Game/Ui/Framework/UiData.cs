@@ -14,7 +14,7 @@ public static class UiData
         (CurrencyType.MYTHSTONE, "mythstone/mythstone", new(0xC8, 0xA2, 0xFF)),
         (CurrencyType.GEM, "gem/gem", new(0xFF, 0x8F, 0xC4)),
         (CurrencyType.TOKEN, "token/token", new(0xB2, 0xD6, 0x18)),
-        (CurrencyType.AEON, "dust/dust", new(0x7C, 0xCB, 0xFF)),
+        (CurrencyType.AEON, "aeon/crystal", new(0x7C, 0xCB, 0xFF)),
         (CurrencyType.CANDY, "candy/candy", new(0xFF, 0x8F, 0x8F)),
         (CurrencyType.TRINKET_BOX, "trinket/trinket", Col.White),
     ];

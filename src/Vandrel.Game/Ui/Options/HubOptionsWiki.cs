@@ -53,7 +53,7 @@ public sealed class HubOptionsWiki : HubPage
             new Light(140, 200, 190, Col.Purple), new Thing("dust/dust", 140, 206, 190)),
         new("WIKI_PROCESS", "heroes/thour", "background-7", new Actor("enemies/dwarf_corrupted", 96, 108, "idle_1", .94f, true),
             new Actor("enemies/elf_corrupted", 206, 84, "idle_1", .94f, true), new Actor("heroes/thour", -118, 84, "roar_1", .9f, from: .3f)),
-        new("WIKI_REST_BONUS", "heroes/babu", "background-4", new Actor("enemies/boss_wise_snake", -60, 84, "idle", .8f), new Thing("dust/dust", 130, 170, 130),
+        new("WIKI_REST_BONUS", "heroes/babu", "background-4", new Actor("enemies/boss_wise_snake", -60, 84, "idle", .8f), new Thing("aeon/crystal", 130, 170, 130),
             new Thing("zzz/zzz", 20, 320, 84)),
         new("WIKI_CHARMS", "heroes/bomberman", "background-6", new Thing("charm_bouncing_bolt", -150, 260, 160, -8), new Thing("charm_quackatoa", 0, 300, 170),
             new Thing("charm_frosty_storm", 150, 260, 160, 8), new Actor("heroes/bomberman", 0, 50, "victory_1", .78f)),

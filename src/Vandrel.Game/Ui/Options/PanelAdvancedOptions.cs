@@ -16,7 +16,7 @@ public sealed class PanelAdvancedOptions : Popup
     public readonly ToggleWidget[] notificationToggles =
     [
         new("scrap/scrap", "UI_MINES"), new("tag/tag", "UI_SPECIAL_OFFERS"), new("chest/chest", "UI_SHOP_CHEST_0_L"), new("scroll/scroll", "UI_SIDE_QUEST_NOT"),
-        new("lightning/bolt", "SHOP_FLASH_OFFER"), new("dust/dust", "WIKI_REST_BONUS_TITLE"), new("ornament/ornament", "CHRISTMAS_PANEL_TITLE"),
+        new("lightning/bolt", "SHOP_FLASH_OFFER"), new("aeon/crystal", "WIKI_REST_BONUS_TITLE"), new("ornament/ornament", "CHRISTMAS_PANEL_TITLE"),
         new("cake/cake", "UI_EVENTS"),
     ];
 

@@ -18,7 +18,7 @@ public sealed class GateCard : Element
     [
         iconDust = new Picture { area = (30, 216, 92, 92), sprite = "dust/dust" },
         riftQuestSlider = new RiftQuestSlider { area = (122, 206, 470, 112) },
-        buttonCollectRiftReward = new GameButton { area = (122, 216, 440, 92), look = "gold", symbol = "dust/dust", label = "", active = false },
+        buttonCollectRiftReward = new GameButton { area = (122, 216, 440, 92), look = "gold", symbol = "aeon/crystal", label = "", active = false },
         textAeontoCollect = new Label { area = (122, 178, 440, 36), style = Styles.Label.At(28).With(Col.Gold), active = false },
     ];
 
