@@ -23,11 +23,11 @@ sealed class GuideScreens : IArea
         First("upgrade-ring", 5, Fresh, UiState.HEROES),
         First("hire", 9, Fresh, UiState.HEROES),
         First("ultimate", 12, UiStage.Team),
-        First("upgrade-hero", 16, UiStage.Team, UiState.HEROES),
+        First("upgrade-hero", 16, Rich, UiState.HEROES),
         First("mission", 17, UiStage.Team, seconds: 1),
         First("mission-button", 17, UiStage.Team, seconds: 4),
         First("mission-done", 17, UiStage.Team, seconds: 4, mission: 1),
-        Later("skill", UiStage.Team, UiState.HEROES_SKILL),
+        Later("skill", Grown, UiState.HEROES_SKILL),
         Later("rune-ring", MenuScreens.Runes, UiState.HEROES),
         Later("rune-wear", MenuScreens.Runes, UiState.HEROES_RUNES),
         Later("gear-hero", MenuScreens.Equipped, UiState.HEROES),
@@ -68,6 +68,22 @@ sealed class GuideScreens : IArea
     {
         var sim = Poor();
         sim.worldStandard.gold.Increment(1000);
+        return sim;
+    }
+
+    /// <summary>The first hero can be upgraded.</summary>
+    static Simulator Rich()
+    {
+        var sim = UiStage.Team();
+        sim.activeWorld.gold.Increment(sim.activeWorld.heroes[0].GetUpgradeCost(false));
+        return sim;
+    }
+
+    /// <summary>The first hero can learn something.</summary>
+    static Simulator Grown()
+    {
+        var sim = UiStage.Team();
+        sim.activeWorld.heroes[0].SetNumUnspentSkillPoints(2);
         return sim;
     }
 }

@@ -94,6 +94,9 @@ sealed class TrinketScreens : IArea
         foreach (var step in (UiState[])[UiState.NONE, UiState.HUB, UiState.HUB_DATABASE_TRINKETS])
             yield return UiStage.Show($"trinkets/lesson-smithy-{step.ToString().ToLowerInvariant()}", static () => Master(isNews: true), (ui, run) =>
             {
+                // Nobody talks over a boss.
+                ui.sim.activeWorld.TryLeaveBoss();
+                for (var i = 0; i < 5; i++) ui.sim.Update(1, null, []);
                 ui.sim.tutorial.UpdateTutorialStateChecks();
                 run(.5f);
                 if (step != UiState.NONE) ui.state = UiState.HUB;
