@@ -16,7 +16,6 @@ public sealed class Offers(Simulator sim)
     public int numOffersAppeared { get; internal set; }
     public DateTime lastOfferEndTime { get; internal set; }
     public DateTime lastRiftOfferEndTime { get; internal set; }
-    public bool shopOfferNotification { get; internal set; }
 
     public FlashOfferBundle? flashOfferBundle { get; internal set; }
     public ServerSideFlashOfferBundle? halloweenFlashOfferBundle { get; internal set; }

@@ -43,16 +43,6 @@ public sealed class RuneBox(Simulator sim)
         sim.profile.stats.OnRuneBought(boughtRunes.Count);
     }
 
-    public Rune? AddRandomRune() => AddRandomRune(allRunes.FindAll(rune => !IsRuneBought(rune)));
-
-    Rune? AddRandomRune(List<Rune> candidates)
-    {
-        if (candidates.Count == 0) return null;
-        var rune = sim.random.GetRandomListElement(candidates, RandType.Lootpack);
-        AddRune(rune);
-        return rune;
-    }
-
     public void TryUseRune(Rune rune)
     {
         if (CanUseRune(rune)) TryUpdateRunes(rune.belongsTo, [.. wornRunes[rune.belongsTo.id], rune]);
