@@ -7,6 +7,7 @@ namespace Vandrel.Game;
 public sealed partial class UiManager
 {
     public const float MinSecondsToAllowButtonClickEvent = .1f;
+    const float DOUBLE_CLICK = .2f;
 
     public UiManager() => canvas = new() { owner = this };
 
@@ -17,6 +18,10 @@ public sealed partial class UiManager
 
     /// <summary>One click may not reach two buttons: none answers for a moment after another did.</summary>
     public float secondsSinceLastButtonClick { get; set; } = MinSecondsToAllowButtonClickEvent;
+
+    /// <summary>A click has turned the page. If it was half of a double click, the other half isn't meant for what lies there now.</summary>
+    public bool isJustTurned => realTime - turned < DOUBLE_CLICK;
+    double turned = -DOUBLE_CLICK;
 
     /// <summary>For one frame after the program was away: nothing is held any more.</summary>
     public bool resetButtonStates { get; set; }

@@ -98,6 +98,19 @@ public sealed class NavigationTests : PlayerTests
     }
 
     [Fact]
+    public void A_double_click_turns_one_page()
+    {
+        Start();
+        var shop = ui.Get<TabBar>().tabBarButtons[4].gameButton;
+        foreach (var next in new[] { UiState.SHOP, UiState.NONE })
+        {
+            for (var half = 0; half < 2; half++) Touch(shop, .05f);
+            game.Play(1);
+            Assert.Equal(next, ui.state);
+        }
+    }
+
+    [Fact]
     public void Tabs_tell_what_waits_behind_them()
     {
         Start();

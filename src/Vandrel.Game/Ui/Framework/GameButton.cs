@@ -168,10 +168,12 @@ public class GameButton : VndBehaviour
     // ---------------------------------------------------------------- pointer
 
     bool debounced => manager.secondsSinceLastButtonClick < UiManager.MinSecondsToAllowButtonClickEvent;
+    bool isEcho;
 
     protected override bool OnPointerDown(Pointer pointer)
     {
-        if (debounced) return true;
+        isEcho = manager.isJustTurned;
+        if (isEcho || debounced) return true;
         if (canvas is { } c) c.selected = this;
         if (!interactable)
         {
@@ -199,7 +201,7 @@ public class GameButton : VndBehaviour
 
     protected override void OnPointerClick(Pointer pointer)
     {
-        if (!interactable && !throwClickEventWhenNoInteractable || wasLongPress || debounced) return;
+        if (!interactable && !throwClickEventWhenNoInteractable || wasLongPress || isEcho || debounced) return;
         if (onClick != null)
         {
             manager.secondsSinceLastButtonClick = 0;
