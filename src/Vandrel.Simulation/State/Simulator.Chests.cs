@@ -148,7 +148,6 @@ public sealed partial class Simulator
         var rune = candidates[random.GetRouletteOutcome([.. candidates.Select(candidate => candidate.lootpackChance)], RandType.Lootpack)];
         lootDropRunes.Add(rune);
         runes.AddRune(rune);
-        offers.flashOfferBundle?.adventureOffers.Find(offer => offer.type == FlashOffer.Type.RUNE && offer.genericStringId == rune.id)?.SellOut();
     }
 
     void AddGears(ShopPack pack, int opened)

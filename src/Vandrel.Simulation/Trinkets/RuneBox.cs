@@ -40,6 +40,8 @@ public sealed class RuneBox(Simulator sim)
     public void AddRune(Rune rune)
     {
         boughtRunes.Add(rune);
+        // Nobody pays for it twice.
+        sim.offers.flashOfferBundle?.adventureOffers.Find(offer => offer.type == FlashOffer.Type.RUNE && offer.genericStringId == rune.id)?.SellOut();
         sim.profile.stats.OnRuneBought(boughtRunes.Count);
     }
 
