@@ -67,11 +67,12 @@ public class RiftRunTests
     }
 
     [Fact]
-    public void AVictoryKeepsItsTimeWhileItsPageIsOpen()
+    public void AnOldSaveOfAnOpenVictoryPageGetsItsTimeFromTheClock()
     {
         var sim = Veteran(0);
         var rift = Enter(sim, sim.worldRift.allChallenges[0]);
-        (rift.state, rift.timeCounter, rift.finishingRecord) = (Challenge.State.WON, 45, 45);
+        (rift.state, rift.timeCounter) = (Challenge.State.WON, 45);
+        Assert.Equal(double.PositiveInfinity, rift.finishingRecord);
         var again = SaveText.Read(SaveText.Write(sim), new RestingHost(default, new TitleData()), new Profile()).worldRift.activeChallenge;
         Assert.Equal((Challenge.State.WON, 45), (again.state, ((ChallengeRift)again).finishingRecord));
     }
