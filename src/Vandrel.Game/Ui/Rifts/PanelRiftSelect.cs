@@ -203,7 +203,7 @@ public sealed class DiscoverPage : Element
 {
     static readonly (float x, float foot, float size)[] gates = [(150, 560, 250), (930, 560, 250), (310, 700, 340), (770, 700, 340), (540, 880, 500)];
     static readonly (string symbol, string key)[] gains =
-        [("dust/dust", "UI_DISCOVER_D_0"), ("zzz/zzz", "UI_DISCOVER_D_2"), ("bolt-charm/crystal", "UI_DISCOVER_D_3"), ("scroll/scroll", "UI_DISCOVER_D_6"),
+        [("aeon/crystal", "UI_DISCOVER_D_0"), ("zzz/zzz", "UI_DISCOVER_D_2"), ("bolt-charm/crystal", "UI_DISCOVER_D_3"), ("scroll/scroll", "UI_DISCOVER_D_6"),
             ("scrap/scrap", "UI_DISCOVER_D_5")];
 
     readonly CrystalTitle header;
