@@ -7,7 +7,6 @@ public sealed class Mines(Simulator sim)
 
     public MineToken mineToken { get; } = new();
     public MineScrap mineScrap { get; } = new();
-    public bool isMineEverCollected { get; internal set; }
 
     public void UnlockMineToken() => UnlockMine(mineToken);
     public void UnlockMineScrap() => UnlockMine(mineScrap);
@@ -28,7 +27,6 @@ public sealed class Mines(Simulator sim)
     public void TryCollectMine(Mine mine, DropPosition dropPosition)
     {
         if (!CanCollectMine(mine)) return;
-        isMineEverCollected = true;
         mine.timeCollected = sim.host.trustedNow!.Value;
         sim.activeWorld.RainCurrencyOnUi(UiState.SHOP_MINE, mine.rewardCurrency, mine.GetReward(), dropPosition, REWARD_DROPS);
         sim.profile.stats.OnMineCollected();
