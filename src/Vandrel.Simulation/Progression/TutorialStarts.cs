@@ -33,7 +33,7 @@ public sealed partial class TutorialManager
         new(t => t.heroPrestigeReminder == 0, [NONE], MODE_PRESTIGE,
             sim => sim.activeWorld == sim.worldStandard && sim.activeWorld.heroes.Count == HEROES_IN_A_TEAM && sim.unlockedHeroIds.Count > HEROES_IN_A_TEAM,
             t => t.heroPrestigeReminder = HeroPrestigeReminder.UNLOCKED),
-        new(t => t.mythicalArtifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.NumArtifactSlotsMythical > 0,
+        new(t => t.mythicalArtifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.NumArtifactSlotsMythical > 0 && !sim.IsActiveMode(GameMode.RIFT),
             t => t.mythicalArtifactsTab = MythicalArtifactsTab.UNLOCKED),
         new(t => t.gearScreen == 0, [NONE], HEROES_GEAR, sim => sim.activeWorld.heroes.Exists(hero => sim.GetHeroEvolvability(hero.GetData().GetDataBase())),
             t => t.gearScreen = GearScreen.UNLOCKED),

@@ -113,7 +113,12 @@ public sealed partial class TutorialManager
             heroPrestigeReminderPeriod += dt;
             if (heroPrestigeReminderPeriod > REMINDER_DELAY && okay) heroPrestigeReminder = HeroPrestigeReminder.FIN;
         }
-        if (mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED && okay) mythicalArtifactsTab = MythicalArtifactsTab.FIN;
+        if (mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED)
+        {
+            if (okay) mythicalArtifactsTab = MythicalArtifactsTab.FIN;
+            // There lie charms where the artifacts were. It begins again outside.
+            else if (sim.IsActiveMode(GameMode.RIFT)) mythicalArtifactsTab = MythicalArtifactsTab.BEFORE_BEGIN;
+        }
         if (trinketShop == TrinketShop.UNLOCKED && okay) trinketShop = TrinketShop.FIN;
         if (trinketHeroTab == TrinketHeroTab.UNLOCKED && ui == UiState.SELECT_TRINKET) trinketHeroTab = TrinketHeroTab.EQUIP;
         else if (trinketHeroTab == TrinketHeroTab.EQUIP && sim.activeWorld.heroes is [{ trinket: not null }, ..]) trinketHeroTab = TrinketHeroTab.EFFECTS;

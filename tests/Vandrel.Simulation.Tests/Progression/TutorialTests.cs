@@ -147,6 +147,24 @@ public class TutorialTests
         Assert.Equal("FIN", property.GetValue(tutorial)!.ToString());
     }
 
+    /// <summary>Otherwise the ring would rest until the rift is lost.</summary>
+    [Fact]
+    public void TheWayToTheArtifactsIsShownOnlyWhereThereIsOne()
+    {
+        var sim = TestGame.New().sim;
+        var tutorial = sim.tutorial;
+        tutorial.Done();
+        tutorial.mythicalArtifactsTab = TutorialManager.MythicalArtifactsTab.UNLOCKED;
+        sim.artifactsManager.NumArtifactSlotsMythical = 1;
+        foreach (var (mode, canFire) in new[] { (GameMode.RIFT, true), (GameMode.STANDARD, false) })
+        {
+            sim.SwitchGameMode(mode);
+            tutorial.Update(.1f, null);
+            tutorial.UpdateTutorialStateChecks();
+            Assert.Equal(canFire, tutorial.CanTotemFire());
+        }
+    }
+
     sealed class SmallHost(UiState missing) : IHost
     {
         public DateTime? trustedNow => deviceNow;
