@@ -33,7 +33,7 @@ public sealed partial class TutorialManager
         new(t => t.heroPrestigeReminder == 0, [NONE], MODE_PRESTIGE,
             sim => sim.activeWorld == sim.worldStandard && sim.activeWorld.heroes.Count == HEROES_IN_A_TEAM && sim.unlockedHeroIds.Count > HEROES_IN_A_TEAM,
             t => t.heroPrestigeReminder = HeroPrestigeReminder.UNLOCKED),
-        new(t => t.mythicalArtifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.NumArtifactSlotsMythical > 0 && !sim.IsActiveMode(GameMode.RIFT),
+        new(t => t.mythicalArtifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.NumArtifactSlotsMythical > 0,
             t => t.mythicalArtifactsTab = MythicalArtifactsTab.UNLOCKED),
         new(t => t.gearScreen == 0, [NONE], HEROES_GEAR, sim => sim.activeWorld.heroes.Exists(hero => sim.GetHeroEvolvability(hero.GetData().GetDataBase())),
             t => t.gearScreen = GearScreen.UNLOCKED),
@@ -89,11 +89,12 @@ public sealed partial class TutorialManager
     {
         if (IsThereTutorialCurrently() || sim.activeWorld.IsRaining()) return;
         var (host, ui) = (sim.host, sim.host.uiState);
-        // A boss's clock runs on, so over the fight nobody talks while one is there.
-        var isBossThere = ui == NONE && sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss());
+        // Clocks run on, so over the fight nobody talks against the time or a boss.
+        var challenge = sim.activeWorld.activeChallenge;
+        var isHurried = ui == NONE && (challenge is ChallengeWithTime || challenge.enemies.Exists(static enemy => enemy.IsBoss()));
         foreach (var start in starts)
         {
-            if (!start.hasNotBegun(this) || start.at.Length > 0 && (isBossThere || !start.at.Contains(ui)) || !host.HasScreen(start.leadsTo)
+            if (!start.hasNotBegun(this) || start.at.Length > 0 && (isHurried || !start.at.Contains(ui)) || !host.HasScreen(start.leadsTo)
                 || !start.isReady(sim)) continue;
             start.begin(this);
             return;
