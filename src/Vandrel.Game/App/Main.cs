@@ -188,5 +188,6 @@ public sealed partial class Main : IGame, IShell
         SaveForClosing();
         platform.preferences.FlushAndWait();
         platform.account.FlushAndWait();
+        soundManager.Close();
     }
 }

@@ -24,7 +24,7 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
 
     readonly PriorityQueue<AudioClipPromise, (bool isAhead, int order)> soundLoaders = new();
     int order;
-    bool isRendering;
+    bool isRendering, isClosed;
 
     // ---------------------------------------------------------------- names
 
@@ -110,6 +110,14 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
 
     public void UnloadBundle(string bundleName) => Forget(set => set.bundle == bundleName);
 
+    /// <summary>The game is over, or nobody listens: nothing more is rendered.</summary>
+    public void Close()
+    {
+        isClosed = true;
+        lock (soundLoaders) soundLoaders.Clear();
+        Forget(static _ => true);
+    }
+
     protected void Forget(Func<ClipSet, bool> isUnwanted)
     {
         foreach (var set in contents?.sets.Values.Where(isUnwanted) ?? [])
@@ -128,7 +136,7 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
     /// <summary>What is waited for comes first.</summary>
     protected void LoadSound(AudioClipPromise promise, bool isWaitedFor)
     {
-        if (promise.IsReady()) return;
+        if (isClosed || promise.IsReady()) return;
         var isNew = promise.Request();
         // Nothing may wait behind a song.
         if (promise.set.isSong)

@@ -34,8 +34,9 @@ public sealed class PlayedGame : IDisposable
         sim.random.Reseed(1);
         // These players know the game.
         if (sim.tutorial.first == TutorialManager.First.WELCOME) sim.tutorial.Done();
-        // Nobody looks, so nothing needs to be drawn.
+        // Nobody looks or listens, so nothing needs to be drawn or rendered.
         main.OnBackground(true);
+        main.soundManager.Close();
         return Play(1);
     }
 
