@@ -49,7 +49,7 @@ public sealed class DailyQuestScreen : PopupScreen
         {
             if (isNew) dailyQuestPopup.ShowFigure(GUIDE, 0, shown == null ? "greet_1" : "victory_1");
             dailyQuestPopup.textComebackLater.text = next.seconds < 0 ? LM.Get("UI_ACHIEVEMENTS_DAILY_SERVER_WARNING")
-                : LM.Get("DAILY_QUEST_COME_BACK", VM.SizeText(GameMath.GetTimeString(next.seconds), TIME_SIZE));
+                : LM.Get("DAILY_QUEST_COME_BACK", VM.SizeText(GameMath.GetTimeString(TimeSpan.FromSeconds(next.seconds)), TIME_SIZE));
         }
         shown = next;
     }

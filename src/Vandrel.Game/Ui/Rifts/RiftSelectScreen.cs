@@ -111,7 +111,7 @@ public sealed class RiftSelectScreen : Screen
     }
 
     string GetNextCurseRiftString() => sim.host.trustedNow == null ? LM.Get("UI_SHOP_CHEST_0_WAIT")
-        : LM.GetFormat("NEW_CURSED_RIFT_IN", GameMath.GetTimeString((float)sim.rifts.GetSecondsUntilNextCursedRift()));
+        : LM.GetFormat("NEW_CURSED_RIFT_IN", GameMath.GetTimeString(TimeSpan.FromSeconds(sim.rifts.GetSecondsUntilNextCursedRift())));
 
     void Button_OnClickedRiftSelected(int index)
     {
