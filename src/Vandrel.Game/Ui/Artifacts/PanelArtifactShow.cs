@@ -96,11 +96,20 @@ public sealed class PanelArtifactShow : Element
         light.color = ArtifactLook.GetColor(rarity).Fade(.9f);
     }
 
+    /// <summary>Mythical ones need more words, and the card grows with them.</summary>
+    void Describe(string news, string name, string effect)
+    {
+        (newArtifactWarning.text, title.text, description.text) = (news, name, effect);
+        var height = Math.Clamp(description.preferredHeight, 116, 480);
+        description.area = (40, 80, 760, height);
+        card.area = (120, 850, 840, height + 108);
+    }
+
     public void PlayCraft(string icon, int rarity, string name, string effect, Action onOut)
     {
         Reset();
         Show(icon, rarity);
-        (newArtifactWarning.text, title.text, description.text) = (LM.Get("UI_ARTIFACTS_NEW"), name, effect);
+        Describe(LM.Get("UI_ARTIFACTS_NEW"), name, effect);
         boiler.skin = rarity == ArtifactLook.MYTHICAL ? "table_02" : "table_01";
         boiler.SetAnimation("fall", false);
         boiler.AddAnimation("animation_crafting_idle", true);
@@ -131,7 +140,7 @@ public sealed class PanelArtifactShow : Element
     /// <param name="rarity">What it has become.</param>
     public void PlayEvolve(int rarity, string effect)
     {
-        (newArtifactWarning.text, title.text, description.text) = (LM.Get("UI_ARTIFACT_EVOLVED"), LM.Get("UI_NEW_STAT"), effect);
+        Describe(LM.Get("UI_ARTIFACT_EVOLVED"), LM.Get("UI_NEW_STAT"), effect);
         Play(Tweens.Sequence()
             .Append(light.FadeTo(1, .9f))
             .Join(stone.ShakePosition(new(9), 1.1f, 22, fadeOut: false))
