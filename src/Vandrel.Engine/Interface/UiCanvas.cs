@@ -289,10 +289,11 @@ public sealed class UiCanvas : Element, IDisposable
     // What stays hidden gives its paintings back; a menu that opens again soon still has them.
     void ForgetHidden(float dt)
     {
+        float keep = Still.areMany ? KEEP_AT_LEAST : KEEP;
         for (int i = hidden.Count - 1; i >= 0; i--)
         {
             var (e, seconds) = hidden[i];
-            if (!e.active && e.parent != null && seconds < (Still.areMany ? KEEP_AT_LEAST : KEEP))
+            if (!e.active && e.parent != null && seconds < keep)
             {
                 hidden[i] = (e, seconds + dt);
                 continue;
