@@ -88,10 +88,7 @@ public sealed partial class UiManager
         if (state == UiState.NONE && CheckRewards() is var reward and not UiState.NONE) return reward;
         // Who flies by doesn't wait for the player to close a menu.
         if (GetPayout() is var payout and not UiState.NONE) return payout;
-        // Neither a boss nor a clock waits for somebody who reads.
-        return state == UiState.NONE && sim.activeWorld.activeChallenge is not ChallengeWithTime
-            && !sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss())
-            ? CheckNews(news, dt) : UiState.NONE;
+        return state == UiState.NONE && !sim.activeWorld.activeChallenge.isHurried ? CheckNews(news, dt) : UiState.NONE;
     }
 
     UiState CheckNews(UiState[] news, float dt)

@@ -114,6 +114,9 @@ public abstract class Challenge
         }
     }
 
+    /// <summary>Neither a boss nor a clock waits for somebody who reads.</summary>
+    public bool isHurried => this is ChallengeWithTime || enemies.Exists(static enemy => enemy.IsBoss());
+
     public bool IsThereAliveEnemy()
     {
         for (var i = 0; i < enemies.Count; i++)

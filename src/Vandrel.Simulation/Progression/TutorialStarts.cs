@@ -89,9 +89,7 @@ public sealed partial class TutorialManager
     {
         if (IsThereTutorialCurrently() || sim.activeWorld.IsRaining()) return;
         var (host, ui) = (sim.host, sim.host.uiState);
-        // Clocks run on, so over the fight nobody talks against the time or a boss.
-        var challenge = sim.activeWorld.activeChallenge;
-        var isHurried = ui == NONE && (challenge is ChallengeWithTime || challenge.enemies.Exists(static enemy => enemy.IsBoss()));
+        var isHurried = ui == NONE && sim.activeWorld.activeChallenge.isHurried;
         foreach (var start in starts)
         {
             if (!start.hasNotBegun(this) || start.at.Length > 0 && (isHurried || !start.at.Contains(ui)) || !host.HasScreen(start.leadsTo)
