@@ -49,6 +49,8 @@ public sealed class MerchantItemEmergencyCharm() : MerchantItem(EMERGENCY_CHARM,
         world.StartEmergencyCharm();
         Sound(sim, "merchantItemPowerUp");
     }
+
+    protected override object[] GetDescriptionArgs(Simulator sim, int count) => [Value(count.ToString(LM.culture))];
 }
 
 public sealed class MerchantItemCatalyst() : MerchantItem(CHARM_CATALYST, "MERCHANT_ITEM_CATALYST", "MERCHANT_ITEM_DESC_CATALYST", 4, 75)
