@@ -53,6 +53,7 @@ public sealed class PreLoaderTests : IDisposable
     [InlineData(5000, 59)]
     public void Every_hint_comes_once_before_any_comes_again(int stage, int count)
     {
+        Texts.Load(Path.Combine(AppContext.BaseDirectory, "assets", "texts"));
         Preferences preferences = new(null);
         preferences.SetInt("MaxStageReached", stage);
         preferences.SetInt("IsAnniversary", 1);
