@@ -5,7 +5,7 @@ namespace Vandrel.Engine;
 /// <summary>All parts of one skin at one size in a single image: each part, and each part's silhouette in ink.</summary>
 sealed class SkinAtlas : IDisposable
 {
-    static readonly float[] Sizes = [.25f, .3f, .35f, .42f, .5f, .6f, .7f, 1, 1.4f, 2, 3];
+    static readonly float[] Sizes = [.25f, .35f, .5f, .7f, 1, 1.4f, 2, 3];
 
     /// <param name="bounds">Place in the drawing's coordinates.</param>
     /// <param name="source">Place in the image in pixels.</param>
