@@ -41,8 +41,8 @@ static class RichGame
     static void Collect(Simulator sim)
     {
         foreach (var currency in new[] { sim.credits, sim.scraps, sim.tokens, sim.mythstones, sim.aeons, sim.candies }) currency.Increment(1e9);
-        foreach (var pack in sim.lootpacks)
-            for (var i = 0; i < 12; i++) sim.TryOpenLootpack(pack);
+        foreach (var pack in sim.chests.lootpacks)
+            for (var i = 0; i < 12; i++) sim.chests.TryOpenLootpack(pack);
         foreach (var rune in sim.runes.allRunes.Take(30))
         {
             sim.runes.AddRune(rune);

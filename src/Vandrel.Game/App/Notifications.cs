@@ -43,7 +43,7 @@ public sealed class Notifications(IPlatform platform)
     /// <summary>Seconds until each thing is ready. Nothing is to be told of those that aren't above 0.</summary>
     static IEnumerable<(NotificationKind kind, string key, double delay)> GetDelays(Simulator sim)
     {
-        yield return (NotificationKind.FREE_CHEST, "NOTIF_FREE_CHEST", sim.GetTimeForNextFreeLootpack());
+        yield return (NotificationKind.FREE_CHEST, "NOTIF_FREE_CHEST", sim.chests.GetTimeForNextFreeLootpack());
         yield return (NotificationKind.SPECIAL_OFFER, "NOTIF_SHOP_OFFER", sim.offers.GetTimeForNextShopOffer());
         if (sim.host.trustedNow is not { } now) yield break;
         yield return (NotificationKind.MINE, "NOTIF_MINE_COLLECT",

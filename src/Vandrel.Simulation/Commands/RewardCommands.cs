@@ -48,7 +48,7 @@ public sealed class UiCommandStatsSeen : UiCommand
 
 public sealed class UiCommandOpenLootpack(ShopPack shopPack) : UiCommand
 {
-    public override void Apply(Simulator sim) => sim.TryOpenLootpack(shopPack);
+    public override void Apply(Simulator sim) => sim.chests.TryOpenLootpack(shopPack);
 }
 
 public sealed class UiCommandBuyMerchantItem(int index, bool isEventMerchantItem, int count) : UiCommand

@@ -79,7 +79,7 @@ public sealed class Offers(Simulator sim)
 
     internal void TryBuyShopPack(ShopPackOffer pack, UiState state, Func<int, DropPosition>? getDropPosition)
     {
-        if (pack.isIAP || !sim.CanOpenLootpack(pack) || !pack.IsComplete(sim)) return;
+        if (pack.isIAP || !sim.chests.CanOpenLootpack(pack) || !pack.IsComplete(sim)) return;
         // What is opened is paid for by that.
         if (!pack.isSurprise) sim.ConsumeCurrency(pack.currency, pack.cost);
         sim.activeWorld.shouldSave = true;
@@ -92,7 +92,7 @@ public sealed class Offers(Simulator sim)
         specialOfferBoard.OnBought(pack);
         if (pack.isSurprise)
         {
-            sim.TryOpenLootpack(pack);
+            sim.chests.TryOpenLootpack(pack);
             return;
         }
         sim.trinkets.numUnseenTrinketPacks += pack.numTrinketPacks;

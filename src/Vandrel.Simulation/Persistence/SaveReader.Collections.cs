@@ -199,8 +199,8 @@ sealed partial class SaveReader
     {
         foreach (var (network, status) in save.socialRewardsStatus) sim.socialRewardsStatus[network] = status;
         sim.lastNewsTimestam = save.lastNewsTimestam;
-        foreach (var (pack, count) in save.lootpacksOpenedCount) sim.lootpacksOpenedCount[pack] = Count(count, ITEMS_MAX);
-        sim.amountLootPacksOpenedForHint = Count(save.amountLootpacksOpenedForHint);
+        foreach (var (pack, count) in save.lootpacksOpenedCount) sim.chests.lootpacksOpenedCount[pack] = Count(count, ITEMS_MAX);
+        sim.chests.amountLootPacksOpenedForHint = Count(save.amountLootpacksOpenedForHint);
         sim.offers.numOffersAppeared = Count(save.offersAppearedCount);
         SaveLoadManager.LoadShopPacks(sim, save);
         ReadSpecialOfferBoard();

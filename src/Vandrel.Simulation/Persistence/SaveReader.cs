@@ -78,8 +78,8 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         sim.hasSkillPointsAutoDistribution = save.hasSkillPointsAutoDistribution;
         sim.numPrestiges = Count(save.numPrestiges);
         sim.maxStagePrestigedAt = Count(save.maxStagePrestigedAt, STAGE_MAX);
-        sim.lootpackFreeLastOpenTime = Date(save.lootpackFreeLastOpenTime);
-        sim.lootpackFreeLastOpenTimeServer = Date(save.lootpackFreeLastOpenTimeServer);
+        sim.chests.lootpackFreeLastOpenTime = Date(save.lootpackFreeLastOpenTime);
+        sim.chests.lootpackFreeLastOpenTimeServer = Date(save.lootpackFreeLastOpenTimeServer);
         sim.lastCappedWatchedTime = Date(save.lastCappedWatchedTime);
         sim.lastCappedCandiesWatchedTime = Date(save.lastCappedCandiesWatchedTime);
         sim.offers.lastOfferEndTime = Date(save.lastOfferEndTime);

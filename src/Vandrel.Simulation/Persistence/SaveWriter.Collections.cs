@@ -100,12 +100,12 @@ sealed partial class SaveWriter
 
     void WriteOffers()
     {
-        save.lootpackFreeLastOpenTime = sim.lootpackFreeLastOpenTime.Ticks;
-        save.lootpackFreeLastOpenTimeServer = sim.lootpackFreeLastOpenTimeServer.Ticks;
+        save.lootpackFreeLastOpenTime = sim.chests.lootpackFreeLastOpenTime.Ticks;
+        save.lootpackFreeLastOpenTimeServer = sim.chests.lootpackFreeLastOpenTimeServer.Ticks;
         save.lastCappedWatchedTime = sim.lastCappedWatchedTime.Ticks;
         save.lastCappedCandiesWatchedTime = sim.lastCappedCandiesWatchedTime.Ticks;
-        save.lootpacksOpenedCount = sim.lootpacksOpenedCount;
-        save.amountLootpacksOpenedForHint = sim.amountLootPacksOpenedForHint;
+        save.lootpacksOpenedCount = sim.chests.lootpacksOpenedCount;
+        save.amountLootpacksOpenedForHint = sim.chests.amountLootPacksOpenedForHint;
         save.lastOfferEndTime = sim.offers.lastOfferEndTime.Ticks;
         save.lastRiftOfferEndTime = sim.offers.lastRiftOfferEndTime.Ticks;
         save.offersAppearedCount = sim.offers.numOffersAppeared;

@@ -22,7 +22,7 @@ public sealed record PlayerStat(int id, string nameKey, Func<Simulator, string> 
         Count(80, "STAT_DRAGONS_CAUGHT", static (_, stats) => stats.numAdDragonCatch),
         Count(30, "STAT_SIDE_QUESTS_COMPLETED", static (_, stats) => stats.numTotalDailyCompleted),
         Count(160, "STAT_SIDE_QUESTS_SKIPPED", static (_, stats) => stats.numTotalDailySkip),
-        Count(60, "STAT_FREE_CHESTS_OPENED", static (sim, _) => sim.lootpacksOpenedCount.GetValueOrDefault(nameof(ShopPackLootpackFree))),
+        Count(60, "STAT_FREE_CHESTS_OPENED", static (sim, _) => sim.chests.lootpacksOpenedCount.GetValueOrDefault(nameof(ShopPackLootpackFree))),
         Count(150, "STAT_TRINKET_PACKS_OPENED", static (_, stats) => stats.numTrinketPacksOpened),
         Count(110, "STAT_CHARMS_PACK_OPENED", static (sim, _) => sim.charms.numSmallCharmPacksOpened),
         Count(100, "STAT_CURSED_GATES_COMPLETED", static (sim, _) => sim.rifts.cursedGatesBeaten),

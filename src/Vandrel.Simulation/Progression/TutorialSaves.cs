@@ -33,7 +33,7 @@ public sealed partial class TutorialManager
         var (hasPrestiged, stats) = (sim.maxStagePrestigedAt > 0, sim.profile.stats);
         if (hasPrestiged || sim.worldStandard.GetStageNumber() >= 1) first = First.FIN;
         if (sim.worldStandard.unlocks[0].isCollected) modeTab = ModeTab.FIN;
-        if (shopTab != ShopTab.FIN && sim.lootpacksOpenedCount.ContainsKey(nameof(ShopPackLootpackFree))) shopTab = ShopTab.GO_TO_GEARS;
+        if (shopTab != ShopTab.FIN && sim.chests.lootpacksOpenedCount.ContainsKey(nameof(ShopPackLootpackFree))) shopTab = ShopTab.GO_TO_GEARS;
         if (stats.spentMyth > 0) artifactsTab = ArtifactsTab.FIN;
         if (hasPrestiged) prestige = Prestige.FIN;
         if (hasPrestiged || sim.worldStandard.heroes.Exists(hero => hero.level >= 1)) skillScreen = SkillScreen.FIN;

@@ -27,6 +27,7 @@ public sealed partial class Simulator
         badges = new Badges(this);
         trinkets = new TrinketBag(this);
         runes = new RuneBox(this);
+        chests = new Chests(this);
         offers = new Offers(this);
         charms = new CharmAlbum(this);
         rifts = new RiftProgress(this);
@@ -47,6 +48,7 @@ public sealed partial class Simulator
 
     public TrinketBag trinkets { get; }
     public RuneBox runes { get; }
+    public Chests chests { get; }
     public Offers offers { get; }
     public CharmAlbum charms { get; }
     public RiftProgress rifts { get; }
@@ -111,9 +113,9 @@ public sealed partial class Simulator
         UpdateUniversalTotalBonus();
         var now = host.deviceNow;
         quests.dailyQuestCollectedTime = now.AddDays(-7);
-        lootpackFreeLastOpenTime = now.AddSeconds(-GetFreeLootpackPeriod());
-        mines.mineToken.timeCollected = mines.mineScrap.timeCollected = lootpackFreeLastOpenTimeServer = now.AddSeconds(-SECONDS_IN_TWO_DAYS);
-        lastCappedWatchedTime = lootpackFreeLastOpenTimeServer;
+        chests.lootpackFreeLastOpenTime = now.AddSeconds(-chests.GetFreeLootpackPeriod());
+        chests.lootpackFreeLastOpenTimeServer = mines.mineToken.timeCollected = mines.mineScrap.timeCollected = lastCappedWatchedTime =
+            now.AddSeconds(-SECONDS_IN_TWO_DAYS);
         offers.lastOfferEndTime = now.AddDays(-7);
         offers.lastRiftOfferEndTime = now.AddDays(-30);
         rifts.riftRestRewardCollectedTime = DateTime.MaxValue;

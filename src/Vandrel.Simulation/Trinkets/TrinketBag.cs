@@ -77,8 +77,8 @@ public sealed class TrinketBag(Simulator sim)
                 ["spent_amount"] = pack.cost,
             }));
         }
-        sim.lootDropRunes.Clear();
-        sim.lootDropGears.Clear();
+        sim.chests.lootDropRunes.Clear();
+        sim.chests.lootDropGears.Clear();
         DropTrinkets(pack.numTrinkets);
         sim.activeWorld.shouldSave = true;
         sim.tutorial.OpenedLootpack(pack);
@@ -88,11 +88,11 @@ public sealed class TrinketBag(Simulator sim)
     /// <summary>As many of them as there is room for.</summary>
     internal void DropTrinkets(int count)
     {
-        sim.lootDropTrinkets.Clear();
+        sim.chests.lootDropTrinkets.Clear();
         for (var i = 0; i < count && HasEmptyTrinketSlot(); i++)
         {
             AddTrinket(Trinket.GetRandom(sim.random, ++numTrinketsObtained));
-            sim.lootDropTrinkets.Add(allTrinkets[^1]);
+            sim.chests.lootDropTrinkets.Add(allTrinkets[^1]);
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class NotificationTests
         sim.InitZero();
         sim.tutorial.Done();
         notifications = new(platform);
-        new UiCommandOpenLootpack(sim.lootpacks[0]).Apply(sim);
+        new UiCommandOpenLootpack(sim.chests.lootpacks[0]).Apply(sim);
     }
 
     sealed class Clock(QuietPlatform platform) : IHost
@@ -46,7 +46,7 @@ public sealed class NotificationTests
         Assert.Equal(0, Hide(24));
         platform.now = platform.now.AddHours(-24);
         sim.profile.shell.AllowNotifications();
-        var wait = sim.GetTimeForNextFreeLootpack() / 3600;
+        var wait = sim.chests.GetTimeForNextFreeLootpack() / 3600;
         Assert.True(wait > .1);
         Assert.Equal(0, Hide(wait - .1));
         Assert.Equal(1, Hide(24));

@@ -17,7 +17,7 @@ public sealed class NewsTests : PlayerTests
         game.main.playfab.LoadCachedTitleData();
         game.main.playfab.links = Enum.GetValues<OutsidePlace>().ToDictionary(static place => place, static _ => new Uri("https://example.org/"));
         sim.shouldAskForRate = true;
-        sim.lootpacksOpenedCount[nameof(ShopPackLootpackFree)] = 2;
+        sim.chests.lootpacksOpenedCount[nameof(ShopPackLootpackFree)] = 2;
         sim.rewardsToGive.Add(new() { amountCredits = 5 });
         sim.socialRewardsStatus[SocialRewards.Network.Twitter].pendingReward = true;
     }

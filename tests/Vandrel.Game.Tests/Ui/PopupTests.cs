@@ -64,7 +64,7 @@ public sealed class PopupTests : PlayerTests
             ("a popup over a tab", () =>
             {
                 ui.state = UiState.SHOP;
-                ui.Get<LootpackScreen>().Open(sim.lootpacks[1]);
+                ui.Get<LootpackScreen>().Open(sim.chests.lootpacks[1]);
             }),
             ("a warning over a popup", () => ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS)),
             ("the camp", () => ui.state = UiState.HUB),
@@ -168,7 +168,7 @@ public sealed class PopupTests : PlayerTests
             (ui.Get<TrinketPackPopup>().OnClickedTrinketPack, () => Panel<PanelTrinketPack>().buyWithGemButton.gameButton),
             (() => ui.Get<MerchantItemScreen>().Open(0), () => Panel<PanelMerchantItemSelect>().buttonBuy.gameButton),
             (() => ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer), () => Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton),
-            (() => ui.Get<LootpackScreen>().Open(sim.lootpacks[1]), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
+            (() => ui.Get<LootpackScreen>().Open(sim.chests.lootpacks[1]), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
             (() => ui.Get<LootpackScreen>().Open(sim.offers.GetShopPack<ShopPackToken>()), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
             (() => ui.Get<StoreScreen>().OnClickedIAP(IapIds.GEM_PACK_02), () => Panel<PackConfirmation>().buttonYes),
         ];

@@ -95,7 +95,7 @@ public sealed class PurchaseTests
         var charm = sim.charms.allCharmEffects[CharmIds.FieryFire];
         sim.charms.AddCharmCard(charm.id, 30);
         for (var i = 0; i < 2; i++) game.Step(0.1f, new UiCommandOpenLootpack(new MixedPack()));
-        Assert.Equal((0, 2, 2), (sim.credits.amount, sim.trinkets.allTrinkets.Count, sim.lootDropTrinkets.Count));
+        Assert.Equal((0, 2, 2), (sim.credits.amount, sim.trinkets.allTrinkets.Count, sim.chests.lootDropTrinkets.Count));
         Assert.Equal(9, sim.charms.GetAvailableCharms().Sum(static card => card.unspendDuplicates) - (30 - 10 - 15));
         Assert.Equal(2, charm.level);
     }

@@ -13,7 +13,7 @@ public sealed class SaveReaderTests
         for (var minutes = 0; minutes < 600 && game.sim.worldStandard.GetStageNumber() < 60; minutes += 10) game.Play(600);
         Assert.True(game.sim.worldStandard.GetStageNumber() >= 60, game.GetResult());
         game.sim.credits.Increment(10_000);
-        for (var i = 0; i < 20; i++) game.sim.TryOpenLootpack(game.sim.lootpacks[2]);
+        for (var i = 0; i < 20; i++) game.sim.chests.TryOpenLootpack(game.sim.chests.lootpacks[2]);
         foreach (var rune in game.sim.runes.allRunes) game.sim.runes.TryUseRune(rune);
         game.Play(60);
         return game;

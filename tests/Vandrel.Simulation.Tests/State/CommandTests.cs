@@ -10,7 +10,7 @@ public sealed class CommandTests
     static readonly Dictionary<string, Func<Simulator, UiCommand>> commands = new()
     {
         ["hire"] = sim => new UiCommandBuyNewHero(HeroIds.HORATIO),
-        ["open a free chest"] = sim => new UiCommandOpenLootpack(sim.lootpacks[0]),
+        ["open a free chest"] = sim => new UiCommandOpenLootpack(sim.chests.lootpacks[0]),
         ["collect offline gold"] = sim =>
         {
             sim.activeWorld.offlineGold = 1000;

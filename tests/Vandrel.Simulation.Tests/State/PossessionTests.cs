@@ -42,9 +42,9 @@ public sealed class PossessionTests
     {
         var data = sim.allGears[0];
         if (owned >= 0) sim.boughtGears.Add(new Gear(data, owned));
-        sim.AddRandomGear(found, false, sim.allGears[1..], false, false);
+        sim.chests.AddRandomGear(found, false, sim.allGears[1..], false, false);
         Assert.Equal((level, paid), (sim.GetBoughtGearFromData(data)!.level, sim.scraps.amount));
-        Assert.Equal(new GearChange(data, owned, found, paid), sim.lootDropGearChanges[^1]);
+        Assert.Equal(new GearChange(data, owned, found, paid), sim.chests.lootDropGearChanges[^1]);
     }
 
     [Theory]
@@ -88,7 +88,7 @@ public sealed class PossessionTests
         sim.tutorial.CheckTutorialState();
         Assert.Equal(TutorialManager.First.WELCOME, sim.tutorial.first);
         game.adventure.LoadTotWave(12);
-        sim.TryOpenLootpack(sim.lootpacks[0]);
+        sim.chests.TryOpenLootpack(sim.chests.lootpacks[0]);
         sim.scraps.Decrement(1);
         sim.tutorial.CheckTutorialState();
         Assert.Equal((TutorialManager.First.FIN, TutorialManager.ShopTab.GO_TO_GEARS, TutorialManager.GearScreen.FIN, TutorialManager.Prestige.BEFORE_BEGIN),

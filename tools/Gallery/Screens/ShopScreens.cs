@@ -108,7 +108,7 @@ sealed class ShopScreens : IArea
     {
         ui.state = UiState.SHOP;
         run(.3f);
-        ui.Get<LootpackScreen>().Open(ui.sim.lootpacks[chest]);
+        ui.Get<LootpackScreen>().Open(ui.sim.chests.lootpacks[chest]);
     }
 
     /// <param name="touches">By somebody who can't wait.</param>

@@ -120,7 +120,7 @@ public sealed class TabBar : Display
     int CountArtifactNews() => isInRift ? 0 : (sim.artifactsManager.CanCraftAnArtifact(sim) ? 1 : 0)
         + (sim.artifactsManager.CanCraftMythicalArtifact(sim) ? 1 : 0);
 
-    public int CountShopNews() => sim.GetNumFreeLootpacks() + sim.trinkets.numUnseenTrinketPacks
+    public int CountShopNews() => sim.chests.GetNumFreeLootpacks() + sim.trinkets.numUnseenTrinketPacks
         + (sim.mines.CanCollectMine(sim.mines.mineToken) ? 1 : 0) + (sim.mines.CanCollectMine(sim.mines.mineScrap) ? 1 : 0)
         + (sim.tutorial.AreFlashOffersUnlocked() && sim.offers.flashOfferBundle is { hasSeen: false } ? 1 : 0)
         + (sim.feasts.secondAnniversaryEventEnabled && sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer() ? 1 : 0);

@@ -56,7 +56,7 @@ sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tag
         return new(look.stall, look.hoard, pack.GetName(), GetTimer(sim, ends), [.. GetContents(sim, pack)], pack.GetPriceString())
         {
             currency = pack.isIAP ? null : pack.currency,
-            canAfford = sim.CanOpenLootpack(pack),
+            canAfford = sim.chests.CanOpenLootpack(pack),
             isPersonal = pack is ShopPackStage,
             originalPrice = pack.IsOfferFromOtherIap ? pack.OriginalLocalizedPrice : "",
             tag = pack.discountPercentage > 0 ? LM.Get("UI_DISCOUNT", GameMath.GetPercentString(pack.discountPercentage, true)) : look.tagKey == "" ? ""

@@ -26,14 +26,15 @@ public sealed record Loot(string sprite, SKColor color, string title)
     /// <summary>The last chest's loot, in the order in which it appears.</summary>
     public static IEnumerable<Loot> GetAll(Simulator sim)
     {
-        if (sim.lootDropCredits > 0) yield return Money(CurrencyType.GEM, "UI_GEMS", sim.lootDropCredits, sim.creditsBeforeOpeningLootpack);
-        if (sim.lootDropTokens > 0) yield return Money(CurrencyType.TOKEN, "UI_TOKENS", sim.lootDropTokens, sim.tokensBeforeOpeningLootpack);
-        if (sim.lootDropScraps > 0) yield return Money(CurrencyType.SCRAP, "UI_SCRAPS", sim.lootDropScraps, sim.scrapsBeforeOpeningLootpack);
-        foreach (var rune in sim.lootDropRunes) yield return new(UiData.GetSpriteRune(rune), Col.Purple, LM.Get(rune.nameKey)) { desc = rune.GetDesc() };
+        var chests = sim.chests;
+        if (chests.lootDropCredits > 0) yield return Money(CurrencyType.GEM, "UI_GEMS", chests.lootDropCredits, chests.creditsBeforeOpeningLootpack);
+        if (chests.lootDropTokens > 0) yield return Money(CurrencyType.TOKEN, "UI_TOKENS", chests.lootDropTokens, chests.tokensBeforeOpeningLootpack);
+        if (chests.lootDropScraps > 0) yield return Money(CurrencyType.SCRAP, "UI_SCRAPS", chests.lootDropScraps, chests.scrapsBeforeOpeningLootpack);
+        foreach (var rune in chests.lootDropRunes) yield return new(UiData.GetSpriteRune(rune), Col.Purple, LM.Get(rune.nameKey)) { desc = rune.GetDesc() };
 
-        var scraps = sim.scrapsBeforeOpeningLootpack + sim.lootDropScraps;
-        var levels = sim.boughtHeroesCosmetic.Values.SelectMany(static gears => gears).ToDictionary(static gear => gear.data, static gear => gear.level);
-        foreach (var (gear, change) in sim.lootDropGears.Zip(sim.lootDropGearChanges))
+        var scraps = chests.scrapsBeforeOpeningLootpack + chests.lootDropScraps;
+        var levels = chests.boughtHeroesCosmetic.Values.SelectMany(static gears => gears).ToDictionary(static gear => gear.data, static gear => gear.level);
+        foreach (var (gear, change) in chests.lootDropGears.Zip(chests.lootDropGearChanges))
         {
             yield return new(UiData.GetSpriteGearIcon(gear.data), GearScreen.GetLevelColor(gear.level), LM.Get(gear.data.nameKey))
             {
@@ -48,7 +49,7 @@ public sealed record Loot(string sprite, SKColor color, string title)
 
     /// <summary>What was in a trinket box.</summary>
     public static IEnumerable<Loot> GetTrinkets(Simulator sim) =>
-        sim.lootDropTrinkets.Select(static trinket => new Loot("trinket/trinket", Col.Purple, LM.Get("UI_NEW_TRINKET")) { trinket = trinket,
+        sim.chests.lootDropTrinkets.Select(static trinket => new Loot("trinket/trinket", Col.Purple, LM.Get("UI_NEW_TRINKET")) { trinket = trinket,
             desc = trinket.GetDesc() });
 
     static Loot Money(CurrencyType type, string key, double amount, double before) =>

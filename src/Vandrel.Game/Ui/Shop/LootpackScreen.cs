@@ -109,7 +109,7 @@ public sealed class LootpackScreen : PopupScreen
             Close();
             return;
         }
-        shopLootpackSelect.canOpen = sim.CanOpenLootpack(selectedShopPack);
+        shopLootpackSelect.canOpen = sim.chests.CanOpenLootpack(selectedShopPack);
         shopLootpackSelect.buttonOpenPack.textUp.text = selectedShopPack is ShopPackLootpackFree ? ShopScreen.GetFreeLootpackText(sim)
             : selectedShopPack.GetPriceString();
         shopLootpackSelect.timer = PackLook.GetTimer(sim, offer?.offerEndTime);
@@ -136,17 +136,17 @@ public sealed class LootpackScreen : PopupScreen
     {
         foreach (var (type, key, currency) in new[]
             {
-                (Simulator.LootType.CREDITS, "UI_GEMS", CurrencyType.GEM), (Simulator.LootType.TOKENS, "UI_TOKENS", CurrencyType.TOKEN),
-                (Simulator.LootType.SCRAPS, "UI_SCRAPS", CurrencyType.SCRAP),
-                (Simulator.LootType.CANDIES, "UI_CANDIES", CurrencyType.CANDY),
+                (LootType.CREDITS, "UI_GEMS", CurrencyType.GEM), (LootType.TOKENS, "UI_TOKENS", CurrencyType.TOKEN),
+                (LootType.SCRAPS, "UI_SCRAPS", CurrencyType.SCRAP),
+                (LootType.CANDIES, "UI_CANDIES", CurrencyType.CANDY),
             })
-            if (sim.WillLootpackDropLootType(pack, type))
-                yield return (UiData.currencySprites[(int)currency], LM.Get(key), sim.GetLootpackSelectDescription(pack, type));
-        if (sim.WillLootpackDropLootType(pack, Simulator.LootType.RUNE))
+            if (sim.chests.WillLootpackDropLootType(pack, type))
+                yield return (UiData.currencySprites[(int)currency], LM.Get(key), sim.chests.GetLootpackSelectDescription(pack, type));
+        if (sim.chests.WillLootpackDropLootType(pack, LootType.RUNE))
             yield return ("rune/rune", pack.numRunes > 1 ? LM.Get("UI_RUNES_PLURAL", pack.numRunes) : LM.Get("UI_RUNE"),
-                sim.runes.GetAllBuyableRunes().Count > 0 ? sim.GetLootpackSelectDescription(pack, Simulator.LootType.RUNE) : LM.Get("RUNE_NOT_AVAILABLE"));
-        if (sim.WillLootpackDropLootType(pack, Simulator.LootType.GEAR))
-            yield return ("armor/steel", LM.Get("UI_ITEM_X", pack.GetNumGears(sim.universalTotalBonus)), Simulator.GetLootpackAtLeastString(pack));
+                sim.runes.GetAllBuyableRunes().Count > 0 ? sim.chests.GetLootpackSelectDescription(pack, LootType.RUNE) : LM.Get("RUNE_NOT_AVAILABLE"));
+        if (sim.chests.WillLootpackDropLootType(pack, LootType.GEAR))
+            yield return ("armor/steel", LM.Get("UI_ITEM_X", pack.GetNumGears(sim.universalTotalBonus)), Chests.GetLootpackAtLeastString(pack));
         if (pack.numTrinketPacks > 0) yield return ("trinket/trinket", LM.Get("SHOP_PACK_FIVE_TRINKET_DESC", pack.numTrinketPacks), "");
         foreach (var skin in (pack.GetSkins() ?? []).Select(sim.GetSkinData)) yield return ("hanger/hanger", skin.GetName(), LM.Get(skin.belongsTo.nameKey));
     }
@@ -154,7 +154,7 @@ public sealed class LootpackScreen : PopupScreen
     void OnClickedShopLootpackSelect()
     {
         var pack = selectedShopPack;
-        if (!sim.CanOpenLootpack(pack))
+        if (!sim.chests.CanOpenLootpack(pack))
         {
             if (pack is not ShopPackLootpackFree && !sim.CanCurrencyAfford(pack.currency, pack.cost))
                 ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(pack.currency));
@@ -174,7 +174,7 @@ public sealed class LootpackScreen : PopupScreen
         else
         {
             var isFree = pack is ShopPackLootpackFree;
-            var opened = pack is ShopPackTrinket ? 0 : sim.lootpacksOpenedCount.Where(kind => kind.Key == nameof(ShopPackLootpackFree) == isFree)
+            var opened = pack is ShopPackTrinket ? 0 : sim.chests.lootpacksOpenedCount.Where(kind => kind.Key == nameof(ShopPackLootpackFree) == isFree)
                 .Sum(static kind => kind.Value);
             shopLootpackOpening.SetLootpack(pack, opened);
             shopLootpackSummary.SetPack(pack);
@@ -215,7 +215,7 @@ public sealed class LootpackScreen : PopupScreen
             return;
         }
         ui.Replace(UiState.SHOP_LOOTPACK_SUMMARY);
-        shopLootpackSummary.Show([.. loot], sim.lootDropGears.Count > 0 && IsHintDue(sim.amountLootPacksOpenedForHint));
+        shopLootpackSummary.Show([.. loot], sim.chests.lootDropGears.Count > 0 && IsHintDue(sim.chests.amountLootPacksOpenedForHint));
         ui.AddUiSound("uiPopupAppear");
     }
 

@@ -55,7 +55,7 @@ public sealed class ShopScreen : Screen
         for (var i = 0; i < vault.shopLootPacks.Length; i++)
         {
             var index = i;
-            vault.shopLootPacks[i].onClick = () => ui.Get<LootpackScreen>().Open(sim.lootpacks[index]);
+            vault.shopLootPacks[i].onClick = () => ui.Get<LootpackScreen>().Open(sim.chests.lootpacks[index]);
         }
         vault.panelMineScrap.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mines.mineScrap);
         vault.panelMineToken.onClick = () => ui.Get<MineScreen>().OnClickedMine(sim.mines.mineToken);
@@ -214,9 +214,9 @@ public sealed class ShopScreen : Screen
     {
         for (var i = 0; i < panel.shopLootPacks.Length; i++)
         {
-            var (pack, card) = (sim.lootpacks[i], panel.shopLootPacks[i]);
+            var (pack, card) = (sim.chests.lootpacks[i], panel.shopLootPacks[i]);
             card.Show(pack, [.. GetHints(pack)]);
-            card.SetPrice(pack is ShopPackLootpackFree ? GetFreeLootpackText(sim) : pack.GetPriceString(), sim.CanOpenLootpack(pack));
+            card.SetPrice(pack is ShopPackLootpackFree ? GetFreeLootpackText(sim) : pack.GetPriceString(), sim.chests.CanOpenLootpack(pack));
         }
         ShowTrinketPack(panel);
         ShowCharmPacks(panel);
@@ -286,12 +286,13 @@ public sealed class ShopScreen : Screen
         yield return ("armor/steel", pack.GetNumGears(sim.universalTotalBonus).ToString(LM.culture));
         if (pack.numRunes > 0)
             yield return ("rune/rune", pack.runeChance < 1 ? GameMath.GetPercentString(pack.runeChance, true) : pack.numRunes.ToString(LM.culture));
-        foreach (var (type, currency) in new[] { (Simulator.LootType.TOKENS, CurrencyType.TOKEN), (Simulator.LootType.SCRAPS, CurrencyType.SCRAP) })
-            if (sim.WillLootpackDropLootType(pack, type)) yield return (UiData.currencySprites[(int)currency], sim.GetLootpackSelectDescription(pack, type));
+        foreach (var (type, currency) in new[] { (LootType.TOKENS, CurrencyType.TOKEN), (LootType.SCRAPS, CurrencyType.SCRAP) })
+            if (sim.chests.WillLootpackDropLootType(pack, type))
+                yield return (UiData.currencySprites[(int)currency], sim.chests.GetLootpackSelectDescription(pack, type));
     }
 
     /// <summary>On the price tag of the free chest: the word, or how long it takes until the next one is there.</summary>
-    public static string GetFreeLootpackText(Simulator sim) => sim.GetTimeForNextFreeLootpack() switch
+    public static string GetFreeLootpackText(Simulator sim) => sim.chests.GetTimeForNextFreeLootpack() switch
     {
         -1 => LM.Get("UI_SHOP_CHEST_0"),
         -2 => LM.Get("UI_SHOP_CHEST_0_WAIT"),

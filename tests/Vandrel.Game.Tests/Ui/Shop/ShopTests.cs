@@ -69,10 +69,10 @@ public sealed class ShopTests : PlayerTests
         sim.credits.SetAmountForLoading(1e5);
         for (var i = 0; i < 60; i++)
         {
-            sim.TryOpenLootpack(sim.lootpacks[1 + i % 2]);
+            sim.chests.TryOpenLootpack(sim.chests.lootpacks[1 + i % 2]);
             Loot[] loot = [.. Loot.GetAll(sim)];
-            foreach (var (type, before) in new[] { (CurrencyType.TOKEN, sim.tokensBeforeOpeningLootpack),
-                (CurrencyType.SCRAP, sim.scrapsBeforeOpeningLootpack) })
+            foreach (var (type, before) in new[] { (CurrencyType.TOKEN, sim.chests.tokensBeforeOpeningLootpack),
+                (CurrencyType.SCRAP, sim.chests.scrapsBeforeOpeningLootpack) })
             {
                 var counted = before;
                 foreach (var one in loot.Where(one => one.currency == type))
@@ -84,7 +84,7 @@ public sealed class ShopTests : PlayerTests
             }
             Assert.All(loot.Where(static one => one.gear != null), static one => Assert.Equal(one.gear!.data, one.gears[one.slot].data));
         }
-        Assert.Contains(sim.lootDropGearChanges, static change => change.scraps > 0);
+        Assert.Contains(sim.chests.lootDropGearChanges, static change => change.scraps > 0);
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public sealed class StoreTests : PlayerTests
         ui.state = UiState.SHOP;
         Assert.Contains(sim.offers.specialOfferBoard.aliveOffers, static offer => offer.offerPack is ShopPackStarter);
         Buy(IapIds.STARTER_PACK);
-        Assert.Equal((UiState.SHOP_LOOTPACK_OPENING, 6), (ui.state, sim.lootDropGears.Count));
+        Assert.Equal((UiState.SHOP_LOOTPACK_OPENING, 6), (ui.state, sim.chests.lootDropGears.Count));
         Assert.DoesNotContain(sim.offers.specialOfferBoard.aliveOffers, static offer => offer.offerPack is ShopPackStarter);
     }
 
