@@ -55,7 +55,8 @@ sealed class DamagedSaves
         }));
         var faults = string.Concat(outputs.Distinct());
         Console.Error.Write(faults);
-        Console.WriteLine($"{games} games with {WOUNDS} wrong values each, {(faults == "" ? "and nothing breaks" : "and something breaks")}. {clock.Elapsed.TotalSeconds:F0} s");
+        Console.WriteLine($"{games} games with {WOUNDS} wrong values each, and {(faults == "" ? "nothing" : "something")} breaks. "
+            + $"{clock.Elapsed.TotalSeconds:F0} s");
         return faults == "" ? 0 : 1;
     }
 
@@ -181,8 +182,9 @@ sealed class DamagedSaves
         static int Count(JsonNode? node) => node switch { JsonArray list => list.Count, JsonObject map => map.Count, _ => 0 };
     }
 
-    static string Describe(Exception error) =>
-        $"{error.GetType().Name}: {error.Message.Split('\n')[0]}{string.Concat(new StackTrace(error, true).GetFrames().Take(5).Select(static frame => $"\n        {frame.GetMethod()?.DeclaringType?.Name}.{frame.GetMethod()?.Name}:{frame.GetFileLineNumber()}"))}";
+    static string Describe(Exception error) => $"{error.GetType().Name}: {error.Message.Split('\n')[0]}"
+        + string.Concat(new StackTrace(error, true).GetFrames().Take(5).Select(static frame =>
+            $"\n        {frame.GetMethod()?.DeclaringType?.Name}.{frame.GetMethod()?.Name}:{frame.GetFileLineNumber()}"));
 
     /// <summary>Opens every page, and whatever its buttons open.</summary>
     static void Visit(Simulator sim, Random random, List<string> faults)

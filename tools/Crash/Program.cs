@@ -7,7 +7,10 @@ using Vandrel.Game;
 // Plays the game in other processes and kills them at random moments, half of the time in the middle of a write. After each death the
 // game must start, and it must remember everything up to the last save that had reached the disk.
 
-const string HELP = "KILLS                  how often the game dies (200 if left out)\ndamage GAMES [FIRST]   loads saves with wrong values, and opens every screen";
+const string HELP = """
+    KILLS                  how often the game dies (200 if left out)
+    damage GAMES [FIRST]   loads saves with wrong values, and opens every screen
+    """;
 const int AT_ONCE = 4, LONGEST_LIFE = 1500;
 const string SAVE = "preferences.json", LOADED = "loaded", SAVED = "saved";
 
@@ -60,7 +63,8 @@ static async Task<int> KillAll(int kills)
     var results = await Task.WhenAll(Enumerable.Range(0, AT_ONCE).Select(player => Task.Run(() => Kill(kills / AT_ONCE + (player < kills % AT_ONCE ? 1 : 0)))));
     var faults = results.SelectMany(result => result.faults).ToList();
     foreach (var fault in faults) Console.Error.WriteLine(fault);
-    Console.WriteLine($"The game died {kills} times, {results.Sum(result => result.whileWriting)} times while it wrote, and lost {faults.Count} saves. {clock.Elapsed.TotalSeconds:F0} s");
+    var whileWriting = results.Sum(result => result.whileWriting);
+    Console.WriteLine($"The game died {kills} times, {whileWriting} times while it wrote, and lost {faults.Count} saves. {clock.Elapsed.TotalSeconds:F0} s");
     return faults.Count == 0 ? 0 : 1;
 }
 

@@ -220,7 +220,8 @@ public sealed partial class SoundManager(Mixer mixer, string folder, SoundShelf?
     };
 
     public float GetVolume(AudioSourceSimple activeSource) =>
-        activeSource.individualVolumeFactor * activeSource.weight * GetGroupVolumeFactor(activeSource.type) * GetYielding(activeSource.audioClipPromise.set.family);
+        activeSource.individualVolumeFactor * activeSource.weight
+            * GetGroupVolumeFactor(activeSource.type) * GetYielding(activeSource.audioClipPromise.set.family);
 
     float GetYielding(Family family) => 1 - (1 - family.Yielding) * attention;
     void UpdateVolume(AudioSourceSimple activeSource) => activeSource.source.volume = GetVolume(activeSource);

@@ -31,7 +31,8 @@ public sealed partial class UiManager
         if (!shell.playfab.links.TryGetValue(OutsidePlace.Support, out var address)) return;
         var ids = sim.profile.allPlayfabIds;
         var id = ids.LastOrDefault();
-        var body = $"{string.Join('\n', lines)}\n\n\nid: {id} | other: {string.Join(" - ", ids.Where(other => other != id))} | version: {Cheats.version} | {RuntimeInformation.OSDescription}\n";
+        var body = $"{string.Join('\n', lines)}\n\n\n"
+            + $"id: {id} | other: {string.Join(" - ", ids.Where(other => other != id))} | version: {Cheats.version} | {RuntimeInformation.OSDescription}\n";
         OpenLink(new Uri($"{address.AbsoluteUri.Split('?')[0]}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}"));
     }
 }

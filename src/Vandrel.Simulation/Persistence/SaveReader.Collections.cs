@@ -179,7 +179,8 @@ sealed partial class SaveReader
         var rifts = world.allChallenges.ConvertAll(challenge => (ChallengeRift)challenge);
         foreach (var rift in rifts) rift.finishingRecord = save.riftRecords.GetValueOrDefault(rift.id) is > 0 and var record ? record : double.PositiveInfinity;
         // Older games kept a first record only once its reward was collected, which the victory page still waits for.
-        if (world.activeChallenge is ChallengeRift { state: Challenge.State.WON, finishingRecord: double.PositiveInfinity } won) won.finishingRecord = won.timeCounter;
+        if (world.activeChallenge is ChallengeRift { state: Challenge.State.WON, finishingRecord: double.PositiveInfinity } won)
+            won.finishingRecord = won.timeCounter;
         sim.rifts.riftDiscoveryIndex = rifts.Where(rift => rift.unlock is { isCollected: true }).Select(rift => rift.discoveryIndex)
             .Append(Math.Clamp(save.riftDiscoveryIndex, 0, sim.rifts.maxRiftDiscoveryIndex)).Max();
         sim.rifts.numRiftQuestsCompleted = save.numRiftQuestsCompleted == 0 && sim.rifts.riftDiscoveryIndex > 0 ? 1 : Count(save.numRiftQuestsCompleted);

@@ -31,7 +31,8 @@ public class SkeletonTests
                 // Past the end, a single animation holds its last pose and a looping one begins again.
                 Assert.Equal(Pose(other, animation, animation.duration, false), Pose(used, animation, animation.duration + 5, false));
                 var wrapped = Pose(used, animation, time + animation.duration * 2, true);
-                Assert.All(Pose(other, animation, time, true).Zip(wrapped), p => Assert.True(SKPoint.Distance(p.First, p.Second) < .1f, $"{art.name} {animation.name}"));
+                Assert.All(Pose(other, animation, time, true).Zip(wrapped), p =>
+                    Assert.True(SKPoint.Distance(p.First, p.Second) < .1f, $"{art.name} {animation.name}"));
             }
         }
     }

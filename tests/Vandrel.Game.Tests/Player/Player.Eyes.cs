@@ -30,7 +30,8 @@ public sealed partial class Player
             else if (!IsReady(e)) reasons.Add("is grey");
             else return at;
         }
-        throw Fail($"\"{name}\" can't be touched: {(reasons.Count == 0 ? "there is no such thing" : "it " + string.Join(", another one ", reasons.Distinct()))}.");
+        var why = reasons.Count == 0 ? "there is no such thing" : "it " + string.Join(", another one ", reasons.Distinct());
+        throw Fail($"\"{name}\" can't be touched: {why}.");
     }
 
     static bool IsTooNew(Element e)

@@ -210,5 +210,6 @@ public sealed partial class Player : IDisposable
     }
 
     Exception Fail(string what) =>
-        new InvalidOperationException($"At {ui.state}, stage {adventure.GetStageNumber()}, lesson {sim.tutorial.first}: {what}\n{string.Join('\n', deeds.TakeLast(20))}");
+        new InvalidOperationException($"At {ui.state}, stage {adventure.GetStageNumber()}, lesson {sim.tutorial.first}: {what}\n"
+            + $"{string.Join('\n', deeds.TakeLast(20))}");
 }

@@ -76,8 +76,9 @@ sealed class RiftFight
             case "ENEMY_ATTACKS": world.DamageMain(enemy, hero, hit); break;
             case "COLLECT_GOLD_PIECES": foreach (var enchantment in rift.allEnchantments) enchantment.OnCollectGold(); break;
             case "HERO_HEALTH_RESTORED": foreach (var enchantment in rift.allEnchantments) enchantment.OnHeroHealed(hero, 0.01); break;
-            case "ACTIVATE_OTHER_CHARMS": world.OnAnyCharmTriggered(new CharmBuffSweetMoves { enchantmentData = sim.charms.allCharmEffects[CharmIds.SweetMoves] });
-            break;
+            case "ACTIVATE_OTHER_CHARMS":
+                world.OnAnyCharmTriggered(new CharmBuffSweetMoves { enchantmentData = sim.charms.allCharmEffects[CharmIds.SweetMoves] });
+                break;
             case "HERO_ATTACKS":
                 world.OnWeaponUsed(hero);
                 world.DamageMain(hero, enemy, hit);

@@ -98,7 +98,8 @@ public sealed class CommandTests
         sim.Update(0, null, [.. Enumerable.Repeat(command, times)]);
         sim.PrepareForCloseAndSave();
         return string.Join(' ', Enum.GetValues<CurrencyType>().SkipLast(1).Select(type => $"{type} {sim.GetCurrency(type).amount:0.##}"))
-            + $" {sim.numPrestiges} {sim.boughtGears.Count} {sim.boughtSkins.Count} {sim.allWorlds.Sum(world => world.unlocks.Count(unlock => unlock.isCollected))}";
+            + $" {sim.numPrestiges} {sim.boughtGears.Count} {sim.boughtSkins.Count}"
+            + $" {sim.allWorlds.Sum(world => world.unlocks.Count(unlock => unlock.isCollected))}";
     }
 
     [Theory]

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Vandrel.Simulation.Tests;
 
-/// <summary>What shall only change the code must not change a run. Who means to change the rules writes down the new results, which the failing test prints.</summary>
+/// <summary>
+/// What shall only change the code must not change a run. Who means to change the rules writes down the new results, which the failing test prints.
+/// </summary>
 public sealed class SameRunTests
 {
     const int STAGES = 100, STAGES_PER_VISIT = 3;
@@ -36,7 +38,8 @@ public sealed class SameRunTests
                 damage += game.adventure.enemies.Sum(enemy => (1 - enemy.healthRatio) * enemy.GetHealthMax());
             }
         }
-        var now = FormattableString.Invariant($"{game.GetResult()} {sim.profile.stats.enemiesKilled} {looted:R} {damage:R} {sim.random.GetRandomInt(0, int.MaxValue)}");
+        var now = FormattableString.Invariant(
+            $"{game.GetResult()} {sim.profile.stats.enemiesKilled} {looted:R} {damage:R} {sim.random.GetRandomInt(0, int.MaxValue)}");
         Assert.True(result == now, now);
     }
 }

@@ -73,6 +73,7 @@ sealed class ScreenCheck : IArea
 
     static bool IsInList(Element e) => e is ScrollView || e.parent != null && IsInList(e.parent);
 
-    static string Name(GameButton button) =>
-        $"{button.parent?.GetType().Name}/{(button.label != "" ? button.label : button.symbol != "" ? button.symbol : button.raycastTarget.sprite)} at {540 + button.centre.X:0}, {960 - button.centre.Y:0}";
+    static string Name(GameButton button) => $"{button.parent?.GetType().Name}/"
+        + (button.label != "" ? button.label : button.symbol != "" ? button.symbol : button.raycastTarget.sprite)
+        + $" at {540 + button.centre.X:0}, {960 - button.centre.Y:0}";
 }

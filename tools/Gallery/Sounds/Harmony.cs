@@ -16,7 +16,8 @@ internal static class Harmony
                 double together = Math.Min(notes[i].Beat + notes[i].Beats, notes[j].Beat + notes[j].Beats) - notes[j].Beat;
                 int distance = Math.Abs(notes[i].Pitch - notes[j].Pitch);
                 if (distance is not (1 or 13) || together < Passing) continue;
-                yield return $"bar {(int)(notes[j].Beat / beatsPerBar) + 1} beat {notes[j].Beat % beatsPerBar + 1:0.##}: {notes[i].Track} and {notes[j].Track} are a semitone apart for {together:0.##} beats";
+                yield return $"bar {(int)(notes[j].Beat / beatsPerBar) + 1} beat {notes[j].Beat % beatsPerBar + 1:0.##}: "
+                    + $"{notes[i].Track} and {notes[j].Track} are a semitone apart for {together:0.##} beats";
             }
         }
     }

@@ -25,7 +25,8 @@ internal static class Report
         {
             (var clip, double milliseconds) = Time(library, name, variation);
             var f = Figures.Of(clip);
-            Console.WriteLine($"{name,-32} {f.Seconds,6:0.00} {f.PeakDb,6:0.0} {f.IntegratedLufs,6:0.0} {f.MomentaryLufs,6:0.0} {f.AttackMs,6:0} {f.CentroidHz,6:0} {f.HarshShare * 100,6:0.0} {f.StartJumpDb,4:0}/{f.EndJumpDb,-4:0} {milliseconds,5:0.0}");
+            Console.WriteLine($"{name,-32} {f.Seconds,6:0.00} {f.PeakDb,6:0.0} {f.IntegratedLufs,6:0.0} {f.MomentaryLufs,6:0.0} "
+                + $"{f.AttackMs,6:0} {f.CentroidHz,6:0} {f.HarshShare * 100,6:0.0} {f.StartJumpDb,4:0}/{f.EndJumpDb,-4:0} {milliseconds,5:0.0}");
         }
     }
 

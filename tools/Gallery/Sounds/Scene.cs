@@ -38,7 +38,8 @@ internal static class Scene
         Console.WriteLine($"sum before the limiter {Loudness.Integrated(new Clip(mix, 2)),6:0.0} LUFS, peak {20 * MathF.Log10(mix.Max(MathF.Abs)):0.0} dBFS");
         var limiter = new Limiter();
         for (int start = 0; start < mix.Length; start += 1024) limiter.Process(mix.AsSpan(start, Math.Min(1024, mix.Length - start)));
-        Console.WriteLine($"sum after the limiter  {Loudness.Integrated(new Clip(mix, 2)),6:0.0} LUFS, peak {20 * MathF.Log10(mix.Max(MathF.Abs)):0.0} dBFS, deepest reduction {limiter.DeepestReduction:0.0} dB");
+        Console.WriteLine($"sum after the limiter  {Loudness.Integrated(new Clip(mix, 2)),6:0.0} LUFS, peak {20 * MathF.Log10(mix.Max(MathF.Abs)):0.0} dBFS, "
+            + $"deepest reduction {limiter.DeepestReduction:0.0} dB");
         WavFile.Write(Path.Combine(folder, "scene.wav"), new Clip(mix, 2));
     }
 

@@ -202,7 +202,9 @@ public sealed class CanNotEvolveArtifactPopup : PopupScreen
     {
         var manager = sim.artifactsManager;
         panel.Show(LM.Get("UI_CAN_NOT_EVOLVE_HEADER"), manager.HasRechedTotalArtifactLevelMaxMilestone() ? LM.Get("UI_CAN_NOT_EVOLVE_BOT_MESSAGE_MAX")
-            : $"{LM.Get("UI_CAN_NOT_EVOLVE_TOP_MESSAGE")}\n{VM.csart(LM.Get("UI_CAN_NOT_EVOLVE_MID_MESSAGE", manager.GetTotalArtifactsLevelOfNextMilestone()))}\n{LM.Get("UI_CAN_NOT_EVOLVE_BOT_MESSAGE")}", "hourglass/hourglass", isCart: false);
+            : LM.Get("UI_CAN_NOT_EVOLVE_TOP_MESSAGE")
+                + $"\n{VM.csart(LM.Get("UI_CAN_NOT_EVOLVE_MID_MESSAGE", manager.GetTotalArtifactsLevelOfNextMilestone()))}"
+                + $"\n{LM.Get("UI_CAN_NOT_EVOLVE_BOT_MESSAGE")}", "hourglass/hourglass", isCart: false);
         panel.buttonOk.label = LM.Get("UI_OKAY");
         return Over(panel);
     }

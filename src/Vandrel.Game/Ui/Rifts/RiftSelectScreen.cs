@@ -163,7 +163,8 @@ public sealed class RiftSelectScreen : Screen
         var daysLeft = 1 - sim.rifts.GetDaysPassedSinceLastTimeRiftRestBonusCollected();
         var time = !isKnown ? LM.Get("UI_SHOP_CHEST_0_WAIT") : daysLeft < 0 ? LM.Get("UI_HEROES_MAXED_OUT")
             : GameMath.GetTimeLessDetailedString((float)(daysLeft * 86400), true);
-        panel.infoRestBonus.text = $"{LM.Get("REST_BONUS_INFO_MAX_BONUS")}: {LM.Get("UNLOCK_REWARD_AEONS", GameMath.GetDoubleString(sim.rifts.GetRiftRestBonusPerDay()))}\n{LM.Get("REST_BONUS_INFO_TIME_TO_MAX")}: {time}";
+        var bonus = LM.Get("UNLOCK_REWARD_AEONS", GameMath.GetDoubleString(sim.rifts.GetRiftRestBonusPerDay()));
+        panel.infoRestBonus.text = $"{LM.Get("REST_BONUS_INFO_MAX_BONUS")}: {bonus}\n{LM.Get("REST_BONUS_INFO_TIME_TO_MAX")}: {time}";
     }
 
     // ---------------------------------------------------------------- what the player does

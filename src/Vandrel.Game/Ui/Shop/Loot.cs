@@ -39,7 +39,8 @@ public sealed record Loot(string sprite, SKColor color, string title)
             yield return new(UiData.GetSpriteGearIcon(gear.data), GearScreen.GetLevelColor(gear.level), LM.Get(gear.data.nameKey))
             {
                 gear = gear, gears = [.. sim.GetHeroGears(gear.data.belongsTo).Select(data => (data, levels.GetValueOrDefault(data, GearPicture.NOT_LOOTED)))],
-                desc = $"{{b:{gear.UniversalBonusPercentString(0)}}} {gear.UniversalBonusString()}\n{{b:{gear.SkillBonusPercentString(0)}}} {LM.Get(gear.data.skillToLevelUp.nameKey)}",
+                desc = $"{{b:{gear.UniversalBonusPercentString(0)}}} {gear.UniversalBonusString()}\n"
+                    + $"{{b:{gear.SkillBonusPercentString(0)}}} {LM.Get(gear.data.skillToLevelUp.nameKey)}",
                 currency = change.scraps > 0 ? CurrencyType.SCRAP : null, amount = change.scraps, before = scraps,
             };
             scraps += change.scraps;

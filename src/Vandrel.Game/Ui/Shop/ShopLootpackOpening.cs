@@ -154,10 +154,11 @@ public sealed class ShopLootpackOpening : Element
 
     void OpenChest()
     {
+        var sound = selectedShopPack switch { ShopPackLootpackFree => 0, ShopPackLootpackRare => 1, _ => 2 };
         chestSpine.Open();
         Play(Tweens.Sequence()
             .Append(stage.ShakePosition(new(9, 5), BURST, 30, fadeOut: false))
-            .AppendCallback(() => uiManager.AddUiSound($"uiLootpackOpen/{selectedShopPack switch { ShopPackLootpackFree => 0, ShopPackLootpackRare => 1, _ => 2 }}"))
+            .AppendCallback(() => uiManager.AddUiSound($"uiLootpackOpen/{sound}"))
             .AppendCallback(() => burst.Play(lootLeft))
             .Append(light.ScaleTo(1, .4f).SetEase(Ease.OutCubic))
             .Join(Tweens.To(static () => .6f, value => flash.alpha = value, 0, .35f))

@@ -77,7 +77,8 @@ sealed class Ear : IDisposable
     {
         isListening = false;
         var seconds = frame / (double)Clip.Rate;
-        Console.WriteLine($"{scene}, {seconds:0} s, stage {player.adventure.GetStageNumber()}, {player.adventure.heroes.Count} heroes, {Loudness.Integrated(Sum(_ => true)),5:0.0} LUFS");
+        Console.WriteLine($"{scene}, {seconds:0} s, stage {player.adventure.GetStageNumber()}, {player.adventure.heroes.Count} heroes, "
+            + $"{Loudness.Integrated(Sum(_ => true)),5:0.0} LUFS");
         Console.WriteLine($"{"",-10} {"a second",9} {"pause s",8} {"same soon",10} {"in a row",9} {"LUFS",7}");
         foreach (var family in starts.GroupBy(start => start.family).OrderByDescending(family => family.Count()))
             Say(family.Key, [.. family], Loudness.Integrated(Sum(name => name == family.Key)));
@@ -85,7 +86,8 @@ sealed class Ear : IDisposable
         if (heard.ContainsKey("voice")) ReportClarity();
 
         void Say(string name, List<Start> some, float loudness) => Console.WriteLine(
-            $"{name,-10} {some.Count / seconds,9:0.00} {LongestPause(some, seconds),8:0.0} {Share(some, IsHeardSoonAgain),10:P0} {Share(some, IsTwiceInARow),9:P0} {loudness,7:0.0}");
+            $"{name,-10} {some.Count / seconds,9:0.00} {LongestPause(some, seconds),8:0.0} "
+            + $"{Share(some, IsHeardSoonAgain),10:P0} {Share(some, IsTwiceInARow),9:P0} {loudness,7:0.0}");
     }
 
     /// <summary>Which clips followed each other, and when.</summary>
@@ -152,7 +154,8 @@ sealed class Ear : IDisposable
             }
         }
         if (used == 0) return;
-        var hiders = masked.Where(family => family.Value > 0).OrderByDescending(family => family.Value).Select(family => $"{family.Key} {family.Value / (double)used:P0}");
+        var hiders = masked.Where(family => family.Value > 0).OrderByDescending(family => family.Value)
+            .Select(family => $"{family.Key} {family.Value / (double)used:P0}");
         Console.WriteLine($"A spoken line stands out in {clear / (double)used:P0} of its bands. In the others it is hidden by {string.Join(", ", hiders)}.");
     }
 }
