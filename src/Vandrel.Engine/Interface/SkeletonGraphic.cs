@@ -150,4 +150,7 @@ public class SkeletonGraphic : Element
 
     public override void Paint(SKCanvas canvas, SKRect box) =>
         skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, new Look(color));
+
+    /// <summary>Only its shape is seen, stretched over the ground.</summary>
+    public void PaintShape(SKCanvas canvas) => skeleton?.Draw(canvas, 0, 0, zoom, flip, new Look(color) { IsSoft = true });
 }

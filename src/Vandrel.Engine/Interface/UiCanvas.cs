@@ -81,15 +81,25 @@ public sealed class UiCanvas : Element, IDisposable
     {
         hasWorkers = true;
         Layout();
-        var zoom = this.zoom;
         (Element element, SKRect box)[] all = [.. Descendants().Where(static e => e is not SkeletonGraphic && (!e.activeInHierarchy || e.isLive))
             .OrderBy(static e => e.depth).Select(static e => (e, new SKRect(0, 0, e.width, e.height)))];
+        return Prepare(all.TakeWhile(static _ => !Graphics.current.sprites.isHalfFull));
+    }
+
+    /// <summary>For something hidden that will be needed soon.</summary>
+    public void Prepare(Element element)
+    {
+        if (hasWorkers) Prepare([(element, new SKRect(0, 0, element.width, element.height))]);
+    }
+
+    Task Prepare(IEnumerable<(Element element, SKRect box)> all)
+    {
+        var zoom = this.zoom;
         return Task.Run(() =>
         {
             using var recorder = new SKPictureRecorder();
             foreach (var (element, box) in all)
             {
-                if (Graphics.current.sprites.isHalfFull) break;
                 var canvas = recorder.BeginRecording(box);
                 canvas.Scale(zoom);
                 try

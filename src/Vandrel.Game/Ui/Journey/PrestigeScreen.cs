@@ -188,6 +188,7 @@ public sealed class PrestigeScreen : PopupScreen
         var seconds = (int)sim.prestigeRunTimer;
         if (!ui.stateJustChanged && seconds == shownSeconds) return;
         shownSeconds = seconds;
+        if (ui.stateJustChanged) show.Prepare(place, GetTeam());
         var run = GetRunString(activeWorld.GetStageNumber(), sim.prestigeRunTimer);
         if (sim.lastPrestigeRunstats is { } last)
             run += "\n" + LM.GetFormat("NAME_AND_VALUE", LM.Get("UI_PRESTIGE_LASTRUN_HEADER"),
