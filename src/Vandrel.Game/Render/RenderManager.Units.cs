@@ -161,9 +161,30 @@ public sealed partial class RenderManager
     /// <summary>When the rewards of a finished run began to rain.</summary>
     float timeOfGlory;
 
+    /// <summary>Who joined the team last, and when he is there.</summary>
+    (Hero? hero, float time) newcomer;
+    (World? world, int size) team;
+
+    void LookForNewcomer()
+    {
+        // The page on which he was hired goes first.
+        const float CLOSING = 0.2f;
+        if (world == team.world && world.heroes.Count == team.size + 1) newcomer = (world.heroes[^1], world.timeSinceStartup + CLOSING + ENTRANCE);
+        team = (world, world.heroes.Count);
+    }
+
+    void RenderNewcomer()
+    {
+        const float LIGHT = 0.55f;
+        var since = world.timeSinceStartup - newcomer.time;
+        if (newcomer.hero is not { } hero || hero.world != world || since is < 0 or >= DustRing.TIME) return;
+        RenderDust(BattleCamera.WithDepth(GetStand(hero)), LIGHT, since);
+    }
+
     void LookForReasonsToCheer()
     {
         if (!world.isRainingGlory) timeOfGlory = world.timeSinceStartup;
+        if (fallen.boss?.world != world) fallen.time = float.MinValue;
         Enemy? boss = null;
         foreach (var enemy in world.activeChallenge.enemies)
             if (enemy.state is > Enemy.State.SPAWN_DROP and not Enemy.State.DEAD) return;
@@ -171,14 +192,17 @@ public sealed partial class RenderManager
         if (boss != null && boss != fallen.boss) fallen = (boss, world.timeSinceStartup);
     }
 
-    /// <summary>Whoever has nothing else to do is glad: through the whole rain, or once over a boss. The next enemies may well interrupt that.</summary>
+    /// <summary>
+    /// Whoever has nothing else to do is glad: through the whole rain, or once over a boss or his new friends. The next enemies may well interrupt that.
+    /// </summary>
     void Cheer(Hero hero, SpineAnimHero figure)
     {
         const float LATEST = 1;
         if (hero.state != Hero.State.IDLE || hero.GetWeapon().IsOverheated()) return;
-        var time = world.timeSinceStartup - (world.isRainingGlory ? timeOfGlory : fallen.time);
+        var reason = world.isRainingGlory ? timeOfGlory : hero == newcomer.hero ? Math.Max(newcomer.time, fallen.time) : fallen.time;
+        var time = world.timeSinceStartup - reason;
         var start = Math.Max(0, time - hero.inStateTimeCounter);
-        if (world.isRainingGlory || fallen.boss?.world == world && start < LATEST) figure.Cheer(time - start, world.isRainingGlory);
+        if (world.isRainingGlory || time >= 0 && start < LATEST) figure.Cheer(time - start, world.isRainingGlory);
     }
 
     /// <summary>It turns, and after the snake's death it bursts.</summary>

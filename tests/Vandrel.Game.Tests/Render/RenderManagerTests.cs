@@ -130,6 +130,22 @@ public sealed class RenderManagerTests : IDisposable
         Assert.True(away > 0, "nobody left his place");
     }
 
+    [Fact]
+    public void A_new_hero_comes_from_outside_and_those_of_a_loaded_game_are_there()
+    {
+        var heroes = sim.GetAllHeroes().Take(2).ToArray();
+        world.LoadNewHero(heroes[0], [], false);
+        Play(0.1f);
+        Assert.InRange(GetX(0), 100, BattleCamera.WIDTH);
+        world.LoadNewHero(heroes[1], [], false);
+        Play(0.1f);
+        Assert.True(GetX(1) < 0);
+        Play(1);
+        Assert.InRange(GetX(1), 100, BattleCamera.WIDTH);
+
+        float GetX(int hero) => BattleCamera.ToPicture(renderer.GetDrawnPosition(world.heroes[hero])).X;
+    }
+
     /// <summary>Heroes with everything learned go through all they can do; a missing movement or an unknown state would be a line in the log.</summary>
     [Fact]
     public void Every_hero_can_be_shown_in_whatever_it_does()

@@ -21,7 +21,8 @@ public sealed class NotificationBadge : Element
         {
             int old = field;
             field = value;
-            Set(ref label, exclamationOnly ? "!" : value.ToString());
+            // What goes keeps its last number until it is gone.
+            if (value > 0) Set(ref label, exclamationOnly ? "!" : value.ToString());
             if (old < 1 && value > 0) Animate(1, false);
             if (value > 0 && value != old) Animate(1, true);
             else if (old > 0 && value < 1) Animate(0, false);

@@ -138,7 +138,7 @@ public sealed class RewardStage : Element
     public RewardStage() => Children =
     [
         imageReward = new Picture { insets = (85, 85, 85, 85) },
-        hero = new SkeletonGraphic { insets = (0, 0, 0, 26), zoom = .96f },
+        hero = new SkeletonGraphic { insets = (0, 0, 0, 26), zoom = .84f },
     ];
 
     public void Show(UnlockReward reward)
