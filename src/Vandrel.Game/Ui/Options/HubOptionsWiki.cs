@@ -90,6 +90,9 @@ public sealed class HubOptionsWiki : HubPage
         (game.isOpen, rift.isOpen) = (!isRift, isRift);
         page.Destroy();
         Add(page = next);
+        page.AppearPainted();
+        page.alpha = .05f;
+        page.FadeTo(1, .16f);
     }
 
     /// <param name="sections">Those that the player may read.</param>
