@@ -23,7 +23,6 @@ public static class ElementTweens
     public static ValueTween SizeTo(this Element e, Vector2 to, float seconds) => Tweens.To(() => e.sizeDelta, v => e.sizeDelta = v, to, seconds).SetTarget(e);
     public static ValueTween FadeTo(this Element e, float to, float seconds) => Tweens.To(() => e.alpha, v => e.alpha = v, to, seconds).SetTarget(e);
     public static ValueTween WhiteTo(this Element e, float to, float seconds) => Tweens.To(() => e.white, v => e.white = v, to, seconds).SetTarget(e);
-    public static ValueTween ColorTo(this Picture p, SKColor to, float seconds) => Tweens.To(() => p.color, v => p.color = v, to, seconds).SetTarget(p);
     public static ValueTween ColorTo(this Label l, SKColor to, float seconds) => Tweens.To(() => l.color, v => l.color = v, to, seconds).SetTarget(l);
 
     public static ValueTween PunchScale(this Element e, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>

@@ -76,19 +76,4 @@ public static class Easing
         < 2.5f / 2.75f => 7.5625f * (t -= 2.25f / 2.75f) * t + .9375f,
         _ => 7.5625f * (t -= 2.625f / 2.75f) * t + .984375f,
     };
-
-    /// <summary>A drawn curve: points of time and value, joined smoothly.</summary>
-    public static Func<float, float> Curve(params (float t, float value)[] points) => t =>
-    {
-        if (t <= points[0].t) return points[0].value;
-        for (int i = 1; i < points.Length; i++)
-            if (t <= points[i].t)
-            {
-                var (a, from) = points[i - 1];
-                var (b, to) = points[i];
-                float x = (t - a) / (b - a);
-                return from + (to - from) * x * x * (3 - 2 * x);
-            }
-        return points[^1].value;
-    };
 }

@@ -11,7 +11,7 @@ public enum LoopType
 
 /// <summary>
 /// Something that changes over time: a single value or a <see cref="Sequence"/>. What it starts from is read when it starts,
-/// not when it is made. A finished one can be rewound or played backwards.
+/// not when it is made. A finished one can be rewound.
 /// </summary>
 public abstract class Tween
 {
@@ -23,19 +23,17 @@ public abstract class Tween
     float local = BEFORE;
     int pass;
     float wait;
-    bool begun, backwards;
+    bool begun;
     internal int loops = 1;
     internal LoopType loopType;
     internal bool nested, listed, unscaled;
     internal bool NeverShown => !begun;
-    internal Action? updated, completed, killed;
+    internal Action? completed;
 
-    public object? id { get; internal set; }
     public object? target { get; internal set; }
     public float delay { get; internal set => field = wait = value; }
     public bool IsPlaying { get; private set; }
     public bool IsKilled { get; private set; }
-    public bool IsComplete => position >= total;
 
     /// <summary>Seconds of one pass.</summary>
     public float Duration => length;
@@ -55,20 +53,11 @@ public abstract class Tween
     public void Play()
     {
         if (IsKilled || nested) return;
-        backwards = false;
         IsPlaying = position < total;
         if (IsPlaying) clock.Add(this);
     }
 
     public void Pause() => IsPlaying = false;
-
-    public void PlayBackwards()
-    {
-        if (IsKilled || nested) return;
-        backwards = true;
-        IsPlaying = position > 0;
-        if (IsPlaying) clock.Add(this);
-    }
 
     /// <summary>Back to the start at once, and stays there.</summary>
     public void Rewind()
@@ -110,19 +99,12 @@ public abstract class Tween
         if (IsKilled) return;
         IsKilled = true;
         IsPlaying = false;
-        killed?.Invoke();
     }
 
     // ---------------------------------------------------------------- time
 
     internal void Step(float dt)
     {
-        if (backwards)
-        {
-            if (position - dt <= 0) IsPlaying = false;
-            Seek(position - dt, false);
-            return;
-        }
         if (wait > 0)
         {
             wait -= dt;
@@ -168,7 +150,6 @@ public abstract class Tween
         Show(was, at, quiet);
         if (quiet && to <= 0) position = local = BEFORE;
         if (quiet || IsKilled) return;
-        updated?.Invoke();
         if (to >= total && from < total) completed?.Invoke();
     }
 
@@ -178,8 +159,6 @@ public abstract class Tween
 
 public static class TweenSettings
 {
-    /// <summary>Name by which <see cref="Tweens.Kill(object)"/> and <see cref="Tweens.Complete(object)"/> find it.</summary>
-    public static T SetId<T>(this T t, object id) where T : Tween { t.id = id; return t; }
     public static T SetTarget<T>(this T t, object target) where T : Tween { t.target = target; return t; }
     public static T SetDelay<T>(this T t, float seconds) where T : Tween { t.delay = seconds; return t; }
 
@@ -189,8 +168,5 @@ public static class TweenSettings
     /// <summary>Runs on real time, also while the game is paused or warped.</summary>
     public static T SetUnscaled<T>(this T t) where T : Tween { t.unscaled = true; return t; }
 
-    public static T OnUpdate<T>(this T t, Action call) where T : Tween { t.updated += call; return t; }
-
     public static T OnComplete<T>(this T t, Action call) where T : Tween { t.completed += call; return t; }
-    public static T OnKill<T>(this T t, Action call) where T : Tween { t.killed += call; return t; }
 }

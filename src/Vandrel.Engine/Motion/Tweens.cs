@@ -38,11 +38,11 @@ public static class Tweens
             running.RemoveRange(kept, running.Count - kept);
         }
 
-        public int Each(object key, Action<Tween> act)
+        public int Each(object target, Action<Tween> act)
         {
             int found = 0;
             for (int i = running.Count - 1; i >= 0; i--)
-                if (i < running.Count && running[i] is { IsPlaying: true, nested: false } t && (key.Equals(t.id) || ReferenceEquals(key, t.target)))
+                if (i < running.Count && running[i] is { IsPlaying: true, nested: false } t && ReferenceEquals(target, t.target))
                 {
                     act(t);
                     found++;
@@ -65,11 +65,11 @@ public static class Tweens
 
     public static void Step(float dt, float unscaledDt) => Now.Step(dt, unscaledDt);
 
-    /// <summary>Stops everything with this id or target where it is. Returns how many that were.</summary>
-    public static int Kill(object idOrTarget) => Now.Each(idOrTarget, static t => t.Kill());
+    /// <summary>Stops everything with this target where it is. Returns how many that were.</summary>
+    public static int Kill(object target) => Now.Each(target, static t => t.Kill());
 
-    /// <summary>Brings everything with this id or target to its end.</summary>
-    public static int Complete(object idOrTarget) => Now.Each(idOrTarget, static t => t.Complete());
+    /// <summary>Brings everything with this target to its end.</summary>
+    public static int Complete(object target) => Now.Each(target, static t => t.Complete());
 
     /// <summary>Everything that runs on this thread, for another one to go on with.</summary>
     public static object Leave()

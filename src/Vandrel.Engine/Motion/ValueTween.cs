@@ -10,7 +10,6 @@ public abstract class ValueTween : Tween
     bool speedBased;
     Ease ease = Ease.Linear;
     float amplitude = Easing.BACK, period;
-    Func<float, float>? curve;
 
     private protected ValueTween(float duration) => this.duration = duration;
 
@@ -18,14 +17,7 @@ public abstract class ValueTween : Tween
 
     public ValueTween SetEase(Ease ease, float amplitude = Easing.BACK, float period = 0)
     {
-        (this.ease, this.amplitude, this.period, curve) = (ease, amplitude, period, null);
-        return this;
-    }
-
-    /// <summary>Any curve over the share of time, such as <see cref="Easing.Curve"/>.</summary>
-    public ValueTween SetEase(Func<float, float> curve)
-    {
-        this.curve = curve;
+        (this.ease, this.amplitude, this.period) = (ease, amplitude, period);
         return this;
     }
 
@@ -49,7 +41,7 @@ public abstract class ValueTween : Tween
     private protected sealed override void Show(float from, float to, bool quiet)
     {
         float t = duration <= 0 ? 1 : Math.Clamp(to / duration, 0, 1);
-        Show(t, curve != null ? curve(t) : Easing.At(ease, t, amplitude, duration <= 0 ? 0 : period / duration));
+        Show(t, Easing.At(ease, t, amplitude, duration <= 0 ? 0 : period / duration));
     }
 }
 

@@ -62,13 +62,6 @@ public sealed class TweenTests
         Tweens.Step(9, 9);
         Assert.Equal(20, x);
         Assert.Equal(["first", "inserted", "last", "done"], heard);
-
-        // Back through the same values, without reading new starts.
-        s.PlayBackwards();
-        Run(.125f);
-        Assert.Equal(15, x, .01f);
-        Run(2);
-        Assert.Equal(0, x);
         Assert.False(s.IsPlaying);
     }
 
@@ -95,12 +88,12 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void Ids_and_targets_find_running_tweens_only()
+    public void Targets_find_running_tweens_only()
     {
         var owner = new object();
-        Move(10, 1).SetId("slide").SetTarget(owner).OnComplete(() => heard.Add("complete")).OnKill(() => heard.Add("kill"));
+        Move(10, 1).SetTarget(owner).OnComplete(() => heard.Add("complete"));
         Run(.5f);
-        Assert.Equal(1, Tweens.Complete("slide"));
+        Assert.Equal(1, Tweens.Complete(owner));
         Assert.Equal(10, x);
         Assert.Equal(0, Tweens.Kill(owner));
         Assert.Equal(["complete"], heard);
@@ -120,7 +113,7 @@ public sealed class TweenTests
     {
         x = 3;
         float far = 0;
-        Tweens.Punch(() => x, v => x = v, 8, .5f, 25).OnUpdate(() => far = Math.Max(far, Math.Abs(x - 3)));
+        Tweens.Punch(() => x, v => far = Math.Max(far, Math.Abs((x = v) - 3)), 8, .5f, 25);
         Run(.25f);
         Run(1);
         Assert.Equal(3, x);
