@@ -55,7 +55,6 @@ public sealed class SpecialOfferBoard(Simulator sim)
     /// <summary>What the shop shows, in its order.</summary>
     public IEnumerable<SpecialOfferKeeper> aliveOffers =>
         new[] { standardOffer, reAppearingUniqueOffer }.Where(keeper => keeper.IsAlive).Concat(uniqueOffers).Concat(seasonalOffers);
-    public SpecialOfferKeeper this[int index] => aliveOffers.ElementAt(index);
 
     internal void Update(DateTime now)
     {

@@ -15,18 +15,6 @@ public static class Utility
         var index = list.IndexOf(item);
         if (index >= 0) list.RemoveFastAt(index);
     }
-
-    /// <summary>Sorts in place; equal items keep their order, which <see cref="List{T}.Sort()"/> doesn't promise.</summary>
-    public static void StableSort<T>(this List<T> list, Comparison<T> comparison)
-    {
-        for (var i = 1; i < list.Count; i++)
-        {
-            var item = list[i];
-            var at = i;
-            for (; at > 0 && comparison(list[at - 1], item) > 0; at--) list[at] = list[at - 1];
-            list[at] = item;
-        }
-    }
 }
 
 /// <summary>Something that a weighted shuffle can order.</summary>

@@ -14,7 +14,6 @@ public sealed class Listeners<T> : IReadOnlyList<T> where T : class
     public T this[int index] => all[index];
 
     public void Add(T listener) => all = [.. all, listener];
-    public void Remove(T listener) => all = Array.FindAll(all, other => other != listener);
     public void Clear() => all = [];
 
     /// <summary>The new one takes the place of the old one.</summary>

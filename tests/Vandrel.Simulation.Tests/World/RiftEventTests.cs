@@ -83,12 +83,14 @@ public class RiftEventTests
     [Fact]
     public void AHookMayAddAndEndOthersAndItself()
     {
-        var (a, b, c) = (AddCharm("a"), AddCharm("b"), AddCharm("c"));
+        AddCharm("a");
+        var b = AddCharm("b");
+        AddCharm("c");
         rift.riftEffects.Add(new Rule(heard));
         b.onStun = () =>
         {
             b.onStun = null;
-            foreach (var gone in (Charm[])[a, b, c]) rift.allEnchantments.Remove(gone);
+            rift.allEnchantments.Clear();
             AddCharm("d").onStun = rift.Reset;
             AddCharm("e");
         };
