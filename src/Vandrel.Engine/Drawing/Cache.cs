@@ -24,8 +24,6 @@ sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, F
     readonly ConcurrentQueue<(TValue value, long since)> leaving = new();
     long looked = Environment.TickCount64;
 
-    public int count => entries.Count;
-
     /// <summary>More would soon push out what is there.</summary>
     public bool isHalfFull => room != null && entries.Sum(pair => Measure(pair.Value)) > room() / 2;
 

@@ -31,17 +31,6 @@ public static partial class Kit
         c.RoundLine(face.In(1.5f), radius - 5, Col.White.Fade(pressed ? .12f : .42f), 2.5f);
     }
 
-    /// <summary>Button with words and perhaps a symbol. What is not possible now is grey and still tells why when it is pressed.</summary>
-    public static void Button(this SKCanvas c, SKRect r, string label, Tone tone = Tone.Green, ButtonState state = ButtonState.Normal, string? symbol = null)
-    {
-        bool off = state == ButtonState.Disabled;
-        var face = c.Body(r, off ? Col.Hex("#A7A1B5") : tone.Colour(), state == ButtonState.Pressed);
-        var style = Styles.Button.At(Math.Clamp(face.Height * .42f, 24, 44)) with { Outline = off ? Col.Hex("#6A6480") : Col.Ink,
-            Colour = off ? Col.Hex("#E6E2EE") : Col.White };
-        if (symbol is null or "") c.Fit(label, face.In(14, 6), style);
-        else Labelled(c, face.In(14, 6), label, symbol, style, face.Height * .62f, 10);
-    }
-
     /// <summary>Currency symbol and amount, centred as one group.</summary>
     public static void Price(this SKCanvas c, SKRect r, string amount, string symbol, TextStyle t) => Labelled(c, r, amount, symbol, t,
         t.Size * 1.16f, t.Size * .2f);
@@ -51,18 +40,6 @@ public static partial class Kit
         float w = Math.Min(Text.Width(text, t), r.Width - size - gap), x = r.MidX - (size + gap + w) / 2;
         Icons.Named(c, symbol, x + size / 2, r.MidY, size);
         c.Fit(text, new SKRect(x + size + gap, r.Top, x + size + gap + w + 1, r.Bottom), t, Align.Left);
-    }
-
-    /// <summary>Round skill button. While it refills, a dark wedge shrinks clockwise and the seconds show.</summary>
-    /// <param name="ready">The refill, 0 to 1.</param>
-    /// <param name="dead">Whoever has the skill can't use it now.</param>
-    public static void Skill(this SKCanvas c, float x, float y, float size, string symbol, SKColor element, float ready, string seconds = "", bool dead = false)
-    {
-        var box = Paints.Around(x, y, size);
-        PaintSkill(c, box, symbol, element, ready >= 1, dead);
-        if (ready >= 1 || dead) return;
-        c.SkillRefill(box, ready, Col.Hex("#8FE3FF"));
-        if (seconds != "") c.Steady(seconds, x, y + size * .12f, Styles.Title.At(size * .34f), Align.Centre);
     }
 
     /// <summary>A skill button without what changes in every frame.</summary>
@@ -112,12 +89,6 @@ public static partial class Kit
         if (on > .5f) Icons.Small(c, "check", "green", x, r.MidY - 2, h * .46f);
     }
 
-    public static void Slider(this SKCanvas c, SKRect r, float value)
-    {
-        c.Bar(r.In(0, r.Height * .32f), value, Col.Blue);
-        c.Body(Paints.Around(r.Left + r.Height / 2 + (r.Width - r.Height) * value, r.MidY, r.Height), Col.Gold, false, r.Height * .5f);
-    }
-
     /// <summary>Progress and health bars.</summary>
     /// <param name="ghost">The value before the last hit, shown pale behind it.</param>
     /// <param name="cuts">Number of segments.</param>
@@ -153,54 +124,6 @@ public static partial class Kit
         c.Fit(text, r, t);
     }
 
-    /// <summary>Currency counter: symbol over the left end, steady number.</summary>
-    public static void Counter(this SKCanvas c, SKRect r, string symbol, string amount)
-    {
-        c.Round(r, r.Height / 2, Col.Ink.Fade(.9f));
-        c.Round(r.In(4), r.Height / 2 - 4, Col.PanelDeep.Fade(.95f), Col.Panel.Fade(.95f));
-        c.RoundLine(r.In(4.5f), r.Height / 2 - 4, Col.PanelEdge.Fade(.6f), 2);
-        Icons.Named(c, symbol, r.Left + r.Height * .42f, r.MidY, r.Height * 1.22f);
-        var t = Styles.Number.At(r.Height * .54f);
-        c.Steady(amount, r.Right - r.Height * .42f, r.MidY + t.Size * .355f, t);
-    }
-
-    public readonly record struct Tab(string Symbol, string Label, string? Badge = null, bool Locked = false);
-
-    /// <summary>Main navigation at the bottom of the window. The active tab rises and is wider.</summary>
-    public static void TabBar(this SKCanvas c, SKRect r, ReadOnlySpan<Tab> tabs, int active)
-    {
-        c.DrawRect(r.Move(0, 6), Paints.Fill(Col.Ink));
-        c.DrawRect(r, Paints.Fill(r, Col.Hex("#4A4088"), Col.Hex("#2D2559")));
-        c.DrawRect(Paints.Box(r.Left, r.Top - 5, r.Width, 5), Paints.Fill(Col.Ink));
-        c.DrawRect(Paints.Box(r.Left, r.Top, r.Width, 4), Paints.Fill(Col.PanelEdge));
-        float unit = r.Width / (tabs.Length + (active < 0 ? 0 : .34f)), x = r.Left;
-        for (int i = 0; i < tabs.Length; i++)
-        {
-            bool on = i == active;
-            float w = on ? unit * 1.34f : unit;
-            var (b, tab) = (Paints.Box(x, r.Top, w, r.Height), tabs[i]);
-            if (on)
-            {
-                var up = new SKRect(b.Left + 2, b.Top - 26, b.Right - 2, b.Bottom + 30);
-                c.Round(up, 28, Col.Ink);
-                c.Round(up.In(5), 24, Col.Hex("#8C7CE6"), Col.Hex("#5044A0"));
-                c.RoundLine(up.In(7), 22, Col.White.Fade(.32f), 3);
-                c.Glow(b.MidX, b.Top + 42, 96, Col.White.Fade(.28f));
-                Icons.Named(c, tab.Symbol, b.MidX, b.Top + 36, 106);
-                c.Fit(tab.Label, new SKRect(b.Left + 12, b.Bottom - 56, b.Right - 12, b.Bottom - 12), Styles.Button.At(32));
-            }
-            else
-            {
-                if (i > 0 && i - 1 != active) c.DrawRect(Paints.Box(b.Left - 1.5f, b.Top + 24, 3, b.Height - 48), Paints.Fill(Col.Ink.Fade(.4f)));
-                Icons.Named(c, tab.Symbol, b.MidX, b.Top + 56, 78);
-                c.Fit(tab.Label, new SKRect(b.Left + 10, b.Bottom - 50, b.Right - 10, b.Bottom - 14), Styles.Label.With(Col.Hex("#CFC6F5")));
-                if (tab.Locked) Icons.Small(c, "lock", "lock", b.MidX + 34, b.Top + 78, 40);
-            }
-            if (tab.Badge is { } count) c.Badge(b.Right - (on ? 40 : 34), b.Top + (on ? -4 : 24), count);
-            x += w;
-        }
-    }
-
     /// <summary>Small coloured label with round ends, for names and kinds.</summary>
     public static void Chip(this SKCanvas c, SKRect r, string text, SKColor colour, string? symbol = null)
     {
@@ -208,23 +131,6 @@ public static partial class Kit
         c.Round(r.In(3), r.Height / 2 - 3, colour.Light(.25f), colour.Shade(.3f));
         if (symbol != null) Icons.Named(c, symbol, r.Left + r.Height * .55f, r.MidY, r.Height * .8f);
         c.Fit(text, new SKRect(r.Left + (symbol == null ? 12 : r.Height * 1.05f), r.Top, r.Right - 12, r.Bottom), Styles.Label.At(r.Height * .58f));
-    }
-
-    /// <summary>Dark plate with a lime word and a number: levels.</summary>
-    public static void Level(this SKCanvas c, SKRect r, string word, string number)
-    {
-        c.Round(r, r.Height / 2, Col.Ink);
-        c.Round(r.In(3), r.Height / 2 - 3, Col.PanelDeep, Col.Panel);
-        var t = Styles.Label.At(r.Height * .72f) with { Outline = null };
-        float gap = t.Size * .2f, y = r.MidY + t.Size * .355f, x = r.MidX - (Text.Width(word, t) + gap + Text.Width(number, t)) / 2;
-        x += c.Line(word, x, y, t.With(Col.Lime)) + gap;
-        c.Line(number, x, y, t);
-    }
-
-    public static void Stars(this SKCanvas c, float x, float y, float size, int filled, int total)
-    {
-        for (int i = 0; i < total; i++)
-            Icons.Symbol(c, "star", i < filled ? "star" : "empty", x + i * size * .92f + size / 2, y, size, 4.4f);
     }
 
     /// <summary>Bubble that points down at the thing it explains. The text goes below the title, from 62 on.</summary>

@@ -3,7 +3,6 @@ using SkiaSharp;
 namespace Vandrel.Engine;
 
 public enum Tone { Green, Blue, Gold, Red }
-public enum ButtonState { Normal, Pressed, Disabled }
 
 /// <summary>
 /// The look of the interface. Every function draws one component into a box, has no memory and no side effect;

@@ -66,8 +66,7 @@ public static class Dim
 /// <summary>Durations in seconds.</summary>
 public static class Motion
 {
-    public const float Press = .06f, Release = .12f, Toggle = .15f, PopupIn = .28f, PopupOut = .16f, TabSwitch = .18f, CountUp = .45f, Bar = .3f,
-        CardStagger = .07f;
+    public const float Toggle = .15f, PopupIn = .28f, PopupOut = .16f, TabSwitch = .18f, CardStagger = .07f;
 
     static float OutBack(float t) => 1 + 2.4f * MathF.Pow(t - 1, 3) + 1.4f * MathF.Pow(t - 1, 2);
 

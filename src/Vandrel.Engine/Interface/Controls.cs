@@ -56,31 +56,3 @@ public class Toggle : Clickable
 
     public override void Paint(SKCanvas canvas, SKRect box) => canvas.Toggle(box, shown);
 }
-
-/// <summary>An amount between 0 and 1.</summary>
-public class Slider : Element
-{
-    public Slider() => touchable = true;
-
-    public float value { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
-    public Action<float>? onValueChanged { get; set; }
-
-    protected internal override bool OnPointerDown(Pointer pointer)
-    {
-        Follow(pointer);
-        return true;
-    }
-
-    protected internal override bool OnBeginDrag(Pointer pointer) => true;
-    protected internal override void OnDrag(Pointer pointer) => Follow(pointer);
-
-    void Follow(Pointer pointer)
-    {
-        // The knob's middle never leaves the track.
-        float x = InverseTransformPoint(pointer.position).X + width * pivot.X, old = value;
-        value = (x - height / 2) / Math.Max(1, width - height);
-        if (value != old) onValueChanged?.Invoke(value);
-    }
-
-    public override void Paint(SKCanvas canvas, SKRect box) => canvas.Slider(box, value);
-}

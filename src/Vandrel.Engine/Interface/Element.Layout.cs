@@ -6,9 +6,6 @@ public partial class Element
 {
     bool unsettled = true;
 
-    /// <summary>Width and height that the content would like to have; nothing for elements without content of their own.</summary>
-    public virtual Vector2 preferredSize => sizeDelta;
-
     /// <summary>Arranges the children, or fits the own size. Runs after the children have their sizes.</summary>
     protected virtual void Arrange() { }
 

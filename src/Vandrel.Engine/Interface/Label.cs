@@ -35,7 +35,6 @@ public class Label : Element
 
     public float preferredWidth => wrap ? new RichText(text, float.MaxValue, style, onPaper).width : Text.Width(text, style);
     public float preferredHeight => wrap ? new RichText(text, width, style, onPaper).height : style.Size * 1.32f;
-    public override Vector2 preferredSize => new(preferredWidth, preferredHeight);
 
     protected override void Arrange()
     {

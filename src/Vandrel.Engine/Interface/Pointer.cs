@@ -12,7 +12,6 @@ public sealed class Pointer
     public Vector2 delta { get; internal set; }
     public Vector2 pressPosition { get; internal set; }
     public bool isDown { get; internal set; }
-    public bool isDragging => dragged != null;
 
     internal Element? hit, pressed, dragged;
     internal bool candidate;

@@ -62,18 +62,6 @@ public class Bar : Element
     public override void Paint(SKCanvas canvas, SKRect box) => canvas.Bar(box, value, color, ghost, cuts, text is "" ? null : text);
 }
 
-public class Stars : Element
-{
-    public int filled { get; set => Set(ref field, value); }
-    public int total { get; set => Set(ref field, value); } = 6;
-
-    public override void Paint(SKCanvas canvas, SKRect box)
-    {
-        float size = Math.Min(box.Height, box.Width / (total * .92f + .08f));
-        canvas.Stars(box.MidX - size * (total * .92f + .08f) / 2, box.MidY, size, filled, total);
-    }
-}
-
 /// <summary>Bubble that points down at what it explains.</summary>
 public class Tooltip : Element
 {

@@ -125,13 +125,6 @@ public sealed class UiCanvas : Element, IDisposable
     /// <summary>Whether something of the interface lies below this pixel of the window.</summary>
     public bool IsPointerOverUi(Vector2 pixel) => HitTest(FromPixels(pixel)) != null;
 
-    /// <summary>Touches first, then a step in the life of everything that can be seen.</summary>
-    public void Update(float dt, InputFrame input)
-    {
-        HandleInput(input);
-        Step(dt);
-    }
-
     /// <summary>Brings everything to life that was built so far. What comes later begins to live when it is added.</summary>
     public void Start()
     {

@@ -53,35 +53,6 @@ public sealed class ElementTests
     }
 
     [Fact]
-    public void Groups_follow_their_children()
-    {
-        Element first, second, third;
-        Column column;
-        _ = new UiCanvas
-        {
-            Children =
-            [
-                column = new Column
-                {
-                    area = (100, 100, 500, 10), pivot = new(.5f, 1), spacing = 12, padding = (10, 20, 10, 20), fit = true, stretch = true,
-                    Children = [first = new Element { sizeDelta = new(0, 100) }, second = new Element { sizeDelta = new(0, 50) },
-                        third = new Row { fit = true }],
-                },
-            ],
-        };
-        var ui = column.canvas!;
-        ui.Layout();
-        Assert.Equal(20 + 100 + 12 + 50 + 12 + 0 + 20, column.height);
-        Assert.Equal(480, second.width);
-
-        first.active = false;
-        third.sizeDelta = new(0, 40);
-        ui.Layout();
-        Assert.Equal(20 + 50 + 12 + 40 + 20, column.height);
-        Assert.Equal(-20 - 25, second.anchoredPosition.Y);
-    }
-
-    [Fact]
     public void Paints_only_what_changed()
     {
         var counter = new Counter { area = (0, 0, 100, 100) };

@@ -13,7 +13,8 @@ sealed class Hand(UiCanvas ui)
         for (int i = 0; i < count; i++)
         {
             ui.pixelsPerUnit = .5f;
-            ui.Update(dt, input);
+            ui.HandleInput(input);
+            ui.Step(dt);
             Tweens.Step(dt, dt);
             input.Next();
             input.Resume();

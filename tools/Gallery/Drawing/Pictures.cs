@@ -45,13 +45,13 @@ sealed class Pictures : IArea
     {
         c.DrawRect(Paints.Box(0, 0, 1080, 420), Paints.Fill(Col.Panel));
         for (int i = 0; i < 5; i++)
-            c.Skill(120 + i * 200, 120, 150, "sword/steel", Col.Hex("#B03A58"), i / 3f, i < 3 ? (125 - i * 45).ToString() : "", i == 4);
+        {
+            var box = Paints.Around(120 + i * 200, 120, 150);
+            c.SkillFace(box, "sword/steel", i == 3, i == 4);
+            if (i < 3) c.SkillRefill(box, i / 3f, Col.Hex("#8FE3FF"));
+        }
         c.Chip(Paints.Box(40, 260, 240, 52), "Adventure", Col.Blue, "flag/flag");
         c.Chip(Paints.Box(300, 260, 200, 52), "Epic", Rarity.Epic.Colour());
-        c.Level(Paints.Box(520, 262, 130, 40), "Lv.", "41");
-        c.Counter(Paints.Box(700, 250, 300, 64), "coin/gold", "48.3M");
         c.Toggle(Paints.Box(40, 335, 120, 60), 1);
-        c.Slider(Paints.Box(200, 335, 380, 60), .6f);
-        c.Stars(620, 365, 60, 3, 5);
     }
 }

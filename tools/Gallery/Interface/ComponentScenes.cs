@@ -17,7 +17,6 @@ static class ComponentScenes
     {
         public void Down(float x, float y) => input.Touch(0, TouchPhase.Began, new(x, y));
         public void Move(float x, float y) => input.Touch(0, TouchPhase.Moved, new(x, y));
-        public void Up(float x, float y) => input.Touch(0, TouchPhase.Ended, new(x, y));
         public void Run(float seconds) => run(seconds);
     }
 
@@ -159,12 +158,10 @@ static class ComponentScenes
     static Element Controls() => Ground(
         new ButtonOnOff { area = (40, 50, 136, 68), isOn = true },
         new ButtonOnOff { area = (200, 50, 136, 68) },
-        new Slider { area = (380, 50, 620, 68), value = .45f },
         new Scaler { area = (40, 160, 460, 38), value = .62f, ghost = .8f, color = Col.Green, text = "6,240 / 10,000" },
         new Scaler { area = (540, 160, 460, 38), value = .4f, cuts = 10, color = Col.Gold },
         new Scaler { area = (40, 230, 460, 26), value = 1, color = Scaler.colorShield },
         new Scaler { area = (540, 230, 460, 26), value = .25f, color = Scaler.colorTime },
-        new Stars { area = (40, 300, 400, 70), filled = 4 },
         new Picture { area = (540, 290, 90, 90), sprite = "no_such_picture" });
 
     static Element Texts() => Ground(
@@ -210,11 +207,8 @@ static class ComponentScenes
                     new Card { area = (640, 90, 280, 160), locked = true, Children = [new Label { text = "Locked", style = Styles.CardName }] },
                     new Well { area = (40, 270, 880, 120), Children = [new Label { text = "Sunken: nothing to touch" }] },
                     new Divider { area = (40, 400, 880, 30) },
-                    new Grid
-                    {
-                        area = (40, 450, 880, 300), columns = 6, cell = new(130, 130), spacing = 18,
-                        Children = [.. Icons.All.Where((_, i) => i % 9 == 0).Take(12).Select((r, i) => new Picture { sprite = r.Id, locked = i is 5 or 9 })],
-                    },
+                    .. Icons.All.Where((_, i) => i % 9 == 0).Take(12).Select((r, i) =>
+                        new Picture { area = (40 + i % 6 * 148, 450 + i / 6 * 148, 130, 130), sprite = r.Id, locked = i is 5 or 9 }),
                     new GameButton { area = (894, -24, 88, 88), look = "red", symbol = "cross/white" },
                 ],
             },
@@ -224,12 +218,12 @@ static class ComponentScenes
     static Element List() => Ground(new VndScrollView
     {
         insets = (24, 24, 24, 24),
-        content = new Column
+        content = new Element
         {
-            fit = true, stretch = true, spacing = 12,
+            sizeDelta = new(0, 2040),
             Children = [.. Enumerable.Range(1, 12).Select(i => new Card
             {
-                sizeDelta = new(0, 158), locked = i > 8,
+                area = (0, (i - 1) * 170, 1008, 158), locked = i > 8,
                 Children =
                 [
                     new Picture { area = (20, 17, 120, 120), sprite = i > 8 ? "lock/lock" : "helmet/knight" },
