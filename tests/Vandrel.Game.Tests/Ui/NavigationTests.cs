@@ -124,4 +124,24 @@ public sealed class NavigationTests : PlayerTests
         Click(ui.Get<ArtifactsScreen>().panelArtifactScroller.craftButton.gameButton);
         Assert.Equal(0, Count(UiState.ARTIFACTS));
     }
+
+    [Fact]
+    public void A_page_that_is_laid_out_anew_takes_no_button_from_the_finger()
+    {
+        Start();
+        sim.tutorial.Done();
+        sim.activeWorld.gold.Increment(1e9);
+        ui.state = UiState.HEROES_NEW;
+        game.Play(1);
+        var panel = Panel<PanelNewHero>();
+        Click(panel.newHeroButtons[0].gameButton);
+        var count = sim.activeWorld.heroes.Count;
+        Touch(panel.buttonNewHeroBuy.gameButton, .05f, () =>
+        {
+            ui.MarkStateChanged();
+            game.Play(.1f);
+        });
+        game.Play(1);
+        Assert.Equal(count + 1, sim.activeWorld.heroes.Count);
+    }
 }

@@ -34,7 +34,8 @@ public abstract class PlayerTests : IDisposable
     }
 
     /// <summary>Down in one frame and up in the next.</summary>
-    protected void Touch(Element button, float frame)
+    /// <param name="meanwhile">Happens while the finger is down.</param>
+    protected void Touch(Element button, float frame, Action? meanwhile = null)
     {
         var middle = button.TransformPoint((new Vector2(.5f) - button.pivot) * button.size);
         var input = new InputFrame();
@@ -43,6 +44,7 @@ public abstract class PlayerTests : IDisposable
             input.Touch(0, phase, new(540 + middle.X, 960 - middle.Y));
             game.main.Update(frame, input);
             input.Next();
+            if (phase == TouchPhase.Began) meanwhile?.Invoke();
         }
     }
 

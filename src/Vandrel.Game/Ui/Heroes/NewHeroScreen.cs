@@ -98,8 +98,7 @@ public sealed class NewHeroScreen : PopupScreen
 
     void ShowSelection(Dictionary<string, GameMode> bought)
     {
-        panel.buttonNewHeroBuy.active = panel.buttonSelectHero.interactable = false;
-        panel.buttonSelectHero.active = isPicking;
+        var canTake = false;
         if (selected < 0) panel.ShowHint(LM.Get((isPicking ? sim.HasAvailableHero() : sim.CanGetNewHero()) ? "UI_NEW_HERO_DESC" : "UI_NEW_HERO_NO_HEROES"));
         else if (!sim.IsHeroUnlocked(hero.id))
             panel.ShowHint(heroUnlockHintKeys.TryGetValue(hero.id, out var hint) ? hint.GetStringDarkBrownAmount() : "", hero);
@@ -107,9 +106,12 @@ public sealed class NewHeroScreen : PopupScreen
         else
         {
             panel.SelectHero(hero, GetSkin(hero));
-            panel.buttonNewHeroBuy.active = !isPicking;
-            panel.buttonSelectHero.interactable = true;
+            canTake = true;
         }
+        // Never hidden in between: whatever disappears lets go of the finger.
+        panel.buttonNewHeroBuy.active = canTake && !isPicking;
+        panel.buttonSelectHero.active = isPicking;
+        panel.buttonSelectHero.interactable = canTake;
     }
 
     int GetSkin(HeroDataBase hero)
