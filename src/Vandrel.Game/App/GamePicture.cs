@@ -64,6 +64,8 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
         var over = recorder.BeginRecording(canvas.DeviceClipBounds, useRTree: true);
         over.SetMatrix(canvas.TotalMatrix);
         over.Scale(scale);
+        // Nothing hides the guide's words.
+        over.ClipRect(ui.Get<Guide>().speech, SKClipOperation.Difference);
         battle.DrawOverUi(over);
         using var flying = recorder.EndRecording();
         changes?.AddMoving(flying.CullRect);

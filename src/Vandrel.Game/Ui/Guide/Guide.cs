@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 
@@ -44,6 +45,8 @@ public sealed class Guide : Display
         };
     }
 
+    public SKRect speech => panelTutorial.speech;
+
     public override void InitStrings() => panelTutorial.InitStrings();
 
     /// <summary>The program went to the background: the missions wait until the player is there again.</summary>
@@ -52,8 +55,8 @@ public sealed class Guide : Display
     public override void Refresh(float dt)
     {
         var tutorial = sim.tutorial;
-        // Nobody listens to him while a question is open.
-        var isBusy = ui.loadingTransition.active || ui.state == UiState.GENERAL_POPUP;
+        // Nobody listens to him while a question is open, or before a reward is put away.
+        var isBusy = ui.loadingTransition.active || ui.state is UiState.GENERAL_POPUP or UiState.MODE_UNLOCK_REWARD;
         var lesson = isBusy ? null : Lesson.Find(ui);
         var speaks = lesson is { text: not "" };
         if (speaks) Say(lesson!, tutorial.timeCounter);

@@ -13,6 +13,7 @@ public sealed partial class PanelTutorial : VndBehaviour
     const float charPerSec = 60;
 
     readonly Label text;
+    readonly SpeechBox box;
     readonly SkeletonGraphic imageCharacter;
     readonly Element imageArrow, imageOkayBg;
     readonly Halo halo;
@@ -43,7 +44,7 @@ public sealed partial class PanelTutorial : VndBehaviour
                     buttonRingOffer = new GameButton { area = (40, 238, 300, 100), look = "green" },
                 ],
             },
-            new SpeechBox
+            box = new SpeechBox
             {
                 area = (-DefaultBgWidth / 2, -130, DefaultBgWidth, 260),
                 Children = [text = new Label { area = (DefaultBgWidth - DefaultTextWidth - 82, 12, DefaultTextWidth + 46, 236), style = Styles.CardBody.At(35),
@@ -90,6 +91,10 @@ public sealed partial class PanelTutorial : VndBehaviour
             imageCharacter.area = (value.StartsWith("enemies/") ? -512 : -466, -244, 270, 382);
         }
     }
+
+    /// <summary>Where his words stand in the window; nowhere while he is silent.</summary>
+    public SKRect speech => !active ? default : Paints.Around(UiCanvas.WIDTH / 2 + box.centre.X, UiCanvas.HEIGHT / 2 - box.centre.Y, 0)
+        .In(-box.width / 2 * scale.X, -box.height / 2 * scale.Y);
 
     /// <summary>The same figure on the page behind him.</summary>
     public Element? FindTwin() => canvas!.Descendants().OfType<SkeletonGraphic>().FirstOrDefault(other => other != imageCharacter && other.activeInHierarchy
