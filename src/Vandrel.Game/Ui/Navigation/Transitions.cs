@@ -49,9 +49,10 @@ public sealed class LoadingTransition : VndBehaviour
     void Paint(UiState to, World? goal = null)
     {
         var (world, toCamp) = (goal ?? manager.sim.activeWorld, to != UiState.NONE);
+        // The very beginning needs no number.
+        var stage = toCamp || world.gameMode != GameMode.STANDARD ? 0 : world.GetStageNumber();
         cloth.Show(toCamp ? PaintedCurtain.CAMP : $"background-{(int)world.activeChallenge.activeEnv.bg}", toCamp,
-            LM.Get(toCamp ? "UI_TAB_HUB" : Modes.Look(world.gameMode).nameKey), toCamp || world.gameMode != GameMode.STANDARD ? ""
-                : LM.Get("STAGE_ADVENTURE", world.GetStageNumber()), world.heroes);
+            LM.Get(toCamp ? "UI_TAB_HUB" : Modes.Look(world.gameMode).nameKey), stage > 0 ? LM.Get("STAGE_ADVENTURE", stage) : "", world.heroes);
     }
 
     public void DoTransition(UiState to, float delay, float loadingDelay, World? goal = null)
