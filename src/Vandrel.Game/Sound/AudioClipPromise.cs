@@ -79,7 +79,7 @@ public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary librar
         }
     }
 
-    /// <summary>What can't be rendered is silence, and what nobody wants any more isn't kept.</summary>
+    /// <summary>What can't be rendered is silence, and what nobody wants any more isn't kept, unless it lies on the shelf: its place there is taken.</summary>
     internal void Render()
     {
         if (clip is not null || !isRequested) return;
@@ -95,7 +95,7 @@ public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary librar
         }
         lock (this)
         {
-            if (isRequested) clip = rendered;
+            if (isRequested || rendered.IsOnShelf) clip ??= rendered;
         }
     }
 }

@@ -69,6 +69,11 @@ public class SoundTests
         Assert.InRange(10 * MathF.Log10(lost / heard), float.NegativeInfinity, -42);
     }
 
+    [Theory]
+    [InlineData("")]   // As on Windows a folder in the network.
+    [InlineData("/nowhere/at/all")]
+    public void WhereNoDriveIsThereIsNoShelf(string folder) => Assert.Null(SoundShelf.Open(folder, spare: 0));
+
     [Fact]
     public void AClipOnTheShelfSoundsTheSame()
     {
@@ -76,12 +81,14 @@ public class SoundTests
         var shelf = SoundShelf.Open(folder.FullName, spare: 0);
         Assert.NotNull(shelf);
         Assert.Empty(folder.GetFiles());
-        folder.Delete();
         foreach (string name in new[] { "placeCamp", "goldCollects" })
         {
             var clip = Library.Render(name).Pack(shelf);
             Assert.True(clip.IsOnShelf);
             Assert.Equal(Library.Render(name).Pack().Samples, clip.Samples);
         }
+        // A disk that doesn't answer takes no more.
+        folder.Delete();
+        Assert.False(Library.Render("goldCollects").Pack(shelf).IsOnShelf);
     }
 }
