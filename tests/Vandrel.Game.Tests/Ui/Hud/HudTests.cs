@@ -55,6 +55,17 @@ public class HudTests
     }
 
     [Fact]
+    public void ACurtainThatHangsAlreadyHidesWhatComesNext()
+    {
+        // The game begins behind it, and perhaps leads to the camp at once.
+        UiManager begun = new();
+        begun.Init(sim, new QuietShell());
+        begun.loadingTransition.DoTransition(UiState.HUB, 0, 0);
+        var cloth = begun.canvas.Descendants().OfType<PaintedCurtain>().Single();
+        Assert.True(cloth is { activeInHierarchy: true, closed: 1 });
+    }
+
+    [Fact]
     public void A_press_casts_the_skill_and_the_button_counts_down()
     {
         var button = ui.Get<SkillHud>().buttonSkillAnims[0];
