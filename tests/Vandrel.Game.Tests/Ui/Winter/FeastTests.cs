@@ -48,6 +48,19 @@ public sealed class FeastTests
     T Find<T>() where T : Element => ui.canvas.Descendants().OfType<T>().Single();
 
     [Fact]
+    public void TheTreeIsPaintedWhereAFastStrokeShowsIt()
+    {
+        Play(5);
+        var panel = Find<PanelChristmasOffers>();
+        var scroll = panel.treeScroll.scrollRect;
+        scroll.normalizedPosition = new(0, 1);
+        scroll.velocity = new(0, 9000);
+        Play(.05f);
+        Assert.InRange(scroll.normalizedPosition.Y, 0, .9f);
+        Assert.Equal(scroll.content.anchoredPosition.Y, panel.tree.sight!.Value.top, 9f);
+    }
+
+    [Fact]
     public void TreatsFillThePocketAndThePocketEmptiesTheTree()
     {
         Play(3);
