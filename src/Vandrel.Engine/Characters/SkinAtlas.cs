@@ -24,13 +24,9 @@ sealed class SkinAtlas : IDisposable
 
     public long bytes => image.Info.BytesSize64;
 
-    /// <summary>Whoever comes closer only walks by, and may be a little soft. In full detail, a team would fill the memory.</summary>
-    const float NEAREST = 2;
-
     /// <summary>The skin at the next of a few sizes, so that a figure that grows doesn't need a new image in every frame.</summary>
     public static SkinAtlas Of(CharacterArt art, int skin, float scale)
     {
-        scale = MathF.Min(scale, NEAREST * Graphics.current.zoom);
         float size = Sizes[^1];
         foreach (float s in Sizes)
             if (s >= scale * .98f)

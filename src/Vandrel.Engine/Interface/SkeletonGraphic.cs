@@ -149,8 +149,8 @@ public class SkeletonGraphic : Element
     }
 
     public override void Paint(SKCanvas canvas, SKRect box) =>
-        skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, new Look(color));
+        skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, new Look(color) { IsSoft = isSoft });
 
-    /// <summary>Only its shape is seen, stretched over the ground.</summary>
-    public void PaintShape(SKCanvas canvas) => skeleton?.Draw(canvas, 0, 0, zoom, flip, new Look(color) { IsSoft = true });
+    /// <inheritdoc cref="Look.IsSoft"/>
+    public bool isSoft { get; init; }
 }

@@ -44,4 +44,26 @@ public sealed class KeptPoseTests
             figure.Draw(c, 0, 0, 0.8f, flip, new Look(dark, 0.7f, 0.3f) { Light = evening });
         }, SIZE);
     }
+
+    /// <summary>Such as one that is shared.</summary>
+    [Fact]
+    public void A_picture_of_its_own_is_as_sharp_when_the_window_is_small()
+    {
+        var figure = new Skeleton(Graphics.current.Character("heroes/horatio"));
+        var zoom = Graphics.current.zoom;
+        try
+        {
+            Assert.Equal(Paint(1), Paint(0.4f));
+        }
+        finally
+        {
+            Graphics.current.zoom = zoom;
+        }
+
+        byte[] Paint(float window)
+        {
+            Graphics.current.zoom = window;
+            return Canvas.Pixels(c => figure.Draw(c, SIZE / 2, SIZE * 1.5f, 2.8f), SIZE);
+        }
+    }
 }
