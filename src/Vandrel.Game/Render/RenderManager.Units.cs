@@ -76,6 +76,8 @@ public sealed partial class RenderManager
         figure.position = BattleCamera.WithDepth(at);
         figure.color = enemy.state == Enemy.State.STUN ? ENEMY_STUNNED_COLOR.Multiply(cachedBlackCurtainColor) : cachedBlackCurtainColor;
         if (enemy.IsDead()) figure.color = figure.color.Fade(GetRest(enemy));
+        // The fallen lie behind everybody who stands.
+        if (enemy.IsDead() && enemy != scene.boss) figure.position.Z += 1;
         if (GetNearness(enemy) is < 1 and var near)
         {
             figure.scale = new Vector2(near);

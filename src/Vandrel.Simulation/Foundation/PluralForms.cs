@@ -19,7 +19,7 @@ sealed partial class PluralForms : IFormatProvider, ICustomFormatter
 
     /// <summary>The last number counts: "3 > 5". What isn't a whole number, such as 1.50K, takes the form of many.</summary>
     static int GetCount(object? arg) => arg as int? ??
-        (int.TryParse(Marks().Replace(arg?.ToString() ?? "", "").Split(' ')[^1].Trim('+', '-', '}'), out var count) ? count : int.MaxValue / 100 * 100);
+        (int.TryParse(Marks().Replace(arg?.ToString() ?? "", "").Split(" (")[0].Split(' ')[^1].Trim('+', '-', '}'), out var count) ? count : int.MaxValue / 100 * 100);
 
     static int GetForm(Language language, int count) => language switch
     {

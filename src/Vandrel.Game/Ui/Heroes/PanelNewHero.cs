@@ -70,7 +70,7 @@ public sealed class PanelNewHero : Popup
     {
         textHeader.text = LM.Get("UI_NEW_HERO_HEADER");
         textUltimate.text = LM.Get("UI_SKILLS_ULTIMATE");
-        buttonNewHeroBuy.textDown.text = LM.Get("UI_BUY");
+        buttonNewHeroBuy.textDown.text = LM.Get("UI_HEROES_GET_NEW");
         buttonSelectHero.label = LM.Get("UI_NEW_HERO_SELECT");
         textHint.text = LM.Get("UI_NEW_HERO_PRICE_HINT");
     }

@@ -170,6 +170,7 @@ public sealed class PrestigeScreen : PopupScreen
         panel = Add(new PanelPrestige { isOverMenu = true }, Layer.POPUP);
         ui.canvas.Add(show);
         // Each a note higher.
+        show.waits = () => activeWorld.isRainingGlory;
         show.onArrived = arrived => ui.AddUiSound($"prestigeStep/{arrived - 1}");
         panel.onClose = Close;
         panel.buttonPrestige.onClick = () => OnClickedPrestige(false);
