@@ -153,7 +153,9 @@ public sealed partial class Main
         uiManager.sounds.AddRange(renderManager.sounds);
         renderManager.sounds.Clear();
         var curtain = uiManager.loadingTransition;
-        soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(), uiManager.state is UiState.SHOP or UiState.HUB_SHOP,
+        soundManager.isUnseen = isInBackground;
+        soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(),
+            uiManager.state is UiState.SHOP or UiState.HUB_SHOP or UiState.SHOP_LOOTPACK_SELECT or UiState.SHOP_LOOTPACK_OPENING or UiState.SHOP_LOOTPACK_SUMMARY,
             openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1,
             isScreenLoud: uiManager.state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE or UiState.INTERMISSION);
         sim.outbox.Clear();

@@ -59,7 +59,7 @@ public sealed partial class RenderManager
             isLastBlow = true;
             held = FLASH + HELD;
             victor = FindVictor(enemy);
-            sounds.Add(new SoundEventUiSimple("bossLastBlow", 1));
+            sounds.Add(new SoundEventUiSimple(world.activeChallenge is ChallengeStandard every && !every.HasEpicBoss() ? "bossFalls" : "bossLastBlow", 1));
             if (world.activeChallenge is ChallengeStandard) sounds.Add(new SoundEventUiDelayed("stageStamp", held + STAMP_FROM, 1));
         }
     }

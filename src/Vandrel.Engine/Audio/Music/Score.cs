@@ -112,10 +112,14 @@ internal sealed class Score
         {
             int goal = Chord.Nearest(following.Bass, track.Centre);
             int from = chord.Tone('1', track.Centre);
-            Add(track, beat, beats, from <= goal ? goal - 2 : goal + 2, Normal, 0f);
+            int way = from <= goal ? -1 : 1;
+            Add(track, beat, beats, goal + (IsInKey(goal + 2 * way) ? 2 : 1) * way, Normal, 0f);
         }
         else throw new SoundTextException(place, $"'{mark}' means nothing in a pattern");
     }
+
+    /// <summary>All music stays in the notes of F major.</summary>
+    static bool IsInKey(int pitch) => ((pitch % 12 + 12) % 12) is 0 or 2 or 4 or 5 or 7 or 9 or 10;
 
     void Add(Track track, double beat, double beats, int? pitch, float force, float delay)
     {

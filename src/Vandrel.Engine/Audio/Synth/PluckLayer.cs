@@ -24,7 +24,8 @@ internal sealed class PluckLayer : Layer
 
         float[] line = new float[whole];
         Excite(line, take.Dice);
-        float previous = 0f, passIn = 0f, passOut = 0f;
+        // As if it had been going round already: filters that begin at zero leave a step in the string, and it ticks in each turn.
+        float previous = line[^1], passIn = loss * previous, passOut = passIn;
         for (int i = 0, at = 0; i < sound.Length; i++)
         {
             float value = line[at];
@@ -43,11 +44,14 @@ internal sealed class PluckLayer : Layer
         float smooth = 0.05f + 0.55f * bright;
         float one = 0f, two = 0f, sum = 0f;
         var burst = new float[line.Length];
-        for (int i = 0; i < line.Length; i++)
+        var noise = new float[line.Length];
+        for (int i = 0; i < line.Length; i++) noise[i] = dice.Next();
+        // Twice round, so that its ends meet.
+        for (int i = 0; i < 2 * line.Length; i++)
         {
-            one += smooth * (dice.Next() - one);
+            one += smooth * (noise[i % line.Length] - one);
             two += smooth * (one - two);
-            burst[i] = two;
+            burst[i % line.Length] = two;
         }
         int comb = Math.Max(1, (int)(line.Length * place));
         for (int i = 0; i < line.Length; i++)

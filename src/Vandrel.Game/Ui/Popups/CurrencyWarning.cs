@@ -104,6 +104,7 @@ public sealed class CurrencyWarning : PopupScreen
                 ui.AddUiSound("uiMenuBack");
             }
         };
+        ui.AddUiSound("uiDefaultFailClick");
         ui.Push(UiState.CURRENCY_WARNING);
     }
 
