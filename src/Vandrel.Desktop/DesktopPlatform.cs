@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -49,15 +48,14 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
         if (!SDL_OpenURL(link.AbsoluteUri)) Log.Write($"{link.Host} can't be opened: {SDL_GetError()}");
     }
 
-    public bool canNotify => OperatingSystem.IsLinux() || OperatingSystem.IsMacOS();
+    public bool canNotify => true;
+
+    [DllImport("SDL3")] static extern uint SDL_ShowNotification(byte* title, byte* message, SDL_Surface* image, void* actions, int count);
 
     public void Notify(string title, string text)
     {
-        // Texts go in as arguments of their own, so that nothing in them is ever read as a command.
-        if (OperatingSystem.IsLinux()) Start("notify-send", "--app-name=Vandrel", "--", title, text);
-        else if (OperatingSystem.IsMacOS())
-            Start("osascript", "-e", "on run a", "-e", "display notification (item 2 of a) with title (item 1 of a)", "-e", "end run", "--", title, text);
-        else Log.Once("This system shows no notifications of the game");
+        fixed (byte* head = System.Text.Encoding.UTF8.GetBytes(title + "\0"), body = System.Text.Encoding.UTF8.GetBytes(text + "\0"))
+            if (SDL_ShowNotification(head, body, null, null, 0) == 0) Log.Once($"No notifications: {SDL_GetError()}");
     }
 
     public (string? file, bool isCopied) Share(SKImage picture, string name)
@@ -98,17 +96,5 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
     {
         *size = (nuint)copied.Length;
         return Marshal.UnsafeAddrOfPinnedArrayElement(copied, 0);
-    }
-
-    static void Start(string program, params string[] arguments)
-    {
-        try
-        {
-            Process.Start(program, arguments)?.Dispose();
-        }
-        catch (Exception error) when (error is System.ComponentModel.Win32Exception or InvalidOperationException)
-        {
-            Log.Once($"No notifications: {error.Message}");
-        }
     }
 }
