@@ -120,13 +120,13 @@ public sealed class BuffDataMeteor(double damageRatio, float delay) : BuffData
 /// <summary>Bandages whoever is hurt most, again and again.</summary>
 public sealed class BuffDataBandage(float healPeriod, double healRatio) : BuffData
 {
-    public float healPeriod = healPeriod, timer, timerVisual;
+    public float healPeriod = healPeriod, timerVisual;
     public double healRatio = healRatio;
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         this.Glow(ref timerVisual, dt);
-        if (!BuffHelp.Tick(ref timer, healPeriod, dt)) return;
+        if (!BuffHelp.Tick(ref buff.genericTimer, healPeriod, dt)) return;
         timerVisual = 1;
         buff.GetMostDamagedAlly()?.AddBuff(new BuffDataHealthRegen
         {

@@ -221,14 +221,16 @@ public sealed class BuffDataAttackSpeedOnHitsCountToSameTarget : BuffData
 /// <summary>Enough critical hits make all heroes stronger for a while.</summary>
 public sealed class BuffDataNicestKiller : BuffData
 {
-    public int numCritsRequired, counter;
+    public int numCritsRequired;
     public float effectDuration;
     public double effectDamageAdd;
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (!damage.isCrit || ++counter != numCritsRequired) return;
-        counter = 0;
+        if (!damage.isCrit) return;
+        buff.IncreaseGenericCounter();
+        if (buff.genericCounter < numCritsRequired) return;
+        buff.ZeroGenericCounter();
         foreach (var hero in buff.world.heroes)
             hero.AddBuff(new BuffDataDamageAdd { id = BuffIds.Damage4, isStackable = true, dur = effectDuration, damageAdd = effectDamageAdd }, 0, false);
     }
@@ -255,16 +257,17 @@ public sealed class BuffDataOffenceDeffence(int triggerCount, float shieldAmount
 /// <summary>Some hits without a miss heal.</summary>
 public sealed class BuffDataHealOnConsHit : BuffData
 {
-    public int consCount, counter;
+    public int consCount;
     public double healRatio;
 
     /// <summary>The missed hit itself is still counted afterwards.</summary>
-    public override void OnMissed(Buff buff, UnitHealthy target, Damage damage) => counter = -1;
+    public override void OnMissed(Buff buff, UnitHealthy target, Damage damage) => buff.genericCounter = -1;
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (++counter < consCount) return;
-        counter = 0;
+        buff.IncreaseGenericCounter();
+        if (buff.genericCounter < consCount) return;
+        buff.ZeroGenericCounter();
         if (buff.by is not UnitHealthy carrier || !carrier.IsAlive()) return;
         carrier.AddBuff(new BuffDataHealthRegen { dur = 0.8f, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN }, 0, false);
         carrier.Heal(healRatio);
