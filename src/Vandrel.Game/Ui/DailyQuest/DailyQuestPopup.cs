@@ -33,8 +33,8 @@ public sealed class DailyQuestPopup : Popup
                 textComebackLater = new Label { area = QuestBoard.NOTE, wrap = true, onPaper = true, style = Styles.CardBody.At(40) },
             ],
         });
-        popupRect.Add(currencyAeon = new MenuShowCurrency { area = (346, 92, 220, 56) });
-        popupRect.Add(currencyCredits = new MenuShowCurrency { area = (594, 92, 220, 56) });
+        popupRect.Add(currencyAeon = new MenuShowCurrency { area = (346, 92, 220, 56), purse = CurrencyType.AEON });
+        popupRect.Add(currencyCredits = new MenuShowCurrency { area = (594, 92, 220, 56), purse = CurrencyType.GEM });
         popupRect.Add(body = new Element
         {
             area = (0, 0, 860, HEIGHT),

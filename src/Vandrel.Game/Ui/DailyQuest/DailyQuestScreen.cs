@@ -13,7 +13,6 @@ public sealed class DailyQuestScreen : PopupScreen
 
     public readonly DailyQuestPopup dailyQuestPopup;
     View? shown;
-    double shownAeons = double.NaN, shownGems = double.NaN;
 
     public DailyQuestScreen(UiManager ui) : base(ui, UiState.DAILY_QUEST)
     {
@@ -25,7 +24,7 @@ public sealed class DailyQuestScreen : PopupScreen
     public override void InitStrings()
     {
         dailyQuestPopup.InitStrings();
-        (shown, shownAeons, shownGems) = (null, double.NaN, double.NaN);
+        shown = null;
     }
 
     public override Menu Enter(UiState state, UiState old)
@@ -38,7 +37,6 @@ public sealed class DailyQuestScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        ShowCurrencies();
         var next = new View(sim.quests.dailyQuest, sim.quests.dailyQuest?.progress ?? 0, sim.quests.GetSkipDailyCost(), sim.quests.CanAffordSkipDailyQuest(),
             GetSecondsToNextQuest());
         if (next == shown) return;
@@ -85,14 +83,6 @@ public sealed class DailyQuestScreen : PopupScreen
         if (sim.host.trustedNow is not { } now) return -1;
         var wait = DailyQuest.GetTimeBetweenQuests();
         return (int)Math.Clamp(wait - (now - sim.quests.dailyQuestCollectedTime).TotalSeconds, 0, wait);
-    }
-
-    void ShowCurrencies()
-    {
-        if (shownAeons != sim.aeons.amount)
-            dailyQuestPopup.currencyAeon.SetCurrency(CurrencyType.AEON, GameMath.GetFlooredDoubleString(shownAeons = sim.aeons.amount), setColor: true);
-        if (shownGems != sim.credits.amount)
-            dailyQuestPopup.currencyCredits.SetCurrency(CurrencyType.GEM, GameMath.GetFlooredDoubleString(shownGems = sim.credits.amount), setColor: true);
     }
 
     // ---------------------------------------------------------------- what the player does

@@ -4,8 +4,12 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>An amount of one currency.</summary>
-public sealed class MenuShowCurrency : Element
+public sealed class MenuShowCurrency : VndBehaviour
 {
+    /// <summary>What the player has of it. The counter follows by itself, and never says more than there is.</summary>
+    public CurrencyType? purse { get; set; }
+    double shown;
+
     public readonly Picture image, imageCurrency;
     public readonly Label text;
 
@@ -22,6 +26,14 @@ public sealed class MenuShowCurrency : Element
         imageCurrency.area = (h * -.19f, h * -.11f, h * 1.22f, h * 1.22f);
         text.insets = (h * 1.05f, 0, h * .42f, 0);
         text.fontSize = h * .54f;
+    }
+
+    protected override void Update(float dt)
+    {
+        if (purse is not { } type) return;
+        var amount = manager.sim.GetCurrency(type).amount;
+        if (amount == shown && !manager.stateJustChanged) return;
+        SetCurrency(type, GameMath.GetFlooredDoubleString(shown = amount), setColor: true);
     }
 
     public void SetCurrency(CurrencyType v, string amount, bool setColor = false, GameMode coinType = GameMode.STANDARD, bool showIcon = true)

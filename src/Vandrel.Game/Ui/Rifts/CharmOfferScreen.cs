@@ -25,7 +25,7 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
         popupRect.Add(amount = new Label { area = (720, 446, 230, 78), style = Styles.Number.At(58) with { Bottom = Col.Hex("#B9FFF2") } });
         popupRect.Add(buttonBuy = new ButtonUpgradeAnim { area = (270, 570, 460, 160) });
         popupRect.Add(purchasedText = new Ribbon { area = (300, 600, 400, 100), tone = Tone.Gold, active = false });
-        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (748, 622, 210, 56) });
+        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (748, 622, 210, 56), purse = CurrencyType.GEM });
         foreach (var card in counterCharmCards) popupRect.Add(card);
         charmOptionCard.gameButton.interactable = false;
     }
@@ -104,7 +104,6 @@ public sealed class CharmOfferScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        panel.menuShowCurrency.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
         if (!ui.stateJustChanged || panel.isCounting) return;
         var currency = sim.offers.GetFlashOfferCurrencyType(offer);
         panel.Show(charm, (int)sim.offers.GetFlashOfferCount(offer), FlashOfferLook.GetPrice(sim, offer),

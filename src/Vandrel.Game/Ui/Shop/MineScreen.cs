@@ -47,8 +47,7 @@ public sealed class MineScreen : PopupScreen
         panelMine.buttonMineCollect.interactable = isFull;
         panelMine.buttonMineCollect.label = GetStatus(sim, selected);
         panelMine.buttonMineUpgrade.gameButton.interactable = sim.mines.CanUpgradeMine(selected);
-        panelMine.menuShowCurrency.SetCurrency(selected.rewardCurrency, sim.GetCurrency(selected.rewardCurrency).GetString(), setColor: true);
-        panelMine.menuShowCurrencyAeon.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
+        panelMine.menuShowCurrency.purse = selected.rewardCurrency;
         if (!ui.stateJustChanged) return;
         if (selected is MineToken token) panelMine.Show(token, LM.Get("MINE_TOKEN_BONUS"), token.GetDamageFactor(), token.GetDamageFactorNext());
         else if (selected is MineScrap scrap) panelMine.Show(scrap, LM.Get("MINE_SCRAP_BONUS"), scrap.GetGoldFactor(), scrap.GetGoldFactorNext());

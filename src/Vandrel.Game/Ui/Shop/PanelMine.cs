@@ -106,7 +106,7 @@ public sealed class PanelMine : Popup
     {
         popupRect.Add(new MineStage { area = (28, 72, 804, 420), Children = [mineImageParent = new MineFigure { area = (152, 20, 500, 384), zoom = 1.26f }] });
         popupRect.Add(currentLevel = new Chip { area = (46, 92, 200, 56), color = Col.Purple });
-        popupRect.Add(menuShowCurrencyAeon = new MenuShowCurrency { area = (346, 92, 220, 56) });
+        popupRect.Add(menuShowCurrencyAeon = new MenuShowCurrency { area = (346, 92, 220, 56), purse = CurrencyType.AEON });
         popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (594, 92, 220, 56) });
         popupRect.Add(textDesc = new Label { area = (40, 506, 780, 84), style = Styles.PanelBody.At(32), wrap = true });
         popupRect.Add(now = new Yield { area = (24, 604, 400, 290) });

@@ -12,8 +12,8 @@ public sealed class PanelHubShop : HubPage
     public PanelHubShop() : base("cart/shop")
     {
         textHeader.area = (126, 12, 290, 80);
-        Add(menuShowCurrencyAeons = new MenuShowCurrency { area = (446, 23, 236, 58) });
-        Add(menuShowCurrencyCredits = new MenuShowCurrency { area = (714, 23, 236, 58) });
+        Add(menuShowCurrencyAeons = new MenuShowCurrency { area = (446, 23, 236, 58), purse = CurrencyType.AEON });
+        Add(menuShowCurrencyCredits = new MenuShowCurrency { area = (714, 23, 236, 58), purse = CurrencyType.GEM });
         Add(panelShop = new PanelShop { insets = (0, 104, 0, 16) });
     }
 
@@ -190,9 +190,7 @@ public sealed class ShopScreen : Screen
         else if (isShortOfGems) panel.vaultView.scrollRect.Show(panel.vault.gemPacks[^1]);
         isShortOfGems = false;
         if (ui.state != UiState.HUB_SHOP) return;
-        panelHubShop.menuShowCurrencyCredits.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
         panelHubShop.menuShowCurrencyAeons.active = sim.hasDailies || sim.rifts.IsRiftShopUnlocked();
-        panelHubShop.menuShowCurrencyAeons.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
     }
 
     /// <summary>What the guide talks about must be in sight.</summary>

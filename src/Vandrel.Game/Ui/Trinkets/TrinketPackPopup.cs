@@ -21,8 +21,8 @@ public sealed class PanelTrinketPack : Popup
         ChestStage stage;
         popupRect.Add(stage = new ChestStage { area = (28, 72, 844, 440) });
         popupRect.Add(chest = new ChestSpine { area = (200, 150, 500, 340), zoom = 1 });
-        popupRect.Add(menuShowCurrencyAeon = new MenuShowCurrency { area = (370, 92, 220, 56) });
-        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (628, 92, 220, 56) });
+        popupRect.Add(menuShowCurrencyAeon = new MenuShowCurrency { area = (370, 92, 220, 56), purse = CurrencyType.AEON });
+        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (628, 92, 220, 56), purse = CurrencyType.GEM });
         popupRect.Add(stockCountLabel = new Chip { area = (56, 92, 240, 56), color = Col.Green });
         popupRect.Add(description = new Label { area = (50, 530, 800, 124), style = Styles.PanelBody.At(34), wrap = true });
         popupRect.Add(openButton = new GameButton { area = (220, 672, 460, 150), look = "green", label = "" });
@@ -92,8 +92,6 @@ public sealed class TrinketPackPopup : PopupScreen
     public override void Refresh(float dt)
     {
         panel.Show(sim.trinkets.numTrinketPacks, sim.hasDailies);
-        panel.menuShowCurrency.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
-        panel.menuShowCurrencyAeon.SetCurrency(CurrencyType.AEON, sim.aeons.GetString(), setColor: true);
         panel.buyWithGemButton.textUp.text = GameMath.GetDoubleString(pack.cost);
         panel.buyWithAeonButton.textUp.text = GameMath.GetDoubleString(pack.specialCost);
         panel.buyWithGemButton.gameButton.interactable = sim.trinkets.CanOpenTrinketPack(pack, false);

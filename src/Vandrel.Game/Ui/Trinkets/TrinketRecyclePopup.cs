@@ -21,9 +21,9 @@ public sealed class PanelTrinketRecycle : Popup
     {
         popupRect.Add(new EvolveStage { area = (28, 72, 844, 420), Children = pictures });
         popupRect.Add(new Picture { area = (700, 330, 150, 150), sprite = "hammer/steel" });
-        popupRect.Add(gems = new MenuShowCurrency { area = (60, 92, 230, 56) });
-        popupRect.Add(tokens = new MenuShowCurrency { area = (345, 92, 230, 56) });
-        popupRect.Add(scraps = new MenuShowCurrency { area = (630, 92, 220, 56) });
+        popupRect.Add(gems = new MenuShowCurrency { area = (60, 92, 230, 56), purse = CurrencyType.GEM });
+        popupRect.Add(tokens = new MenuShowCurrency { area = (345, 92, 230, 56), purse = CurrencyType.TOKEN });
+        popupRect.Add(scraps = new MenuShowCurrency { area = (630, 92, 220, 56), purse = CurrencyType.SCRAP });
         popupRect.Add(desc = new Label { area = (50, 506, 800, 120), style = Styles.PanelBody.At(34), wrap = true });
         popupRect.Add(reward = new MenuShowCurrency { area = (320, 640, 260, 66) });
         popupRect.Add(buttonGems = new ButtonUpgradeAnim { area = (28, 740, 390, 150), iconUpType = ButtonUpgradeAnim.IconType.CREDITS,
@@ -97,9 +97,6 @@ public sealed class TrinketRecyclePopup : PopupScreen
     {
         Show(panel.buttonGems, CurrencyType.GEM);
         Show(panel.buttonTokens, CurrencyType.TOKEN);
-        panel.gems.SetCurrency(CurrencyType.GEM, sim.credits.GetString(), setColor: true);
-        panel.tokens.SetCurrency(CurrencyType.TOKEN, sim.tokens.GetString(), setColor: true);
-        panel.scraps.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString(), setColor: true);
 
         void Show(ButtonUpgradeAnim button, CurrencyType fee)
         {
