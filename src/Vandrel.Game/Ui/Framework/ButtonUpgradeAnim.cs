@@ -34,15 +34,7 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
     public bool fakeDisabled { get; set; }
 
     public string spriteNormal { get; set; } = "button/green";
-    public string spriteLevelUp { get; set; } = "button/gold";
     public string spriteNotInteractable { get; set; } = "button/dear";
-    public bool dontChangeSprites { get; set; }
-
-    public SKColor textUpEnabledColor { get; set; } = Col.White;
-    public SKColor textDownEnabledColor { get; set; } = Col.White;
-    public SKColor textUpDisabledColor { get; set; } = Col.White;
-    public SKColor textDownDisabledColor { get; set; } = Col.White;
-    public bool doNotTouchToTextColor { get; set; }
 
     /// <summary>A price is red while the button can't be used.</summary>
     public bool textCantAffordColorChange { get; set; } = true;
@@ -50,7 +42,6 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
     public bool textUpCantAffordColorChangeForced { get; set; }
     public bool textDownCantAffordColorChangeForced { get; set; }
     public bool textUpNoCantAffordColorChangeForced { get; set; }
-    public bool textDownNoCantAffordColorChangeForced { get; set; }
 
     protected override void Init() => gameButton.dontTouchSprite = true;
 
@@ -85,18 +76,10 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
     protected override void Update(float dt)
     {
         bool works = gameButton.interactable;
-        if (!dontChangeSprites)
-            gameButton.raycastTarget.sprite = !works || fakeDisabled ? spriteNotInteractable : isLevelUp ? spriteLevelUp : spriteNormal;
-
+        gameButton.raycastTarget.sprite = !works || fakeDisabled ? spriteNotInteractable : isLevelUp ? "button/gold" : spriteNormal;
         bool dear = !works && textCantAffordColorChange || textCantAffordColorChangeManual;
-        if (!works || !doNotTouchToTextColor || dear)
-        {
-            bool enabled = works && !fakeDisabled;
-            textUp.color = textUpCantAffordColorChangeForced || dear && IsPrice(iconUpType) && !textUpNoCantAffordColorChangeForced ? colorCantAfford
-                : enabled ? textUpEnabledColor : textUpDisabledColor;
-            textDown.color = textDownCantAffordColorChangeForced || dear && IsPrice(iconDownType) && !textDownNoCantAffordColorChangeForced ? colorCantAfford
-                : enabled ? textDownEnabledColor : textDownDisabledColor;
-        }
+        textUp.color = textUpCantAffordColorChangeForced || dear && IsPrice(iconUpType) && !textUpNoCantAffordColorChangeForced ? colorCantAfford : Col.White;
+        textDown.color = textDownCantAffordColorChangeForced || dear && IsPrice(iconDownType) ? colorCantAfford : Col.White;
         iconUp.sprite = GetSpriteFromIconType(iconUpType);
         iconDown.sprite = GetSpriteFromIconType(iconDownType);
         ResetIcons();

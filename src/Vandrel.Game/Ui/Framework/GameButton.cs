@@ -117,8 +117,6 @@ public class GameButton : VndBehaviour
 
     public float deltaScaleOnDown { get; set; } = -.1f;
 
-    /// <summary>Leaves the scale to others once the animation is over.</summary>
-    public bool lessStrictScaling { get; set; }
     public float animPeriod { get; set; } = .05f;
     float animTimer;
     Vector2 firstScale, animScaleFirst, animScaleGoal;
@@ -128,40 +126,27 @@ public class GameButton : VndBehaviour
 
     public bool allowColorChangeDown { get; set; } = true;
     public bool allowColorChangeInteractable { get; set; } = true;
-    public SKColor? notInteractableColor { get; set; }
     SKColor originalColor;
 
     public string? spriteUp { get; set; }
-    public string? spriteDown { get; set; }
     public string? spriteNotInteractable { get; set; }
     public bool dontTouchSprite { get; set; }
-
-    public bool disableIconWhenInteractable { get; set; }
-    public bool disableIconWhenNotInteractable { get; set; }
-    public string? spriteIconInteractable { get; set; }
-    public string? spriteIconNotInteractable { get; set; }
-    public SKColor? iconColorNotInteractable { get; set; }
-    SKColor iconColor;
 
     public (SKColor interactable, SKColor notInteractable)? textColors { get; set; }
     public (SKColor interactable, SKColor notInteractable)? textEffectColors { get; set; }
     public (float interactable, float notInteractable)? textSizes { get; set; }
     public (string interactable, string notInteractable)? textTexts { get; set; }
-    public bool disableTextWhenNotInteractable { get; set; }
 
-    /// <summary>Moves text and symbol while the button can't be used, and while it is pressed.</summary>
-    public float deltaTextPosY { get; set; }
+    /// <summary>Moves text and symbol while the button is pressed.</summary>
     public float deltaTextPosYOnDown { get; set; }
 
     protected override void Init()
     {
         originalColor = targetImage.color;
-        if (icon != null) iconColor = icon.color;
         firstScale = animScaleFirst = scale;
         animScaleGoal = default;
         animTimer = animPeriod;
-        if (spriteDown != null || spriteNotInteractable != null) spriteUp ??= targetImage.sprite;
-        if (spriteIconNotInteractable != null) spriteIconInteractable ??= icon?.sprite;
+        if (spriteNotInteractable != null) spriteUp ??= targetImage.sprite;
         updateTime = manager.realTime;
     }
 
@@ -301,8 +286,7 @@ public class GameButton : VndBehaviour
             animTimer += dt;
             scale = animScaleFirst + animScaleGoal * Easing.At(Ease.InSine, animTimer / animPeriod);
         }
-        else if (!interactable) scale = firstScale;
-        else if (!lessStrictScaling) scale = animScaleFirst + animScaleGoal;
+        else scale = interactable ? animScaleFirst + animScaleGoal : firstScale;
         updateTime = manager.realTime;
     }
 
@@ -310,15 +294,15 @@ public class GameButton : VndBehaviour
     {
         var image = targetImage;
         if (allowColorChangeDown || allowColorChangeInteractable)
-            image.color = !works && allowColorChangeInteractable ? notInteractableColor ?? Times(originalColor, NotInteractableColorMultiplier)
+            image.color = !works && allowColorChangeInteractable ? Times(originalColor, NotInteractableColorMultiplier)
                 : allowColorChangeDown && isDown ? Times(originalColor, PressedColorMultiplier)
                 : originalColor;
         if (!dontTouchSprite && spriteUp != null)
-            image.sprite = (!works ? spriteNotInteractable : isDown ? spriteDown : null) ?? spriteUp;
+            image.sprite = (works ? null : spriteNotInteractable) ?? spriteUp;
         image.pressed = isDown;
         image.white = shines && works && !isDown ? .12f : 0;
 
-        float shift = (works ? 0 : deltaTextPosY) + (isDown ? deltaTextPosYOnDown : 0);
+        float shift = isDown ? deltaTextPosYOnDown : 0;
         face.anchoredPosition = new(0, shift - (isDown && image.sprite.StartsWith("button/", StringComparison.Ordinal) ? Dim.Lip : 0));
 
         if (text != null)
@@ -326,14 +310,7 @@ public class GameButton : VndBehaviour
             if (textColors is { } colors) text.color = interactable ? colors.interactable : colors.notInteractable;
             if (textSizes is { } sizes) text.fontSize = interactable ? sizes.interactable : sizes.notInteractable;
             if (textTexts is { } texts) text.text = interactable ? texts.interactable : texts.notInteractable;
-            if (disableTextWhenNotInteractable) text.active = interactable;
             if (textEffectColors is { } lines) text.outline = works ? lines.interactable : lines.notInteractable;
-        }
-        if (icon != null)
-        {
-            icon.active = works ? !disableIconWhenInteractable : !disableIconWhenNotInteractable;
-            if (spriteIconNotInteractable != null) icon.sprite = (works ? spriteIconInteractable : spriteIconNotInteractable) ?? "";
-            if (iconColorNotInteractable is { } c) icon.color = interactable ? iconColor : c;
         }
     }
 
