@@ -9,7 +9,6 @@ public sealed class DatabaseScreen : Screen
     readonly HeroGear gear;
     readonly Dictionary<string, HeroUnlockDescKey> heroUnlockHintKeys;
     int selectedHero;
-    double shownScraps;
 
     public DatabaseScreen(UiManager ui) : base(ui, UiState.HUB_DATABASE_HEROES_ITEMS, UiState.HUB_DATABASE_HEROES_SKILLS)
     {
@@ -42,9 +41,7 @@ public sealed class DatabaseScreen : Screen
     public override void Refresh(float dt)
     {
         panelHubDatabase.ShowScraps(sim.scraps.amount);
-        // What was collected a moment ago may still be on its way.
-        if (!ui.stateJustChanged && sim.scraps.amount == shownScraps) return;
-        shownScraps = sim.scraps.amount;
+        if (!HasNews(sim.scraps.amount)) return;
         UpdateHubDatabaseHeroes(ui.state == UiState.HUB_DATABASE_HEROES_SKILLS);
     }
 

@@ -11,7 +11,6 @@ public sealed class GearScreen : Screen
     public readonly HeroPage header;
     readonly PanelGearScreen panelGearScreen;
     readonly HeroGear gear;
-    double shownScraps;
 
     public GearScreen(UiManager ui) : base(ui, UiState.HEROES_GEAR)
     {
@@ -41,10 +40,7 @@ public sealed class GearScreen : Screen
 
     public override void Refresh(float dt)
     {
-        // Scraps may drop in the fight meanwhile.
-        var scraps = sim.scraps.GetAmount();
-        if (!ui.stateJustChanged && scraps == shownScraps) return;
-        shownScraps = scraps;
+        if (!HasNews(sim.scraps.amount)) return;
         header.Refresh();
         gear.Refresh();
     }

@@ -90,7 +90,6 @@ public sealed class MerchantItemScreen : PopupScreen
 {
     readonly PanelMerchantItemSelect panel;
     int selectedMerchantItem;
-    double shownTokens;
 
     /// <summary>Out of the player's own pockets, and never for sale.</summary>
     bool selectedMerchantItemIsFromEvent;
@@ -125,10 +124,7 @@ public sealed class MerchantItemScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        // The fight may bring tokens meanwhile.
-        if (!ui.stateJustChanged && sim.tokens.amount == shownTokens) return;
-        shownTokens = sim.tokens.amount;
-        ShowItem();
+        if (HasNews(sim.tokens.amount)) ShowItem();
     }
 
     /// <summary>The player's own copies go first and cost nothing.</summary>

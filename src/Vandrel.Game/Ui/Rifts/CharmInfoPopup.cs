@@ -156,7 +156,6 @@ public sealed class CharmInfoScreen : PopupScreen
 {
     readonly CharmInfoPopup panel;
     int selectedCharmId;
-    double shownScraps;
 
     public CharmInfoScreen(UiManager ui) : base(ui, UiState.CHARM_INFO_POPUP)
     {
@@ -180,8 +179,7 @@ public sealed class CharmInfoScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        if (!ui.stateJustChanged && sim.scraps.amount == shownScraps) return;
-        shownScraps = sim.scraps.amount;
+        if (!HasNews(sim.scraps.amount)) return;
         var bonus = sim.worldRift.universalBonus;
         panel.menuShowCurrency.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString());
         panel.Show(charm, charm.BaseData.charmType switch { CharmType.Attack => bonus.charmDamageFactor, CharmType.Defense => bonus.charmHealthFactor,

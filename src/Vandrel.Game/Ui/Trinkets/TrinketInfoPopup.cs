@@ -86,7 +86,6 @@ public sealed class TrinketTransfer : Element
 public sealed class TrinketInfoPopup : PopupScreen
 {
     public readonly PanelTrinketInfoPopup panel;
-    double shownScraps;
 
     public TrinketInfoPopup(UiManager ui) : base(ui, UiState.TRINKET_INFO_POPUP)
     {
@@ -133,9 +132,7 @@ public sealed class TrinketInfoPopup : PopupScreen
             panel.buttonEquip.interactable = !isWorn && wait <= 0;
             panel.buttonEquip.label = isWorn ? LM.Get("UI_EQUIPPED") : wait > 0 ? GameMath.GetTimeString(MathF.Ceiling(wait)) : LM.Get("UI_EQUIP");
         }
-        var scraps = sim.scraps.GetAmount();
-        if (!ui.stateJustChanged && scraps == shownScraps) return;
-        shownScraps = scraps;
+        if (!HasNews(sim.scraps.amount)) return;
         panel.menuShowCurrency.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString(), setColor: true);
         panel.buttonNext.active = panel.buttonPrevious.active = sim.trinkets.allTrinkets.Count > 1;
         panel.buttonRecycle.label = LM.Get(TrinketRecyclePopup.GetActionKey(sim));

@@ -7,7 +7,6 @@ public sealed class TrinketsScreen : Screen
 {
     public readonly HeroPage header;
     public readonly PanelTrinketsScreen panelTrinketsScreen;
-    double shownScraps;
 
     public TrinketsScreen(UiManager ui) : base(ui, UiState.HEROES_TRINKETS)
     {
@@ -48,10 +47,7 @@ public sealed class TrinketsScreen : Screen
     {
         var isHint = !sim.trinkets.HasAnyTrinket() && sim.trinkets.HasTrinketTabHint();
         panelTrinketsScreen.SetEquipTimer(hero.trinketEquipTimer, isHint);
-        // Scraps may drop in the fight meanwhile.
-        var scraps = sim.scraps.GetAmount();
-        if (!ui.stateJustChanged && scraps == shownScraps) return;
-        shownScraps = scraps;
+        if (!HasNews(sim.scraps.amount)) return;
         header.Refresh();
         panelTrinketsScreen.ShowHero(hero, isHint);
         if (hero.trinket is { } trinket) panelTrinketsScreen.SetDetails(trinket, sim.trinkets.CanUpgradeTrinket(trinket),
