@@ -8,6 +8,9 @@ public sealed class ChestSpine : SkeletonGraphic
 {
     public ChestSpine() => art = Graphics.current.Character("guides/lootchest");
 
+    /// <summary>It falls from above the window.</summary>
+    protected override float bleed => 1400 * zoom;
+
     public void SetSkin(ShopPack shopPack) =>
         skin = shopPack switch { ShopPackLootpackRare => "rare", ShopPackLootpackEpic => "epic", ShopPackTrinket => "trinket", _ => "common" };
 
