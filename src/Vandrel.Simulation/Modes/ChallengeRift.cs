@@ -91,7 +91,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         (numCharmSelection, charmSelectionAddTimer) = (0, SECONDS_BEFORE_FIRST_DRAFT);
         if (IsCursed)
         {
-            foreach (var curse in currentCurses)
+            foreach (var curse in world.currentSim.rifts.GetCurrentCurses())
             {
                 curse.level = 0;
                 AddCurseEffect(curse);
@@ -231,8 +231,6 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     }
 
     // ---------------------------------------------------------------- curses
-
-    IEnumerable<CurseEffectData> currentCurses => world.currentSim.rifts.currentCurses.Select(curse => world.currentSim.rifts.allCurseEffects[curse]);
 
     public void AddCurseEffect(CurseEffectData curse)
     {

@@ -54,6 +54,7 @@ public sealed class RiftProgress(Simulator sim)
 
     /// <summary>What cursed rifts do to everybody who enters.</summary>
     public List<int> currentCurses { get; } = [];
+    public IEnumerable<CurseEffectData> GetCurrentCurses() => currentCurses.Select(curse => allCurseEffects[curse]);
     public int cursedGatesBeaten { get; internal set; }
 
     /// <summary>How many cursed rifts may stand at once.</summary>

@@ -17,6 +17,13 @@ sealed class RiftScreens : IArea
             OpenSetup(ui, run);
             ui.Get<ModeSetupScreen>().panelRiftSetup.randomTeam.onClick!();
         }),
+        Show("setup-cursed", 22, static (ui, run) =>
+        {
+            new UiCommandSetActiveRiftChallenge(0, true).Apply(ui.sim);
+            ui.sim.rifts.currentCurses.AddRange([CurseIds.MoltenGold, CurseIds.IncantationInversion, CurseIds.GhostlyHeroes]);
+            OpenSetup(ui, run);
+            ui.Get<ModeSetupScreen>().panelRiftSetup.randomTeam.onClick!();
+        }),
         Show("gates", 7, static (ui, run) =>
         {
             OpenSetup(ui, run);

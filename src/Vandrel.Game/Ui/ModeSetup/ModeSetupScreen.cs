@@ -89,7 +89,8 @@ public sealed class ModeSetupScreen : Screen, ILineUp
         if (challenge is ChallengeRift rift)
         {
             if (rift != prepared) Prepare();
-            panelRiftSetup.Show(rift, RiftUtility.GetDifficulty(sim, rift), sim.rifts.IsNextRiftsDiscoverable());
+            panelRiftSetup.Show(rift, RiftUtility.GetDifficulty(sim, rift), sim.rifts.IsNextRiftsDiscoverable(),
+                rift.IsCursed ? sim.rifts.GetCurrentCurses() : []);
         }
         else panelHubModeSetup.Show(GetView());
         panel.SetButtons(challenge.hasRing, totemDatabase, heroDatabases);

@@ -34,6 +34,9 @@ public sealed record CharmLook(string sign, SKColor light, SKColor mid, SKColor 
     static readonly ConcurrentDictionary<(string kind, string keyWord), string> icons = new();
     static string GetIcon(string kind, string keyWord) => icons.GetOrAdd((kind, keyWord), static name => name.kind + name.keyWord.ToLowerInvariant());
 
+    /// <summary>Those that nobody can lift are pale.</summary>
+    public static SKColor GetColour(CurseEffectData curse) => curse.BaseData.isPermanent ? Crystal.Ghost : Crystal.Curse;
+
     /// <summary>What all cards of a family do together.</summary>
     public static string GetBonusIcon(CharmType type) =>
         type switch { CharmType.Attack => "sword/steel", CharmType.Defense => "heart/heart", _ => "coin/gold" };

@@ -7,14 +7,13 @@ namespace Vandrel.Game;
 /// <summary>Before the gate. The team stands there, and something looks back.</summary>
 public sealed class PanelRiftSetup : SetupPage
 {
-    const int MOST_RULES = 5;
-
     readonly NightGround ground;
     readonly Threshold threshold;
     readonly Goal textChallenge, textTime;
     readonly Label selectedRiftNo, riftEffectsHeader, textSelectTeam;
     readonly Painting imageReward, riftEffects, difficultyChip;
     readonly NotificationBadge riftDiscoveryNotificationBadge;
+    readonly List<(string icon, string text, SKColor? curse)> oddities = [];
     ChallengeRift? rift;
     RiftDifficulty difficulty;
 
@@ -35,7 +34,7 @@ public sealed class PanelRiftSetup : SetupPage
         Add(imageReward = new Painting(PaintReward) { area = (768, 832, 288, 96) });
         Add(riftEffectsHeader = new Label { area = (40, 944, 800, 60), style = Styles.Heading, align = Align.Left });
         Add(buttonRiftInfo = new GameButton { area = (24, 1008, 1032, 348), deltaScaleOnDown = -.02f, allowColorChangeDown = false,
-            Children = [riftEffects = new Painting(PaintRules)] });
+            Children = [riftEffects = new Painting(PaintOddities)] });
         Add(textSelectTeam = new Label { area = (40, 1368, 800, 60), style = Styles.Heading, align = Align.Left });
         Add(new Painting((c, r) => c.Hollow(r, ground.mood, 24)) { area = (24, 1430, 1032, 256), Children = buttonsSelect });
         randomTeam.area = (170, 1716, 156, 156);
@@ -52,9 +51,12 @@ public sealed class PanelRiftSetup : SetupPage
 
     protected override void ShowTeam(TotemDataBase? totem, IReadOnlyList<HeroDataBase?> heroes) => threshold.SetTeam(heroes);
 
-    public void Show(ChallengeRift rift, RiftDifficulty difficulty, bool hasNews)
+    public void Show(ChallengeRift rift, RiftDifficulty difficulty, bool hasNews, IEnumerable<CurseEffectData> curses)
     {
         (this.rift, this.difficulty) = (rift, difficulty);
+        oddities.Clear();
+        oddities.AddRange(GateRow.GetRules(rift).Select(static rule => (CharmLook.GetIcon(rule), rule.GetDesc(), (SKColor?)null)));
+        oddities.AddRange(curses.Select(static curse => (CharmLook.GetIcon(curse), curse.GetDesc(0), (SKColor?)CharmLook.GetColour(curse))));
         ground.mood = threshold.mood = rift.IsCursed ? Mood.Cursed : Mood.Plain;
         selectedRiftNo.text = LM.GetFormat("RIFT_RUN_NAME", rift.number);
         textChallenge.text = LM.GetFormat("UI_UNLOCK_DEFEAT_WAVES", rift.GetTargetTotWave());
@@ -71,18 +73,22 @@ public sealed class PanelRiftSetup : SetupPage
         GateGift.Of(rift).Paint(c, r);
     }
 
-    /// <summary>The more rules, the closer they stand.</summary>
-    void PaintRules(SKCanvas c, SKRect box)
+    /// <summary>The more there is, the closer it stands. Much of it takes two columns.</summary>
+    void PaintOddities(SKCanvas c, SKRect box)
     {
-        if (rift == null) return;
-        var rules = GateRow.GetRules(rift).Take(MOST_RULES).ToList();
-        float pitch = Math.Min(116, box.Height / Math.Max(1, rules.Count)), height = pitch - 12;
-        foreach (var (i, rule) in rules.Index())
+        const int MOST_ROWS = 4;
+        const float GAP = 12;
+        var columns = oddities.Count > MOST_ROWS ? 2 : 1;
+        var rows = (oddities.Count + columns - 1) / columns;
+        float width = (box.Width + GAP) / columns, pitch = Math.Min(116, box.Height / Math.Max(1, rows)), room = columns > 1 ? 110 : 146;
+        foreach (var (i, (icon, text, curse)) in oddities.Index())
         {
-            var r = Paints.Box(box.Left, box.Top + i * pitch, box.Width, height);
+            var r = Paints.Box(box.Left + i % columns * width, box.Top + i / columns * pitch, width - GAP, pitch - GAP);
             c.Slab(r, ground.mood, 20);
-            Icons.Paint(c, CharmLook.GetIcon(rule), Paints.Around(r.Left + 74, r.MidY, height));
-            c.Passage(rule.GetDesc(), new SKRect(r.Left + 146, r.Top, r.Right - 30, r.Bottom), Styles.PanelBody.At(34));
+            var picture = Paints.Around(r.Left + room / 2, r.MidY, Math.Min(r.Height, room - 20));
+            if (curse is { } colour) c.Cursed(icon, picture.In(6), colour);
+            else Icons.Paint(c, icon, picture);
+            c.Passage(text, new SKRect(r.Left + room, r.Top + 4, r.Right - 20, r.Bottom - 4), Styles.PanelBody.At(columns > 1 ? 29 : 34));
         }
     }
 

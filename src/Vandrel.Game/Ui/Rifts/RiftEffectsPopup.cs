@@ -33,7 +33,7 @@ public sealed class PanelRiftEffectInfo : RiftPopup
     public void SetCurseffects(IEnumerable<CurseEffectData> curses) => Show("CURRENT_CURSES", "RIFT_EFFECT_CURSED_GATE", curses.Select(static curse =>
         (CharmLook.GetIcon(curse), curse.GetDesc(0),
             curse.BaseData.isPermanent ? "" : $"{curse.GetConditionDescFormat()} {curse.GetConditionDescriptionNoColor()}",
-            (SKColor?)(curse.BaseData.isPermanent ? Crystal.Ghost : Crystal.Curse))));
+            (SKColor?)CharmLook.GetColour(curse))));
 
     void Show(string header, string description, IEnumerable<(string, string, string, SKColor?)> shown)
     {
@@ -87,7 +87,7 @@ public sealed class RiftEffectsPopup : PopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
-        if (showsCurses) panel.SetCurseffects(sim.rifts.currentCurses.Select(curse => sim.rifts.allCurseEffects[curse]));
+        if (showsCurses) panel.SetCurseffects(sim.rifts.GetCurrentCurses());
         else panel.SetRiftEffects((ChallengeRift)sim.worldRift.activeChallenge);
         showsCurses = false;
         return Over(panel);

@@ -87,7 +87,7 @@ public sealed class RiftSelectScreen : Screen
             : shown.Count + (sim.rifts.HasRiftDiscover() && !sim.rifts.IsNextRiftsDiscoverable() ? 1 : 0);
         panel.SetUnhiddenChallengeCount(count, isCurseMode ? Mood.Cursed : Mood.Plain, Button_OnClickedRiftSelected);
         for (var i = 0; i < count; i++) panel.riftOptionWidgets[i].Show(GetView(shown, i));
-        if (isCurseMode) panel.SetCurseEffectIcons(sim.rifts.currentCurses.Select(curse => sim.rifts.allCurseEffects[curse]));
+        if (isCurseMode) panel.SetCurseEffectIcons(sim.rifts.GetCurrentCurses());
         ShowSelection();
     }
 
