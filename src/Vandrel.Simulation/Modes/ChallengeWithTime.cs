@@ -52,6 +52,9 @@ public abstract class ChallengeWithTime : Challenge
         OnChallengeLost();
     }
 
+    /// <summary>The player went home before the time was over.</summary>
+    public bool wasAbandoned => state == State.LOST && timeCounter < dur;
+
     public void AddTimeShield(float timeRatio) => timeShield += dur * timeRatio;
     protected virtual void OnChallengeLost() => world.OnChallengeLost();
 

@@ -118,7 +118,7 @@ public sealed class ChallengeWinScreen : Screen
     }
 }
 
-/// <summary>The clock of a timed challenge or a rift won.</summary>
+/// <summary>A timed challenge or a rift is over, and not won.</summary>
 public sealed class ChallengeLoseScreen : Screen
 {
     readonly PanelChallengeLose panel;
@@ -148,9 +148,7 @@ public sealed class ChallengeLoseScreen : Screen
             panelRift.Show(rift, activeWorld.heroes, hasHint ? LM.Get("UI_LOSE_RIFT_HINT") : "");
             return new Menu(false, -1, panelRift);
         }
-        var challenge = (ChallengeWithTime)activeWorld.activeChallenge;
-        panel.SetProgress(challenge.GetTotWave(), challenge.GetTargetTotWave());
-        panel.Show(activeWorld.heroes.FirstOrDefault(), hasHint ? LM.Get("UI_TIME_CHALLENGE_HINT") : "");
+        panel.Show((ChallengeWithTime)activeWorld.activeChallenge, activeWorld.heroes.FirstOrDefault(), hasHint ? LM.Get("UI_TIME_CHALLENGE_HINT") : "");
         panel.FadeIn();
         return new Menu(false, -1, panel);
     }

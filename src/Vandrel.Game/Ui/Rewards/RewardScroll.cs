@@ -163,7 +163,7 @@ public sealed class RewardStage : Element
     }
 }
 
-/// <summary>The time was over first. Says how close it was.</summary>
+/// <summary>The time was over first, or the player went home. Says how far it went.</summary>
 public sealed class PanelChallengeLose : RewardScroll
 {
     readonly Label textComfort;
@@ -201,21 +201,18 @@ public sealed class PanelChallengeLose : RewardScroll
         });
     }
 
-    public void InitStrings()
-    {
-        textTitle.text = LM.Get("UI_CHALLENGE_LOSE");
-        textComfort.text = LM.Get("UI_CHALLENGE_LOSE_COMFORT");
-        button.label = LM.Get("UI_OKAY");
-    }
+    public void InitStrings() => button.label = LM.Get("UI_OKAY");
 
-    public void SetProgress(int currentWave, int totWave)
+    /// <summary>Whoever leaves early hears nothing about the clock.</summary>
+    public static (string title, string comfort) GetNews(ChallengeWithTime challenge) => challenge.wasAbandoned
+        ? (LM.Get("UI_CHALLENGE_LEFT"), LM.Get("UI_CHALLENGE_LEFT_COMFORT")) : (LM.Get("UI_CHALLENGE_LOSE"), LM.Get("UI_CHALLENGE_LOSE_COMFORT"));
+
+    public void Show(ChallengeWithTime challenge, Hero? hero, string hint)
     {
+        (textTitle.text, textComfort.text) = GetNews(challenge);
+        var (currentWave, totWave) = (challenge.GetTotWave(), challenge.GetTargetTotWave());
         fillMask.value = currentWave / (float)totWave;
         fillMask.text = LM.GetFormat("UI_CHALLENGE_LOSE_DESC", currentWave - 1, totWave);
-    }
-
-    public void Show(Hero? hero, string hint)
-    {
         challengeLostHintParent.active = hint != "";
         challengeLostHint.text = hint;
         loser.art = Graphics.current.Character(HeroPortrait.GetFigure(hero?.GetId() ?? HeroIds.HORATIO));

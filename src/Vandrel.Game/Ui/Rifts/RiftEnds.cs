@@ -122,15 +122,11 @@ public sealed class PanelRiftLose : RiftPopup
         popupRect.Add(button = new GameButton { area = (320, 1700, 440, 150), look = "blue" });
     }
 
-    public void InitStrings()
-    {
-        textTitle.text = LM.Get("UI_CHALLENGE_LOSE");
-        textComfort.text = LM.Get("UI_CHALLENGE_LOSE_COMFORT");
-        button.label = LM.Get("UI_OKAY");
-    }
+    public void InitStrings() => button.label = LM.Get("UI_OKAY");
 
     public void Show(ChallengeRift rift, IReadOnlyList<Hero> team, string hint)
     {
+        (textTitle.text, textComfort.text) = PanelChallengeLose.GetNews(rift);
         ground.mood = rift.IsCursed ? Mood.Cursed : Mood.Plain;
         fillMask.value = rift.GetTotWave() / (float)rift.GetTargetTotWave();
         fillMask.text = LM.GetFormat("UI_CHALLENGE_LOSE_DESC", Math.Max(0, rift.GetTotWave() - 1), rift.GetTargetTotWave());
