@@ -14,12 +14,13 @@ public sealed class PanelTrinketRecycle : Popup
     public readonly MenuShowCurrency gems, tokens, scraps;
 
     readonly TrinketUi[] pictures = [.. Enumerable.Range(0, SHOWN).Select(static _ => new TrinketUi { anchor = new(.5f, .5f), sizeDelta = new(220, 220) })];
+    readonly HeroPortrait[] portraits = [.. Enumerable.Range(0, SHOWN).Select(static _ => new HeroPortrait { anchor = new(.5f, .5f), sizeDelta = new(104, 100) })];
     readonly Label desc, orLabel;
     readonly MenuShowCurrency reward;
 
     public PanelTrinketRecycle() : base((90, 480, 900, 926), 600)
     {
-        popupRect.Add(new EvolveStage { area = (28, 72, 844, 420), Children = pictures });
+        popupRect.Add(new EvolveStage { area = (28, 72, 844, 420), Children = [.. pictures, .. portraits] });
         popupRect.Add(new Picture { area = (700, 330, 150, 150), sprite = "hammer/steel" });
         popupRect.Add(gems = new MenuShowCurrency { area = (60, 92, 230, 56), purse = CurrencyType.GEM });
         popupRect.Add(tokens = new MenuShowCurrency { area = (345, 92, 230, 56), purse = CurrencyType.TOKEN });
@@ -37,18 +38,23 @@ public sealed class PanelTrinketRecycle : Popup
 
     public Vector2 rewardPlace => reward.GetCurrencyTransform().centre;
 
-    public void Show(IReadOnlyList<Trinket> trinkets, string action, string text)
+    /// <param name="trinkets">With whoever wears them.</param>
+    public void Show(IReadOnlyList<(Trinket trinket, HeroDataBase? wearer)> trinkets, string action, string text)
     {
         textHeader.text = buttonGems.textDown.text = buttonTokens.textDown.text = action;
         desc.text = text;
-        reward.SetCurrency(CurrencyType.SCRAP, "+" + GameMath.GetDoubleString(trinkets.Sum(static trinket => trinket.GetDestroyReward())), setColor: true);
+        reward.SetCurrency(CurrencyType.SCRAP, "+" + GameMath.GetDoubleString(trinkets.Sum(static item => item.trinket.GetDestroyReward())), setColor: true);
         var count = Math.Min(trinkets.Count, SHOWN);
         for (var i = 0; i < SHOWN; i++)
         {
             pictures[i].active = i < count;
+            portraits[i].active = i < count && trinkets[i].wearer != null;
             if (i >= count) continue;
-            pictures[i].Init(trinkets[i]);
+            var (trinket, wearer) = trinkets[i];
+            pictures[i].Init(trinket);
             pictures[i].anchoredPosition = new((i - (count - 1) / 2f) * 230, -40);
+            portraits[i].anchoredPosition = pictures[i].anchoredPosition + new Vector2(70, -84);
+            if (wearer != null) portraits[i].SetHero(wearer);
         }
     }
 }
@@ -89,7 +95,13 @@ public sealed class TrinketRecyclePopup : PopupScreen
     {
         var text = trinkets.Count > 1 ? LM.GetFormat("MULTIPLE_TRINKET_DISASSEMBLE_POPUP_DESC", trinkets.Count)
             : LM.Get(CanDisassemble(sim) ? "TRINKET_DISASSEMBLE_DESC" : "TRINKET_DESTROY_DESC0");
-        panel.Show(trinkets, LM.Get(GetActionKey(sim)), text);
+        // Nobody loses what he wears without a word, and his comes first.
+        List<(Trinket, HeroDataBase? wearer)> items = [.. trinkets.Select(trinket => (trinket, sim.trinkets.GetHeroWithTrinket(trinket)))
+            .OrderBy(static item => item.Item2 == null)];
+        if (items[0].wearer is { } wearer)
+            text = (trinkets.Count > 1 ? LM.GetFormat("MULTIPLE_TRINKET_DISASSEMBLE_WORN", items.Count(static item => item.wearer != null))
+                : LM.Get("TRINKET_DISASSEMBLE_WORN", LM.Get(wearer.nameKey))) + "\n" + text;
+        panel.Show(items, LM.Get(GetActionKey(sim)), text);
         return Over(panel);
     }
 
