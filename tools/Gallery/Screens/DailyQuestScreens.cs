@@ -5,12 +5,13 @@ namespace Vandrel.Gallery;
 
 sealed class DailyQuestScreens : IArea
 {
-    const int KILL_MANY = 4, DODGE = 9, HEAL = 20;
+    const int KILL_MANY = 4, DODGE = 9, HEAL = 20, SING = 18;
 
     public IEnumerable<Exhibit> Exhibits() =>
     [
         Show("begun", KILL_MANY, 500, static quest => quest.Did(Deed.KillEnemy, 412)),
         Show("hero", DODGE, 500, static quest => Repeat(quest, 280)),
+        Show("away", SING, 500, static _ => { }),
         Show("done", HEAL, 500, static quest => Repeat(quest, 90)),
         Show("poor", KILL_MANY, 0, static quest => quest.Did(Deed.KillEnemy, 3)),
         UiStage.Show("daily/collected", () => Start(HEAL, 500, static quest => Repeat(quest, 90)), static (ui, run) =>

@@ -17,6 +17,9 @@ public sealed class DailyQuestPopup : Popup
     public readonly ButtonUpgradeAnim buttonCollect;
     public readonly ButtonUpgradeAnim buttonSkip;
 
+    /// <summary>The hero who must do it isn't here.</summary>
+    public readonly Chip away;
+
     readonly Element body;
     readonly SkeletonGraphic figure;
     string shownFigure = "";
@@ -29,6 +32,7 @@ public sealed class DailyQuestPopup : Popup
             Children =
             [
                 figure = new SkeletonGraphic { pivot = new(.5f, 0), area = (22, 70, 320, 326) },
+                away = new Chip { area = (16, 352, 332, 54), color = Col.PanelLight, active = false },
                 textDescription = new Label { area = QuestBoard.NOTE, wrap = true, onPaper = true, style = Styles.CardBody.At(40) },
                 textComebackLater = new Label { area = QuestBoard.NOTE, wrap = true, onPaper = true, style = Styles.CardBody.At(40) },
             ],
@@ -53,6 +57,7 @@ public sealed class DailyQuestPopup : Popup
     public void InitStrings()
     {
         textHeader.text = LM.Get("DAILY_QUEST");
+        away.text = LM.Get("DAILY_QUEST_AWAY");
         buttonCollect.textDown.text = LM.Get("UI_COLLECT");
         buttonSkip.textDown.text = LM.Get("UI_SKIP");
     }
@@ -61,6 +66,7 @@ public sealed class DailyQuestPopup : Popup
     public void ShowBody(bool hasQuest, bool isAnimated)
     {
         body.active = textDescription.active = hasQuest;
+        away.active = false;
         textComebackLater.active = !hasQuest;
         var height = hasQuest ? HEIGHT : HEIGHT_WITHOUT_QUEST;
         if (isAnimated) popupRect.DOSizeDeltaY(height, RESIZE).SetEase(Ease.OutCubic);

@@ -62,7 +62,9 @@ public sealed class DailyQuestScreen : PopupScreen
         }
         if (isNew || view.progress == quest.goal)
         {
-            var hero = sim.allHeroes.Find(hero => hero.nameKey == quest.heroNameKey) ?? GetAnybody(quest);
+            var asked = sim.allHeroes.Find(hero => hero.nameKey == quest.heroNameKey);
+            panel.away.active = asked != null && !isDone && !activeWorld.heroes.Exists(hero => hero.GetData().GetDataBase() == asked);
+            var hero = asked ?? GetAnybody(quest);
             panel.ShowFigure(hero == null ? GUIDE : HeroPortrait.GetFigure(hero.id), hero?.equippedSkin.index ?? 0, isDone ? "victory_1" : "idle_1");
         }
         panel.progressBar.SetScale(Math.Min(view.progress, quest.goal) / (float)quest.goal);
