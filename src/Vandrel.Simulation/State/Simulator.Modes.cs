@@ -40,6 +40,8 @@ public sealed partial class Simulator
 
     internal void SwitchGameMode(GameMode mode)
     {
+        // A run against the clock stands still while nobody looks, and with it whatever is still on its way to the player.
+        if (activeWorld is { activeChallenge.doesUpdateInBg: false }) activeWorld.CollectDropsImmidiately();
         activeWorld = GetWorld(mode);
         currentGameMode = mode;
         // A pause belongs to the fight that the player has left.

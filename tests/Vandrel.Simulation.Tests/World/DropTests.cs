@@ -59,6 +59,20 @@ public sealed class DropTests
         Assert.Empty(world.drops);
     }
 
+    /// <summary>There the battle stands still until somebody looks again.</summary>
+    [Theory]
+    [InlineData(GameMode.CRUSADE)]
+    [InlineData(GameMode.RIFT)]
+    public void What_still_falls_is_paid_when_the_player_leaves_a_run_against_the_clock(GameMode mode)
+    {
+        var sim = world.currentSim;
+        sim.SwitchGameMode(mode);
+        sim.activeWorld.RainScraps(50);
+        sim.SwitchGameMode(GameMode.STANDARD);
+        sim.Update(0, null);
+        Assert.Equal(50, sim.scraps.amount);
+    }
+
     [Fact]
     public void What_was_bought_outlives_the_run()
     {
