@@ -195,6 +195,11 @@ public sealed class CharmAlbum(Simulator sim)
     {
         if (sim.worldRift.activeChallenge is not ChallengeRift rift || sim.currentGameMode != GameMode.RIFT)
             throw new InvalidOperationException("Invalid action: You are not in rift mode");
+        DrawOffers(rift);
+    }
+
+    void DrawOffers(ChallengeRift rift)
+    {
         var charms = GetAvailableCharms();
         foreach (var effect in rift.riftEffects) charms = effect.OnCharmDraft(charms);
         List<float> weights = [.. charms.Select(charm => DRAFT_WEIGHT
@@ -223,12 +228,12 @@ public sealed class CharmAlbum(Simulator sim)
         sim.random.seedCharmdraft = charmDraftTempSeed;
     }
 
-    /// <summary>Somebody else chooses.</summary>
+    /// <summary>Somebody else chooses, also while a save is read and the player is elsewhere.</summary>
     internal void PickRandomCharms(ChallengeRift rift)
     {
         while (rift.numCharmSelection > 0)
         {
-            TryToPickNextCharmEffects();
+            DrawOffers(rift);
             if (rift.nextCharmDraftEffects is not { Count: > 0 } offers) return;
             TryToClaimCharm(sim.random.GetRandomInt(0, offers.Count));
         }

@@ -108,6 +108,20 @@ public class RiftRunTests
             string.Join(' ', rift.allEnchantments.Select(e => $"{e.enchantmentData.id}/{e.enchantmentData.level}/{e.progress}")));
     }
 
+    /// <summary>Without its clock, the next draft is due while the save is read.</summary>
+    [Fact]
+    public void TheMerchantPicksCharmsWhileThePlayerIsElsewhere()
+    {
+        var sim = Veteran(25);
+        Enter(sim, sim.worldRift.allChallenges[0]);
+        sim.worldRift.EnableRandomCharmsPicker();
+        sim.SwitchGameMode(GameMode.STANDARD);
+        var save = SaveText.Parse(SaveText.Write(sim));
+        save.worldsCharmSelectionTimers.Clear();
+        var again = SaveText.Read(SaveText.Write(save), TestGame.New().host, new Profile());
+        Assert.Single(((ChallengeRift)again.worldRift.activeChallenge).activeCharmEffects);
+    }
+
     [Fact]
     public void WhatCantBeCostsItsEntryOnly()
     {
