@@ -49,9 +49,9 @@ public sealed partial class ArtifactsManager
     {
         AvailableSlotsCount = Math.Clamp(availableSlotsCount, AvailableSlotsCount, MAX_ARTIFACT_SLOTS);
         OldArtifacts.AddRange(oldArtifacts);
-        Artifacts.AddRange(artifacts);
         // The highest level depends on the mythical ones.
         UpdateUniqueEffectCaches();
+        Artifacts.AddRange(artifacts);
         foreach (var (place, artifact) in Artifacts.Index()) (artifact.CraftIndex, artifact.Level) = (place, Math.Clamp(artifact.Level, 1, GetMaxLevelCap()));
         UpdateUniqueEffectCaches();
         UpdateCurrentTotalArtifactsLevelMilestone();

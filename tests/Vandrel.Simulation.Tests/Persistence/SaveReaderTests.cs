@@ -157,6 +157,8 @@ public sealed class SaveReaderTests
         save.heroTrinketTimers["THOUR"] = 1e30f;
         save.trinkets[0].bodyColorIndex = -1;
         save.artifacts.Add(new() { effectTypes = [200], amounts = [4] });
+        save.artifactList.ForEach(static artifact => artifact.Level = int.MaxValue);
+        save.artifactList.Add(new() { Level = int.MaxValue, CommonEffectId = 3, UniqueEffectsIds = [] });
         save.specialOfferBoard!.standardOffer = new() { offerPack = 99, offerEndTime = -1 };
         save.specialOfferBoard.uniqueOffers.Add(new());
         save.mineScrap.time = DateTime.MaxValue.AddDays(-1).Ticks;
@@ -175,6 +177,7 @@ public sealed class SaveReaderTests
         Assert.InRange(sim.GetHeroDataBase("THOUR").trinketEquipTimer, 0, 60);
         Assert.Equal((0, 2), (sim.trinkets.allTrinkets[0].bodyColorIndex, sim.trinkets.allTrinkets.Count));
         Assert.Equal([200], SaveLoadManager.GenerateSaveData(sim).artifacts[^1].effectTypes);
+        Assert.All(sim.artifactsManager.Artifacts, artifact => Assert.Equal(sim.artifactsManager.GetMaxLevelCap(), artifact.Level));
         Assert.False(sim.offers.specialOfferBoard.standardOffer.IsAlive);
         Assert.Single(sim.offers.specialOfferBoard.uniqueOffers);
         Assert.True(sim.mines.mineScrap.timeCollected <= sim.host.deviceNow);
