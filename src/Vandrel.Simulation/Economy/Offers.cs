@@ -138,7 +138,7 @@ public sealed class Offers(Simulator sim)
     internal void CheckFlashOffer(FlashOffer offer)
     {
         if (!Enum.IsDefined(offer.costType)) throw new NotImplementedException($"Nobody pays with {offer.costType}");
-        if (offer.type == FlashOffer.Type.CHARM) _ = sim.charms.allCharmEffects[offer.charmId];
+        if (offer is { type: FlashOffer.Type.CHARM, isAnniverary: false }) _ = sim.charms.allCharmEffects[offer.charmId];
         else _ = FlashOfferFactory.GetInfo(offer);
         if (offer.type == FlashOffer.Type.RUNE) sim.runes.GetRune(offer.genericStringId ?? "");
         if (offer.IsCostumeOffer()) sim.GetSkinData(offer.genericIntId);

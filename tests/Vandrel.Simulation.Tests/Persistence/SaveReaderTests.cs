@@ -165,6 +165,7 @@ public sealed class SaveReaderTests
         save.flashOfferBundle = new()
         {
             timeCreated = late.Value.host.deviceNow.Ticks,
+            offers = [new() { charmId = 101 }, new() { charmId = 102, isAnniverary = true }],
             adventureOffers = [new() { type = FlashOffer.Type.SCRAP }, new() { type = FlashOffer.Type.COSTUME, genericIntId = 99_999 },
                 new() { type = (FlashOffer.Type)40 }],
         };
@@ -181,7 +182,8 @@ public sealed class SaveReaderTests
         Assert.False(sim.offers.specialOfferBoard.standardOffer.IsAlive);
         Assert.Single(sim.offers.specialOfferBoard.uniqueOffers);
         Assert.True(sim.mines.mineScrap.timeCollected <= sim.host.deviceNow);
-        Assert.Equal(3, sim.offers.flashOfferBundle!.adventureOffers.Count);
+        Assert.Equal(101, Assert.Single(sim.offers.flashOfferBundle!.offers!).charmId);
+        Assert.Equal(3, sim.offers.flashOfferBundle.adventureOffers.Count);
         Assert.Equal(FlashOffer.Type.SCRAP, sim.offers.flashOfferBundle.adventureOffers[0].type);
         Assert.All(sim.offers.flashOfferBundle.adventureOffers, offer => Assert.True(sim.offers.GetFlashOfferCost(offer) >= 0));
     }
