@@ -37,7 +37,7 @@ public static partial class SaveLoadManager
         if (record.effects.Count == 0) throw new InvalidDataException("A trinket without effects");
         var effects = record.effects.ConvertAll(id => new TrinketEffect(id));
         for (var i = 0; i < effects.Count; i++) effects[i].level = Math.Clamp(record.levels.ElementAtOrDefault(i), 0, effects[i].GetMaxLevel());
-        return new([.. effects.DistinctBy(effect => effect.GetGroup())], ConvertTrinketUpgradeReq(record.req))
+        return new(effects, ConvertTrinketUpgradeReq(record.req))
         {
             bodyColorIndex = Math.Clamp(record.bodyColorIndex, 0, Trinket.LOOKS - 1),
             bodySpriteIndex = Math.Clamp(record.bodySpriteIndex, 0, Trinket.LOOKS - 1),

@@ -96,6 +96,12 @@ sealed partial class SaveReader
         Each(save.trinkets.Index(), entry =>
         {
             var trinket = SaveLoadManager.ConvertTrinket(entry.Item);
+            // There is room for one effect of each group. The smith keeps what is too much.
+            foreach (var effect in trinket.effects.Except(trinket.effects.DistinctBy(static effect => effect.GetGroup())).ToList())
+            {
+                trinket.effects.Remove(effect);
+                sim.trinkets.Store(effect);
+            }
             places.Add(entry.Index, trinket);
             sim.trinkets.allTrinkets.Add(trinket);
         }, entry => unknown.trinkets.Add(entry.Item));

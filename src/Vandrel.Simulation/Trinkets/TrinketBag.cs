@@ -207,8 +207,13 @@ public sealed class TrinketBag(Simulator sim)
         if (GetHeroWithTrinket(trinket) is { } wearer) wearer.trinket = null;
         trinketsPinned.Remove(trinket);
         allTrinkets.Remove(trinket);
-        foreach (var effect in trinket.effects)
-            if (effect.isForgeable) disassembledTinketEffects[effect.id] = disassembledTinketEffects.GetValueOrDefault(effect.id) + 1;
+        foreach (var effect in trinket.effects) Store(effect);
+    }
+
+    /// <summary>For a trinket to come.</summary>
+    internal void Store(TrinketEffect effect)
+    {
+        if (effect.isForgeable) disassembledTinketEffects[effect.id] = disassembledTinketEffects.GetValueOrDefault(effect.id) + 1;
     }
 
     /// <summary>Who knows most of them knows all.</summary>

@@ -82,7 +82,7 @@ public sealed class TrinketTests
         Dictionary<int, int> successors = new() { [1] = 62, [61] = 62, [3] = 60, [59] = 60, [52] = 4 };
         Assert.Equal(Enumerable.Range(1, 67).Select(id => (successors.GetValueOrDefault(id, id), 3)),
             old.trinkets.allTrinkets.Take(67).Select(trinket => (trinket.effects[0].id, trinket.GetTotalLevel())));
-        Assert.Equal([new(4, 3)], old.trinkets.disassembledTinketEffects);
+        Assert.Equal([new(4, 4), new(42, 1), new(22, 1)], old.trinkets.disassembledTinketEffects);
 
         var odd = old.trinkets.allTrinkets[67];
         Assert.Equal([(62, 0), (41, 15), (13, 0)], odd.effects.Select(effect => (effect.id, effect.level)));
