@@ -70,6 +70,9 @@ public sealed partial class World
     public void ResetMerchantItems()
     {
         foreach (var item in merchantItems) item.numUsed = 0;
+        // What was paid for and has done nothing yet is still the player's.
+        foreach (var item in merchantItemsToEvaluate) item.AddNumInInventory(1);
+        merchantItemsToEvaluate.Clear();
         timeWarpTimeLeft = powerUpTimeLeft = autoTapTimeLeft = goldBoostTimeLeft = refresherOrbTimeLeft = shieldTimeLeft = 0;
         blizzardTimeLeft = hotCocoaTimeLeft = ornamentDropTimeLeft = catalystTimeLeft = 0;
         powerupNonCritDamageTimeLeft = powerupCooldownTimeLeft = powerupReviveTimeLeft = 0;

@@ -97,6 +97,17 @@ public class CurrencyTests
     }
 
     [Fact]
+    public void WhatWasBoughtAndStillWaitsWhenTheRunEndsIsThereInTheNext()
+    {
+        var clear = sim.merchant.GetMerchantItemWithId(MerchantItemIds.WAVE_CLEAR);
+        clear.level = 0;
+        sim.tokens.Increment(60);
+        sim.merchant.TryBuyMerchantItem(sim.activeWorld.merchantItems.IndexOf(clear), 2, false);
+        sim.activeWorld.ResetPrestige();
+        Assert.Equal((2, 0), (clear.numInInventory, sim.activeWorld.merchantItemsToEvaluate.Count));
+    }
+
+    [Fact]
     public void EveryMerchantItemTakesEffectAndDescribesIt()
     {
         foreach (var world in sim.allWorlds)
