@@ -290,9 +290,10 @@ public sealed class BuffDataUnharmed(double damageRatio, float cooldown) : BuffD
         if (buff.by is not Hero hero) return;
         if (hero.IsDead() || hero.HasBuffWithId(BuffIds.DamageCounted4)) buff.genericTimer = 0;
         if (!BuffHelp.Tick(ref buff.genericTimer, cooldown, dt)) return;
-        visuals = VISUAL_BIT_OFFSET_TRINKET;
-        hero.AddBuff(new BuffDataDamageCounted { id = BuffIds.DamageCounted4, dur = float.PositiveInfinity, lifeCounter = 1, damageAdd = damageRatio }, 0,
-            false);
+        hero.AddBuff(new BuffDataDamageCounted
+        {
+            id = BuffIds.DamageCounted4, dur = float.PositiveInfinity, lifeCounter = 1, visuals = VISUAL_BIT_OFFSET_TRINKET, damageAdd = damageRatio,
+        }, 0, false);
     }
 
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage) => buff.genericTimer = 0;

@@ -64,6 +64,25 @@ public sealed class TrinketTests
         Assert.Equal((7, 0, 0), (sim.trinkets.allTrinkets.Count, sim.credits.amount, sim.trinkets.disassembledTinketEffects.Values.Sum()));
     }
 
+    [Fact]
+    public void Who_was_unharmed_shines_until_the_next_hit()
+    {
+        var arena = new Arena();
+        var (hero, enemy) = (arena.Hire(HeroIds.HORATIO), arena.Meet(EnemyFactory.CreateRegularBandit(), 50));
+        hero.AddBuff(new BuffDataUnharmed(1, 2) { isPermenant = true }, 0, false);
+        for (var i = 0; i < 3; i++)
+        {
+            arena.Wait(hero, 1);
+            Assert.False(IsShining());
+            arena.Wait(hero, 1.5f);
+            Assert.True(IsShining());
+            arena.world.DamageMain(hero, enemy, new Damage(1));
+            arena.Wait(hero, 0.1f);
+        }
+
+        bool IsShining() => hero.GetMarkTime(BuffData.VISUAL_BIT_OFFSET_TRINKET) >= 0;
+    }
+
     /// <summary>Old games, and damaged ones: whatever is in them plays on.</summary>
     [Fact]
     public void Every_trinket_of_a_save_can_be_sorted_worn_improved_taken_apart_and_saved()
