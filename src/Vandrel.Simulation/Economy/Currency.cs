@@ -12,15 +12,16 @@ public sealed class Currency(CurrencyType type, Simulator sim)
     public double amount { get; private set; }
 
     public void InitZero() => amount = 0;
-    public void SetAmountForLoading(double amount) => this.amount = amount;
+    public void SetAmountForLoading(double amount) => this.amount = Complete(amount);
 
     public void Increment(double x)
     {
         // Beyond the greatest number, nothing could ever be paid again.
-        if (amount + x is var sum && !double.IsNaN(sum)) amount = Math.Min(sum, double.MaxValue);
-        // Six sixths of 13 gems are a little less than 13, and would be shown as 12.
-        if (Math.Round(amount) is var whole && Math.Abs(amount - whole) < 1e-6) amount = whole;
+        if (amount + x is var sum && !double.IsNaN(sum)) amount = Complete(Math.Min(sum, double.MaxValue));
     }
+
+    /// <summary>Six sixths of 13 gems are a little less than 13, and would be shown as 12.</summary>
+    static double Complete(double amount) => Math.Round(amount) is var whole && Math.Abs(amount - whole) < 1e-6 ? whole : amount;
 
     public void Decrement(double x)
     {

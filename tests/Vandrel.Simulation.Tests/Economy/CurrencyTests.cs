@@ -24,6 +24,8 @@ public class CurrencyTests
         var gems = new Currency(CurrencyType.GEM, sim);
         for (var i = 0; i < 30; i++) gems.Increment(50 / 30d);
         Assert.Equal("50", gems.GetString());
+        gems.SetAmountForLoading(114.99999999999994);
+        Assert.Equal("115", gems.GetString());
     }
 
     [Fact]
