@@ -37,7 +37,8 @@ public sealed class UiCommandBuyHeroSkin(int skinId) : UiCommand
     public override void Apply(Simulator sim)
     {
         if (sim.allSkins.All(skin => skin.id != skinId)) throw new KeyNotFoundException($"skin with id: {skinId} not found");
-        sim.TryBuySkin(skinId);
+        // Said twice, it is done once.
+        if (!sim.IsSkinBought(skinId)) sim.TryBuySkin(skinId);
     }
 }
 

@@ -60,6 +60,11 @@ public sealed class CommandTests
             sim.offers.flashOfferBundle.adventureOffers.Insert(0, new FlashOffer { type = FlashOffer.Type.SCRAP, costType = FlashOffer.CostType.FREE });
             return new UICommandBuyFlashOffer(sim.offers.flashOfferBundle.adventureOffers[0], here);
         },
+        ["buy a skin"] = sim =>
+        {
+            sim.GetHeroDataBase(HeroIds.HORATIO).evolveLevel = 6;
+            return new UiCommandBuyHeroSkin(HeroSkins.HILT_VIKING);
+        },
         ["buy a skin that is on offer"] = sim =>
         {
             sim.GetHeroDataBase(HeroIds.HORATIO).evolveLevel = 6;
