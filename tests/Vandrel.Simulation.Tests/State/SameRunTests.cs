@@ -11,9 +11,9 @@ public sealed class SameRunTests
 
     /// <summary>Every hero fights in one of the runs.</summary>
     [Theory]
-    [InlineData(0, "1103 156347203.5415921 HORATIO 30 0 1 THOUR 30 0 1 IDA 30 0 1 KIND_LENNY 30 0 1 SAM 30 0 1 4 1641 17103088119.583029 245484380344.9038 670956496")]
-    [InlineData(1, "1101 105772966.69137876 BOMBERMAN 30 0 1 SHEELA 30 0 1 DEREK 30 0 1 BLIND_ARCHER 30 0 1 JIM 30 0 1 4 1535 16764917630.592733 165074487665.9223 1240873055")]
-    [InlineData(2, "1098 77624956.74224684 TAM 30 0 0 GOBLIN 30 0 0 BABU 30 0 0 WARLOCK 30 0 0.01 DRUID 30 0 0 4 1382 13174229339.77709 34255187214.522675 300107451")]
+    [InlineData(0, "1110 788553604.3900211 HORATIO 30 0 1 THOUR 30 0 1 IDA 30 0 1 KIND_LENNY 30 0 1 SAM 30 0 1 4 1849 29462193024.997097 231000750255.94223 1191704707")]
+    [InlineData(1, "1104 860156021.6979162 BOMBERMAN 30 0 1 SHEELA 30 0 1 DEREK 30 0 0.875 BLIND_ARCHER 30 0 1 JIM 30 0 1 4 1712 35435209805.482925 219959592971.26376 1994143053")]
+    [InlineData(2, "1109 194934584.80469674 TAM 30 0 0.2383333436772336 GOBLIN 30 0 0 BABU 30 0 0 WARLOCK 30 0 1 DRUID 30 0 0 4 1534 19098892742.812695 163219559900.94965 809111356")]
     public void A_seed_gives_the_run_that_it_always_gave(int team, string result)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux() && RuntimeInformation.ProcessArchitecture == Architecture.X64,
@@ -30,7 +30,12 @@ public sealed class SameRunTests
         for (var stage = 1; stage <= STAGES; stage += STAGES_PER_VISIT)
         {
             game.adventure.LoadTotWave(stage * 11 - 3);
-            foreach (var hero in world.heroes) hero.SetLevel(5 + stage / 4, 0);
+            foreach (var hero in world.heroes)
+            {
+                hero.SetLevel(5 + stage / 4, 0);
+                // Enough to learn every skill by and by.
+                hero.SetNumUnspentSkillPoints(10);
+            }
             for (var i = 0; i < 10; i++)
             {
                 game.Play(1);
@@ -40,6 +45,6 @@ public sealed class SameRunTests
         }
         var now = FormattableString.Invariant(
             $"{game.GetResult()} {sim.profile.stats.enemiesKilled} {looted:R} {damage:R} {sim.random.GetRandomInt(0, int.MaxValue)}");
-        Assert.True(result == now, now);
+        Assert.True(result == now, $"The run is another one. If the rules were meant to change, write this into its line:\n{now}");
     }
 }
