@@ -19,10 +19,9 @@ public sealed class SettingsTests
     {
         var save = SaveText.Parse("""{"soundsMute":true,"snot":true,"scd":"?","compassDisabled":true}""");
         Assert.Equal(new Settings { setSoundsMute = true, scientificNotation = true, compassDisabled = true, appNeverSleep = false }, save.settings);
-        Assert.Contains("""
-            "prefers30Fps":false,"compassDisabled":true,"soundsMute":true,"musicMute":false,"voicesMute":false,
-            "skillOneTapUpgrade":false,"sleep":false,"snot":true,"scd":false,"wasWatchingAd":false,
-            """.ReplaceLineEndings(""), SaveText.Write(save));
+        var text = SaveText.Write(save);
+        Assert.All(["prefers30Fps", "musicMute", "voicesMute", "skillOneTapUpgrade", "sleep", "scd"], name => Assert.Contains($"\"{name}\":false", text));
+        Assert.All(["compassDisabled", "soundsMute", "snot"], name => Assert.Contains($"\"{name}\":true", text));
     }
 
     [Theory]

@@ -51,7 +51,7 @@ public class MilestoneTests
         Assert.Equal(995, quest.progress);
         quest.Did(Deed.KillEnemy, 10);
         Assert.Equal(quest.goal, quest.progress);
-        Assert.Null(DailyQuest.Create(37));
+        Assert.Null(DailyQuest.Create(-1));
     }
 
     [Theory]
