@@ -111,10 +111,12 @@ public sealed partial class Hero : UnitHealthy
 
     public bool CanEvolve() => data.GetDataBase().CanEvolve(gears);
 
+    /// <summary>Copies of the hero in the same team grow with it.</summary>
     public void Evolve()
     {
         data.GetDataBase().evolveLevel++;
-        UpdateData();
+        foreach (var hero in world.heroes)
+            if (hero.GetId() == GetId()) hero.UpdateData();
         world.shouldSave = true;
     }
 

@@ -93,6 +93,32 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void Copies_of_a_hero_evolve_together()
+    {
+        var arena = new Arena();
+        Hero[] team = [arena.Hire(HeroIds.HORATIO), arena.Hire(HeroIds.THOUR), arena.Hire(HeroIds.HORATIO)];
+        var before = team.Select(static hero => hero.GetHealthMax()).ToArray();
+        team[0].Evolve();
+        foreach (var hero in team) hero.UpdateStats(0);
+        Assert.Equal([1.5, 1, 1.5], team.Select((hero, i) => Math.Round(hero.GetHealthMax() / before[i], 6)));
+    }
+
+    /// <summary>Six upgrades make a level.</summary>
+    [Fact]
+    public void No_upgrade_is_free_after_a_free_one_or_at_the_end_of_a_level()
+    {
+        var arena = new Arena();
+        var hero = arena.Hire(HeroIds.HORATIO);
+        arena.world.universalBonus.freeUpgradeChance = 1;
+        arena.world.gold.Increment(1e9);
+        Assert.Equal([true, false, true, false, false, true], Enumerable.Range(0, 6).Select(_ =>
+        {
+            arena.world.TryUpgradeHero(hero);
+            return hero.nextUpgradeFree;
+        }));
+    }
+
+    [Fact]
     public void Gear_waits_until_its_skill_is_within_reach()
     {
         var arena = new Arena();
