@@ -68,6 +68,21 @@ public class CurrencyTests
         Assert.Equal((before + 50, 0), (sim.profile.stats.spentCredits, sim.profile.stats.spentCreditsDuringThisSaveFile));
     }
 
+    /// <summary>Minutes since all three were watched.</summary>
+    [Theory]
+    [InlineData(19, 0)]
+    [InlineData(20, 1)]
+    [InlineData(59, 2)]
+    [InlineData(1000, 3)]
+    public void VideosForGemsComeBackOneByOne(int minutes, int count)
+    {
+        var game = TestGame.New();
+        for (var i = 0; i < 3; i++) game.sim.UseCappedVideo(CurrencyType.GEM);
+        Assert.Equal(0, game.sim.GetNumCappedVideo(CurrencyType.GEM));
+        game.host.deviceNow = game.host.deviceNow.AddMinutes(minutes);
+        Assert.Equal(count, game.sim.GetNumCappedVideo(CurrencyType.GEM));
+    }
+
     [Fact]
     public void MinesEndAtTheirLastLevel()
     {

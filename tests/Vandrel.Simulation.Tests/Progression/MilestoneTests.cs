@@ -88,6 +88,23 @@ public class MilestoneTests
     }
 
     [Fact]
+    public void SkippingQuestsGetsDearerUntilOneIsDone()
+    {
+        sim.credits.Increment(1000);
+        sim.quests.dailyQuest = DailyQuest.Create(1);
+        List<double> costs = [];
+        for (var i = 0; i < 5; i++)
+        {
+            costs.Add(sim.quests.GetSkipDailyCost());
+            sim.quests.SkipDailyQuest();
+        }
+        Assert.Equal([15, 20, 25, 30, 30], costs);
+        sim.quests.dailyQuest!.progress = sim.quests.dailyQuest.goal;
+        sim.quests.TryCollectDailyQuest(new DropPosition());
+        Assert.Equal(15, sim.quests.GetSkipDailyCost());
+    }
+
+    [Fact]
     public void AchievementsComeWithTheirCounters()
     {
         var stats = sim.profile.stats;

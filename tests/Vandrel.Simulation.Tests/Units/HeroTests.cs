@@ -180,4 +180,18 @@ public sealed class HeroTests
         hero.TryActivateMainSkill();
         Assert.False(hero.IsUsingSkill());
     }
+
+    [Fact]
+    public void Silence_breaks_a_cast()
+    {
+        var arena = new Arena();
+        var hero = arena.Hire(HeroIds.HORATIO);
+        hero.TryActivateMainSkill();
+        arena.Wait(hero, 0.1f);
+        Assert.NotNull(hero.runningSkill);
+        hero.RemoveBuff(BuffIds.Invulnerability9);
+        hero.AddBuff(new BuffDataSilence { dur = 1 }, 0, false);
+        arena.Wait(hero, 0.1f);
+        Assert.True(hero.IsIdle() && hero.runningSkill == null);
+    }
 }

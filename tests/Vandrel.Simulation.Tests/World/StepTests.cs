@@ -130,6 +130,18 @@ public sealed class StepTests
         Assert.True(strong.healthRatio < 1);
     }
 
+    /// <summary>A ring that taps by itself is no rest.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(60, false)]
+    public void Gold_for_idling_comes_only_while_nobody_taps(float autoTap, bool isIdle)
+    {
+        (world.universalBonus.goldIdleFactor, world.universalBonus.idleBonusAfter) = (2, 1);
+        if (autoTap > 0) world.StartAutoTap(autoTap);
+        for (var i = 0; i < 15; i++) world.Update(0.1f, null);
+        Assert.Equal((isIdle, isIdle ? 2 : 1), (world.IsIdleGainActive(), world.buffTotalEffect.goldBoostFactor));
+    }
+
     [Fact]
     public void A_caught_dragon_waits_for_an_answer_and_the_ring_never_feels_the_tap()
     {
