@@ -9,13 +9,16 @@ namespace Vandrel.Game;
 /// <param name="titleFolder">One shipped file for each key of the title data.</param>
 public sealed class LocalBackend(Preferences userData, string titleFolder, Func<DateTime> clock) : IBackend
 {
-    const string TIME = "time", CLOCK = "clock", PLAYER_ID = "player_id", CREATED = "created";
+    const string TIME = "time", CLOCK = "clock", SET_BACK = "clock_set_back", PLAYER_ID = "player_id", CREATED = "created";
 
     readonly List<(float due, Action answer)> waiting = [];
     float age;
 
     /// <summary>The latest time that was ever told, and what the clock said then.</summary>
     DateTime time = Read(userData, TIME), clockThen = Read(userData, CLOCK);
+
+    /// <summary>By how much the clock was set back last.</summary>
+    TimeSpan setBack = new(Read(userData, SET_BACK).Ticks);
 
     static DateTime Read(Preferences userData, string key) =>
         new(long.TryParse(userData.GetString(key), CultureInfo.InvariantCulture, out var ticks) ? Math.Clamp(ticks, 0, DateTime.MaxValue.AddYears(-1).Ticks)
@@ -61,11 +64,14 @@ public sealed class LocalBackend(Preferences userData, string titleFolder, Func<
     {
         var now = clock();
         var passed = now - clockThen;
-        if (now >= time) time = now;
-        else if (passed > TimeSpan.Zero) time += passed;
+        // A leap that only makes up for a clock set back is no time that has passed.
+        if (passed < TimeSpan.Zero) (setBack, passed) = (-passed, TimeSpan.Zero);
+        else if (passed >= setBack) (setBack, passed) = (TimeSpan.Zero, passed - setBack);
+        time = now >= time ? now : time + passed;
         clockThen = now;
         userData.SetString(TIME, time.Ticks.ToString(CultureInfo.InvariantCulture));
         userData.SetString(CLOCK, clockThen.Ticks.ToString(CultureInfo.InvariantCulture));
+        userData.SetString(SET_BACK, setBack.Ticks.ToString(CultureInfo.InvariantCulture));
         userData.Flush();
         return time;
     }

@@ -95,6 +95,7 @@ public sealed class PlayfabManagerTests : IDisposable
     [InlineData(-5, 0, 5, 0, 3, 3)]
     [InlineData(-5, 0, 6, 1)]
     [InlineData(600000, 600000, -600000, 0, 8, 8)]
+    [InlineData(40000, 40000, -40000, 0, -170000, 0, 170003, 3)]
     public void TimeNeverRunsBackwardsAndNeverStopsForGood(params int[] hours)
     {
         var time = Ask();
