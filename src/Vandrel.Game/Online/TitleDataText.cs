@@ -44,7 +44,8 @@ static class TitleDataText
     }
 
     static IReadOnlyList<float> ReadChances(JsonArray chances) =>
-        chances.Count >= LEVEL_CHANCES ? [.. chances.Select(chance => (float)Check((float)chance!))] : throw new FormatException("Some chances are missing.");
+        chances.Count == LEVEL_CHANCES ? [.. chances.Select(chance => (float)Check((float)chance!))]
+            : throw new FormatException($"It needs {LEVEL_CHANCES} chances.");
 
     public static double Check(double number) => double.IsFinite(number) && number >= 0 ? number : throw new FormatException($"{number} can't be used.");
 

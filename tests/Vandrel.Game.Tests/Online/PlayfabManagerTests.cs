@@ -53,6 +53,8 @@ public sealed class PlayfabManagerTests : IDisposable
         Assert.Equal((new DateTime(2026, 12, 25), new DateTime(2026, 12, 26)), (gift.startDate, gift.endDate));
         // A broken answer leaves what is known.
         Assert.Equal(7.5, Ask(("config_v2", "{")).freeCreditsAmount);
+        // Gear has six levels.
+        Assert.Equal(builtIn.gearLevelUpgradeChances, Ask(("config_v2", """{"gearLevelUpgradeChances":[1,1,1,1,1,1]}""")).gearLevelUpgradeChances);
     }
 
     [Fact]
