@@ -38,18 +38,20 @@ public sealed class PackCard : Element
     public bool isTurned { get; private set; }
 
     /// <param name="seen">Copies of the same charm on cards that were turned before: a pack may hold it twice.</param>
-    public void Turn(int seen)
+    public Sequence Turn(int seen)
     {
         isTurned = true;
         view = face.view = view with { before = view.before + seen, isNew = view.isNew && seen == 0 };
         // Whoever touches it again wants to go on.
         blocksRaycasts = false;
         Show(view.before);
-        Tweens.Sequence()
+        var s = Tweens.Sequence()
             .Append(Tweens.To(() => face.turn, value => face.turn = value, 1, .4f).SetEase(Ease.InOutSine))
             .Append(levelProgresBar.FadeTo(1, .15f))
             .Append(Tweens.To(() => 0f, share => Show(view.before + (int)MathF.Round(share * view.count)), 1, .4f))
-            .SetTarget(this).Play();
+            .SetTarget(this);
+        s.Play();
+        return s;
     }
 
     void Show(int copies)
@@ -64,6 +66,9 @@ public sealed class PackCard : Element
     sealed class Face : Element
     {
         public required View view { get; set => Set(ref field, value); }
+
+        /// <summary>Its light.</summary>
+        protected override float bleed => width * .7f;
 
         /// <summary>1 shows the face.</summary>
         public float turn { get; set => Set(ref field, value); }
@@ -87,13 +92,14 @@ public sealed class PackCard : Element
     }
 }
 
-/// <summary>A stone breaks, and its cards fly out. One or nine: the player turns each of them.</summary>
+/// <summary>A large stone breaks, nine cards fly out, and the player turns each of them. A small one wants to be knocked at.</summary>
 public sealed class PanelCharmPackOpening : Element
 {
-    const float WIDTH = 274, COLUMN = 336, ROW = 450, LONE = 430, DEAL = .09f;
+    const float WIDTH = 274, COLUMN = 336, ROW = 450, DEAL = .09f;
 
     readonly Ground ground;
     readonly Element table;
+    readonly SmallPack small;
     readonly Label textHint;
     readonly List<PackCard> multipleCards = [];
 
@@ -107,30 +113,38 @@ public sealed class PanelCharmPackOpening : Element
             ground = new Ground(),
             skipButton = new GameButton { deltaScaleOnDown = 0 },
             table = new Element(),
+            small = new SmallPack { Play = clip => Play(clip) },
             textHint = new Label { area = (140, 1424, 800, 60), style = Styles.PanelBody.At(38).With(Mood.Plain.text), alpha = 0 },
         ];
     }
 
     public Action<string> Play { get; set; } = static _ => { };
-    public bool isDone => multipleCards.TrueForAll(static card => card.isTurned);
+    public bool isDone => small.active ? small.isDone : multipleCards.TrueForAll(static card => card.isTurned);
     public IReadOnlyList<PackCard> cards => multipleCards;
 
-    public void InitStrings() => textHint.text = LM.Get("CHARM_PACK_TURN");
+    public void InitStrings()
+    {
+        textHint.text = LM.Get("CHARM_PACK_TURN");
+        small.InitStrings();
+    }
 
     public void DoPackOpen(IReadOnlyList<PackCard.View> views)
     {
         foreach (var old in multipleCards) old.Destroy();
         multipleCards.Clear();
-        ground.isBig = views.Count > 1;
-        ground.open = 0;
-        textHint.alpha = 0;
+        (ground.isBig, ground.open, textHint.alpha) = (views.Count > 1, 0, 0);
+        if (small.active = views.Count == 1)
+        {
+            small.Open(views[0]);
+            return;
+        }
         Play("uiCharmPackOpening");
         var s = Tweens.Sequence().Append(Tweens.To(() => ground.open, value => ground.open = value, 1, .5f).SetEase(Ease.OutBack));
         foreach (var (i, view) in views.Index())
         {
             PackCard card = new(view);
-            var (width, x, y) = views.Count > 1 ? (WIDTH, 540 + (i % 3 - 1) * COLUMN, 270 + i / 3 * ROW) : (LONE, 540, 740);
-            card.area = (x - width / 2, y - width * Cards.RATIO / 2, width, width * Cards.RATIO);
+            float x = 540 + (i % 3 - 1) * COLUMN, y = 270 + i / 3 * ROW;
+            card.area = (x - WIDTH / 2, y - WIDTH * Cards.RATIO / 2, WIDTH, WIDTH * Cards.RATIO);
             card.button.onClick = () => Turn(card);
             card.active = false;
             multipleCards.Add(card);
@@ -152,7 +166,8 @@ public sealed class PanelCharmPackOpening : Element
     /// <summary>A touch anywhere turns the next one.</summary>
     public void DoStep()
     {
-        if (multipleCards.Find(static card => card.active && !card.isTurned) is { } next) Turn(next);
+        if (small.active) small.DoStep();
+        else if (multipleCards.Find(static card => card.active && !card.isTurned) is { } next) Turn(next);
     }
 
     void Turn(PackCard card)
@@ -165,6 +180,7 @@ public sealed class PanelCharmPackOpening : Element
 
     sealed class Ground : Element
     {
+        /// <summary>A small stone isn't part of the ground.</summary>
         public bool isBig { get; set => Set(ref field, value); }
         public float open { get; set => Set(ref field, value); }
 
@@ -173,7 +189,9 @@ public sealed class PanelCharmPackOpening : Element
             c.Night(box, Mood.Plain);
             c.Glow(540, 1700, 1100, Mood.Plain.glow.Fade(.4f * Math.Min(1, open)));
             if (open > 0) c.Rays(540, 1700, 1500, Mood.Plain.edge, 20);
-            Geode.Draw(c, 540, 1790, 460, Math.Max(0, open), isBig);
+            if (!isBig) return;
+            Geode.Shine(c, 540, 1790, 460, open, true);
+            Geode.Draw(c, 540, 1790, 460, Math.Max(0, open), true);
         }
     }
 }

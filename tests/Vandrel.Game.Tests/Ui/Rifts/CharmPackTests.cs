@@ -1,3 +1,4 @@
+using Vandrel.Engine;
 using Vandrel.Simulation;
 
 namespace Vandrel.Game.Tests;
@@ -17,5 +18,29 @@ public sealed class CharmPackTests : PlayerTests
         Click(panel.cards[1].button);
         Click(panel.cards[0].button);
         Assert.Equal([(false, 15), (true, 0)], panel.cards.Select(static shown => (shown.view.isNew, shown.view.before)));
+    }
+
+    [Fact]
+    public void A_small_pack_rattles_until_three_knocks_have_emptied_it_and_then_shows_its_charm_by_itself()
+    {
+        Start();
+        List<string> clips = [];
+        var panel = Panel<PanelCharmPackOpening>();
+        panel.Play = clips.Add;
+        ui.Get<CharmPackOpeningScreen>().cards = [new("charm_fiery_fire", CharmType.Attack, 0, true, [4, 6, 8], 0, 10)];
+        ui.Push(UiState.SHOP_CHARM_PACK_OPENING);
+        game.Play(10);
+        Assert.Equal(3, clips.Count(static clip => clip == "uiCharmPackShake"));
+        foreach (var counter in (string[])["x4", "x10", "x18"])
+        {
+            Click(panel.skipButton);
+            Assert.Contains(Find<Label>(), label => label.text == counter);
+            Assert.False(panel.isDone);
+            game.Play(.5f);
+        }
+        game.Play(2);
+        Assert.True(panel.isDone);
+        Click(panel.skipButton);
+        Assert.Equal(UiState.NONE, ui.state);
     }
 }

@@ -1,0 +1,132 @@
+using System.Numerics;
+using SkiaSharp;
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
+namespace Vandrel.Game;
+
+/// <summary>A stone with one charm in it. Each of three knocks lets out some of its cards; then the last one turns by itself.</summary>
+public sealed class SmallPack : Element
+{
+    const int KNOCKS = 3;
+    const float WIDTH = 430, PILE = 600, STONE = 1360, SIZE = 540, SHAKE = 4, HASTE = 3;
+
+    /// <summary>How far the stone gapes after each knock.</summary>
+    static readonly float[] gaps = [.07f, .2f, 1];
+    static readonly float[] tilts = [-8, 6, 0];
+
+    readonly Light light;
+    readonly Stone stone;
+    readonly Element pile;
+    readonly Label duplicateCounterText, textHint;
+    PackCard? card;
+    Sequence? motion;
+    int phase, consumed;
+    float speed, untilShake;
+
+    public SmallPack() => Children =
+    [
+        light = new Light(),
+        stone = new Stone { area = (540 - SIZE / 2, STONE - SIZE / 2, SIZE, SIZE) },
+        pile = new Element(),
+        duplicateCounterText = new Label { area = (140, 76, 800, 190), style = Styles.Display.At(150) },
+        textHint = new Label { area = (140, 1730, 800, 60), style = Styles.PanelBody.At(38).With(Mood.Plain.text) },
+    ];
+
+    public required Action<string> Play { get; init; }
+    public bool isDone => card is { isTurned: true } && motion is { IsPlaying: false };
+
+    public void InitStrings() => textHint.text = LM.Get("CHARM_PACK_KNOCK");
+
+    public void Open(PackCard.View view)
+    {
+        foreach (var old in pile.Children.ToArray()) old.Destroy();
+        card = new PackCard(view);
+        card.button.onClick = DoStep;
+        (phase, consumed, stone.open, light.open, duplicateCounterText.alpha, textHint.alpha) = (0, 0, 0, 0, 0, 0);
+        Play("uiCharmPackOpening");
+        stone.SetScale(.2f);
+        Run(Tweens.Sequence().Append(stone.ScaleTo(1, .5f).SetEase(Ease.OutBack)).Append(textHint.FadeTo(1, .3f)));
+    }
+
+    /// <summary>Knocks. Whoever can't wait makes everything faster, but misses nothing.</summary>
+    public void DoStep()
+    {
+        if (motion is { IsPlaying: true }) speed = HASTE;
+        else if (phase < KNOCKS) Knock();
+    }
+
+    void Knock()
+    {
+        int from = consumed, to = consumed += card!.view.counts[phase];
+        var copy = phase == KNOCKS - 1 ? card : (Element)new Back { view = card.view };
+        copy.area = (540 - WIDTH / 2, PILE - WIDTH * Cards.RATIO / 2, WIDTH, WIDTH * Cards.RATIO);
+        var rest = copy.anchoredPosition;
+        copy.anchoredPosition = rest - new Vector2(0, STONE - PILE);
+        copy.SetScale(.1f);
+        pile.Add(copy);
+        Play("uiCharmPackDrop");
+        var s = Tweens.Sequence()
+            .Insert(0, Tweens.To(() => stone.open, value => stone.open = light.open = value, gaps[phase], .3f).SetEase(Ease.OutBack))
+            .Insert(0, stone.PunchScale(new(.09f, -.07f), .4f))
+            .Insert(.05f, copy.MoveTo(rest, .4f).SetEase(Ease.OutBack))
+            .Insert(.05f, copy.ScaleTo(1, .35f))
+            .Insert(.05f, copy.RotateTo(tilts[phase], .4f))
+            .Insert(0, duplicateCounterText.FadeTo(1, .4f))
+            .Insert(.4f, Tweens.To(() => from, count => duplicateCounterText.text = "x" + count.ToString(LM.culture), to, .3f))
+            .Insert(.7f, duplicateCounterText.PunchScale(new(.3f), .4f, 3));
+        if (++phase == KNOCKS) s.Insert(0, textHint.FadeTo(0, .2f)).OnComplete(Reveal);
+        Run(s);
+    }
+
+    void Reveal()
+    {
+        Play("uiLootpackItem/2");
+        duplicateCounterText.FadeTo(0, .2f);
+        foreach (var copy in pile.Children.OfType<Back>()) copy.FadeTo(0, .2f);
+        Run(card!.Turn(0));
+    }
+
+    void Run(Sequence next)
+    {
+        (motion, speed, untilShake) = (next, 1, 0);
+        next.SetTarget(this).Play();
+    }
+
+    /// <summary>While nobody knocks from outside, something does from inside.</summary>
+    protected override void Update(float dt)
+    {
+        if (motion is { IsPlaying: true } running)
+        {
+            if (speed > 1) running.Goto(running.Elapsed + (speed - 1) * dt, andPlay: true);
+            speed = Math.Max(1, speed - dt);
+        }
+        else if (phase < KNOCKS && (untilShake -= dt) <= 0)
+        {
+            untilShake += SHAKE;
+            Play("uiCharmPackShake");
+            stone.PunchRotation(7, .5f);
+        }
+    }
+
+    sealed class Stone : Element
+    {
+        public float open { get; set => Set(ref field, value); }
+        protected override float bleed => SIZE / 2;
+        public override void Paint(SKCanvas c, SKRect box) => Geode.Draw(c, box.MidX, box.MidY, SIZE, Math.Max(0, open), false);
+    }
+
+    /// <summary>Stays while the stone shakes.</summary>
+    sealed class Light : Element
+    {
+        public float open { get; set => Set(ref field, value); }
+        public override void Paint(SKCanvas c, SKRect box) => Geode.Shine(c, 540, STONE, SIZE, open, false);
+    }
+
+    /// <summary>Another copy of the card.</summary>
+    sealed class Back : Element
+    {
+        public required PackCard.View view { get; init; }
+        public override void Paint(SKCanvas c, SKRect card) => c.Back(card, CharmLook.Of(view.type).mid);
+    }
+}
