@@ -188,6 +188,12 @@ public sealed class HubCharmsScreen : Screen
         return new Menu(true, -1, panel);
     }
 
+    /// <summary>Whoever was here has seen what is new.</summary>
+    public override void Leave(UiState state, UiState next)
+    {
+        foreach (var charm in sim.charms.GetAllCharms().Where(static charm => charm.isNew)) ui.command = new UICommandCharmSelected(charm.id);
+    }
+
     public override void Refresh(float dt)
     {
         panel.scraps.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString());

@@ -43,4 +43,20 @@ public sealed class CharmPackTests : PlayerTests
         Click(panel.skipButton);
         Assert.Equal(UiState.NONE, ui.state);
     }
+
+    [Fact]
+    public void One_visit_is_enough_to_have_seen_all_new_charms()
+    {
+        Start();
+        sim.UnlockGameMode(GameMode.RIFT);
+        sim.tutorial.charmHub = TutorialManager.CharmHub.FIN;
+        foreach (var id in (int[])[CharmIds.Quackatoa, CharmIds.SweetMoves]) sim.charms.AddCharmCard(id, 5);
+        ui.state = UiState.HUB;
+        WaitFor(UiState.HUB);
+        var badge = Panel<PanelHub>().buttonCharms.notificationBadge;
+        Assert.True(badge.numNotifications >= 2);
+        Click(Panel<PanelHub>().buttonCharms);
+        Click(Panel<PanelHubCharms>().buttonBack);
+        Assert.Equal((UiState.HUB, 0), (ui.state, badge.numNotifications));
+    }
 }
