@@ -10,13 +10,21 @@ public sealed partial class RenderManager
 {
     static readonly string[] supportAnimals = ["effects/larry", "effects/curly", "effects/moe"];
 
+    /// <summary>Whom a hero may call.</summary>
+    static string[] GetAnimals(string hero) => hero switch
+    {
+        HeroIds.WARLOCK => ["effects/swarm"],
+        HeroIds.DRUID => [.. supportAnimals, "effects/stampede_animal"],
+        _ => [],
+    };
+
     void Render(SwarmDragon dragon)
     {
         if (dragon.state == SwarmDragon.State.DEAD) return;
         var figure = Take("effects/swarm");
         figure.position = BattleCamera.ConvertToScreenSpace(dragon.pos) - new Vector3(0, 0, 0.003f);
         figure.PointTo(new Vector3(MathF.Cos(dragon.currentRotation), MathF.Sin(dragon.currentRotation), 0));
-        if (dragon.by is Hero hero && hero.GetId() == HeroIds.WARLOCK) figure.SetSkin(hero.GetEquippedSkinIndex() - 1);
+        if (dragon.by is Hero hero && hero.GetId() == HeroIds.WARLOCK) figure.SetSkin(hero.GetEquippedSkinIndex());
         switch (dragon.state)
         {
             case SwarmDragon.State.HIT: figure.Apply(figure.art.GetAnimation("attack_1"), 3 * dragon.stateTime, loop: false); break;

@@ -237,6 +237,38 @@ public sealed class RenderManagerTests : IDisposable
     }
 
     [Fact]
+    public void Who_buys_an_outfit_sees_it_in_his_animals_too_but_not_in_sparks()
+    {
+        host.frameTime = 0;   // The clouds stand still.
+        foreach (var id in new[] { HeroIds.WARLOCK, HeroIds.DRUID }) world.LoadNewHero(sim.GetHeroDataBase(id), [], false);
+        var (warlock, druid) = (world.heroes[0], world.heroes[1]);
+        world.heroes.Clear();
+
+        world.swarmDragons.Add(new SwarmDragon { by = warlock, damage = new Damage(1) });
+        world.swarmDragons[0].SetState(SwarmDragon.State.SEEKING);
+        AssertWorn(warlock);
+        world.swarmDragons.Clear();
+        foreach (var animal in Enum.GetValues<SupportAnimal.Skin>())
+        {
+            world.supportAnimals.Add(new SupportAnimal { master = druid, skin = animal, buff = new BuffDataDamageAdd() });
+            AssertWorn(druid);
+            world.supportAnimals.Clear();
+        }
+        var spark = new VisualEffect(VisualEffect.Type.HIT, 1) { time = 0.3f, skinIndex = 1 };
+        world.visualEffects.Add(spark);
+        var seen = Paint();
+        spark.skinIndex = 2;
+        Assert.True(seen.SequenceEqual(Paint()));
+
+        void AssertWorn(Hero hero) =>
+            Assert.Distinct(sim.GetHeroSkins(hero.GetId()).Select(outfit =>
+            {
+                hero.GetData().GetDataBase().equippedSkin = outfit;
+                return string.Concat(Paint());
+            }));
+    }
+
+    [Fact]
     public void A_broken_record_costs_itself_only()
     {
         host.frameTime = 0;   // The clouds stand still.
