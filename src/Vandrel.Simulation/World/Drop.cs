@@ -37,7 +37,7 @@ public abstract class Drop
     public bool showSideCurrency { get; internal set; } = true;
     public float zOffsetInventory { get; internal set; }
 
-    /// <summary>The counter that swells when this arrives. What it is, only the screen knows.</summary>
+    /// <summary>The page's counter that swells when this arrives. What it is, only the screen knows.</summary>
     public object? targetToScaleOnReach { get; internal set; }
     internal float durStayOnGround = 3, durFlyToInv = DUR_FLY_TO_INV, scaleDuration, scaleRandomness, scaleDurationBeforeReach;
 
@@ -79,6 +79,7 @@ public abstract class Drop
 
     public bool IsTimeToCollect() => state == State.COLLECTED;
     public bool IsFlyingToInv() => state == State.FLY_TO_INV;
+    public bool IsArriving() => state == State.FLY_TO_INV && durFlyToInv - stateTime <= SHRUNK_BEFORE_ARRIVAL;
     public float GetFlyTimeRatio() => stateTime / DUR_FLY_TO_INV;
 
     public void CollectManually() => Fly();

@@ -6,7 +6,6 @@ namespace Vandrel.Game;
 public sealed class AchievementsScreen : Screen
 {
     readonly PanelAchievements panelAchievements;
-    double shownGems = double.NaN, shownAeons = double.NaN;
     float age;
 
     public AchievementsScreen(UiManager ui) : base(ui, UiState.HUB_ACHIEVEMENTS)
@@ -38,7 +37,6 @@ public sealed class AchievementsScreen : Screen
     public override void InitStrings()
     {
         panelAchievements.InitStrings();
-        shownGems = shownAeons = double.NaN;
     }
 
     public override Menu Enter(UiState state, UiState old)
@@ -53,7 +51,7 @@ public sealed class AchievementsScreen : Screen
 
     public override void Refresh(float dt)
     {
-        ShowCurrencies();
+        panelAchievements.menuShowCurrencyAeon.active = sim.hasDailies;
         // The adventure goes on meanwhile, and so do its numbers.
         if (!ui.stateJustChanged && (age += dt) < 1) return;
         age = 0;
@@ -65,26 +63,6 @@ public sealed class AchievementsScreen : Screen
         if (sim.quests.questOfUpdate is { } quest) panelAchievements.panelQuestOfUpdate.Show(GetView(quest), LM.Get("UI_COLLECT"));
         panelAchievements.Arrange(sim.quests.questOfUpdate != null);
         for (var i = 0; i < panelAchievements.panels.Length; i++) panelAchievements.panels[i].Show(GetView(PlayerStats.achievements[i]), LM.Get("UI_COLLECT"));
-    }
-
-    void ShowCurrencies()
-    {
-        if (shownGems != sim.credits.amount)
-        {
-            panelAchievements.menuShowCurrencyGem.SetCurrency(CurrencyType.GEM, GameMath.GetDoubleString(sim.credits.amount), setColor: true);
-            if (sim.credits.amount > shownGems) Swell(panelAchievements.menuShowCurrencyGem.GetCurrencyTransform());
-            shownGems = sim.credits.amount;
-        }
-        panelAchievements.menuShowCurrencyAeon.active = sim.hasDailies;
-        if (shownAeons != sim.aeons.amount)
-            panelAchievements.menuShowCurrencyAeon.SetCurrency(CurrencyType.AEON, GameMath.GetDoubleString(shownAeons = sim.aeons.amount), setColor: true);
-    }
-
-    static void Swell(Element icon)
-    {
-        Tweens.Kill(icon);
-        icon.SetScale(1.3f);
-        icon.ScaleTo(1, .2f);
     }
 
     /// <summary>The first tier that isn't both reached and paid.</summary>

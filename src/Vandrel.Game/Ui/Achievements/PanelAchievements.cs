@@ -25,8 +25,8 @@ public sealed class PanelAchievements : HubPage
     public PanelAchievements(int numBadges) : base("trophy/trophy")
     {
         textHeader.area = (126, 12, 290, 80);
-        Add(menuShowCurrencyAeon = new MenuShowCurrency { area = (446, 23, 236, 58) });
-        Add(menuShowCurrencyGem = new MenuShowCurrency { area = (714, 23, 236, 58) });
+        Add(menuShowCurrencyAeon = new MenuShowCurrency { area = (446, 23, 236, 58), purse = CurrencyType.AEON });
+        Add(menuShowCurrencyGem = new MenuShowCurrency { area = (714, 23, 236, 58), purse = CurrencyType.GEM });
         Add(tabAchievementsButton = new ButtonStateChange { area = (134, 118, 402, 72) });
         Add(tabStatsButton = new ButtonStateChange { area = (544, 118, 402, 72) });
         Add(tabAchievements = new ScrollView

@@ -62,12 +62,9 @@ public sealed class HubArtifactsScreen(UiManager ui) : ArtifactsScreen(ui, UiSta
     /// <summary>Those that the alchemist found afterwards fly out of the cauldron.</summary>
     public void CollectMythstones()
     {
-        var from = SideCurrencies.ToBattle(panelArtifactScroller.cauldron.centre);
-        ui.command = new UiCommandArtifactOverhaulCollect(new DropPosition
-        {
-            startPos = from, endPos = from + new Vector3(-.03f, .01f, 0),
-            invPos = SideCurrencies.ToBattle(panelHubArtifacts!.menuShowCurrencyMythstone.GetCurrencyTransform().centre), showSideCurrency = false,
-        });
+        var flight = SideCurrencies.GetFlight(panelArtifactScroller.cauldron, panelHubArtifacts!.menuShowCurrencyMythstone);
+        flight.endPos += new Vector3(-.03f, .01f, 0);
+        ui.command = new UiCommandArtifactOverhaulCollect(flight);
         ui.AddUiSound("uiPurchaseGemPack");
     }
 }

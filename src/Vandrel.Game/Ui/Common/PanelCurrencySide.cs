@@ -19,6 +19,8 @@ public sealed class PanelCurrencySide : Element
     public CurrencyType currencyType { get; private set; }
     public bool isFree => timer >= Period;
 
+    public Element imageCurrency => panelCurrency.imageCurrency;
+
     /// <summary>Where its symbol will stand while it is seen.</summary>
     public Vector2 currencyFinalPosReference => panelCurrency.GetCurrencyTransform().position + new Vector2(XOffset - slider.anchoredPosition.X, 0);
 

@@ -25,18 +25,46 @@ public sealed class SideCurrencies : Display
     {
         sides.active = !ui.menu.hub;
         foreach (var drop in activeWorld.drops)
-            if (drop is DropCurrency { currencyType: not (CurrencyType.GOLD or CurrencyType.CANDY or CurrencyType.TRINKET_BOX) } money
-                && drop.state != Drop.State.AIR)
-                Show(drop.uiState != UiState.NONE && drop.showSideCurrency ? panelCurrencyOnTop : panelCurrencySides, money.currencyType);
+        {
+            if (drop is not DropCurrency { currencyType: var type }) continue;
+            var counter = drop.targetToScaleOnReach as Element ?? GetHome(type);
+            if (counter == null && drop.state != Drop.State.AIR)
+                counter = Show(drop.uiState != UiState.NONE && drop.showSideCurrency ? panelCurrencyOnTop : panelCurrencySides, type);
+            // The battle's gold comes all the time, and its coin has a movement of its own.
+            if (drop.IsArriving() && counter != null && counter != ui.Get<TopHud>().imageGold) Swell(counter);
+        }
         Update(panelCurrencySides);
         Update(panelCurrencyOnTop);
     }
 
+    /// <summary>What has a place on the screen needs no counter beside it: boxes wait in the shop, candies in the stocking or with the quest for them.</summary>
+    Element? GetHome(CurrencyType type)
+    {
+        var hud = ui.Get<TopHud>();
+        return type switch
+        {
+            CurrencyType.GOLD => hud.imageGold,
+            CurrencyType.TRINKET_BOX => ui.Get<TabBar>().tabBarButtons[^1].imageSymbol,
+            CurrencyType.CANDY when hud.openOfferPopupButton.active && sim.feasts.IsChristmasTreeEnabled() => hud.openOfferPopupButton,
+            CurrencyType.CANDY when hud.dailyQuestIndicatorWidget.active && sim.feasts.HasValidCandyCollectQuest() => hud.dailyQuestIndicatorWidget,
+            _ => null,
+        };
+    }
+
     /// <summary>On the counter that shows this currency already, or on a free one, or nowhere.</summary>
-    void Show(PanelCurrencySide[] panels, CurrencyType type)
+    Element? Show(PanelCurrencySide[] panels, CurrencyType type)
     {
         var panel = Array.Find(panels, p => !p.isFree && p.currencyType == type) ?? Array.Find(panels, static p => p.isFree);
         panel?.SetCurrency(type, GetAmount(type));
+        return panel?.imageCurrency;
+    }
+
+    /// <summary>As long as more arrives it stays large.</summary>
+    static void Swell(Element icon)
+    {
+        Tweens.Kill(icon);
+        icon.SetScale(1.3f);
+        icon.ScaleTo(1, .2f);
     }
 
     void Update(PanelCurrencySide[] panels)
@@ -53,8 +81,8 @@ public sealed class SideCurrencies : Display
         var to = drop switch
         {
             DropPowerup => ui.Get<BoostHud>().GetTarget(drop.GetType()).position,
-            DropCurrency { currencyType: not CurrencyType.GOLD } money => GetTarget(money.currencyType),
-            _ => ui.Get<TopHud>().imageGold.position,
+            DropCurrency money => GetHome(money.currencyType)?.centre ?? GetTarget(money.currencyType),
+            _ => throw new NotImplementedException($"No counter for {drop}"),
         };
         return ToBattle(to);
     }
@@ -66,7 +94,10 @@ public sealed class SideCurrencies : Display
     public static DropPosition GetFlight(Element from, MenuShowCurrency counter)
     {
         var start = ToBattle(from.centre);
-        return new() { startPos = start, endPos = start, invPos = ToBattle(counter.GetCurrencyTransform().centre), showSideCurrency = false };
+        return new()
+        {
+            startPos = start, endPos = start, invPos = ToBattle(counter.imageCurrency.centre), showSideCurrency = false, targetToScaleOnReach = counter.imageCurrency,
+        };
     }
 
     Vector2 GetTarget(CurrencyType type) =>

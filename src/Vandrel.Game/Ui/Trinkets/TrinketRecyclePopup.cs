@@ -124,7 +124,7 @@ public sealed class TrinketRecyclePopup : PopupScreen
         ui.command = new UiCommandTrinketDestroy(trinkets, fee, [.. trinkets.Select(trinket =>
         {
             var from = SideCurrencies.ToBattle(trinkets.Count > 1 ? list.GetPlace(trinket) : panel.rewardPlace);
-            return new DropPosition { startPos = from, endPos = from, invPos = counter, showSideCurrency = false };
+            return new DropPosition { startPos = from, endPos = from, invPos = counter, showSideCurrency = false, targetToScaleOnReach = page.counter };
         })]);
         ui.AddUiSound("uiWorldUpgrade");
         ui.state = page.state;

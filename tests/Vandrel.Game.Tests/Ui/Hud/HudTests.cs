@@ -110,6 +110,18 @@ public class HudTests
         Assert.InRange(coin.Y, 1.1f, 1.15f);
         Assert.InRange(targets.GetFlyTarget(new DropCurrency(CurrencyType.GEM, 1, world, false)).X, .4f, .75f);
         Assert.InRange(targets.GetFlyTarget(new DropPowerupRevive(world)).Y, .5f, 1);
+        var shop = ui.Get<TabBar>().tabBarButtons[4];
+        var box = targets.GetFlyTarget(new DropCurrency(CurrencyType.TRINKET_BOX, 1, world, false));
+        Assert.InRange((box - SideCurrencies.ToBattle(shop.centre)).Length(), 0, .1f);
+
+        world.RainTrinketPacks(1);
+        var largest = 1f;
+        while (world.drops.Count > 0)
+        {
+            Frame();
+            largest = Math.Max(largest, shop.imageSymbol.scale.X);
+        }
+        Assert.InRange(largest, 1.2f, 1.4f);
     }
 
     [Theory]
