@@ -51,8 +51,8 @@ public sealed partial class World
 
     public void OnBossKilled()
     {
-        // Nobody cheers into the last cry.
-        if (GetSpeakingHero() is { } hero) Say(hero, new SoundOfSet(hero.GetData().GetDataBase().soundVoCheer, SoundOfSet.ANY, 1, delay: 0.6f));
+        // Nobody cheers into the last cry, nor into the fanfare.
+        if (GetSpeakingHero() is { } hero) Say(hero, new SoundOfSet(hero.GetData().GetDataBase().soundVoCheer, SoundOfSet.ANY, 1, delay: 1.5f));
         OnEnemyKilled();
     }
 
