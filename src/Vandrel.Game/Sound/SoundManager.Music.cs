@@ -9,7 +9,7 @@ public sealed partial class SoundManager
     public const float MusicVolumeMultiplierDuringBoss = 0.25f;
 
     const string MUSIC = "music", MUSIC_BOSS = "musicBoss", PLACE = "place", HUB_SONG = "musicMenu", BOSS_SONG = "musicStandardBoss";
-    const float QUIET_MUSIC = 0.3f, CHANGE_PLACE = 1.5f, CHANGE_TUNE = 0.5f, BOSS_RISES = 0.5f;
+    const float CHANGE_PLACE = 1.5f, CHANGE_TUNE = 0.5f, BOSS_RISES = 0.5f;
 
     /// <summary>In bars. The boss's band plays its phrase to the end, or one more if it is nearly over.</summary>
     const float PHRASE = 2, NEARLY_OVER = 0.5f;
@@ -66,7 +66,7 @@ public sealed partial class SoundManager
     }
 
     /// <summary>Follows what is shown: the hub, the mode, the country, and a great boss.</summary>
-    void UpdateMusic(float dt, Simulator sim, bool isInHubMenus, float openness, bool isScreenLoud)
+    void UpdateMusic(float dt, Simulator sim, bool isInHubMenus, float openness)
     {
         if (muteMusic) return;
         this.openness = openness = Math.Min(openness, this.openness + SWELL * dt);
@@ -75,7 +75,7 @@ public sealed partial class SoundManager
         if (next != song && (next == null || IsMusicReady(next))) PlayMusic(isInHubMenus, sim);
 
         UpdateBoss(dt, !isInHubMenus && sim.activeWorld.activeChallenge is ChallengeStandard standard && standard.HasEpicBoss());
-        SetVolumeMusic(Math.Max(0, (isScreenLoud ? QUIET_MUSIC : 1) * (openness - (1 - MusicVolumeMultiplierDuringBoss) * bossWeight)));
+        SetVolumeMusic(Math.Max(0, openness - (1 - MusicVolumeMultiplierDuringBoss) * bossWeight));
         SetVolumeMusicBoss(bossWeight);
     }
 
