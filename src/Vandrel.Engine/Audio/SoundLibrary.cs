@@ -63,6 +63,11 @@ public sealed class SoundLibrary
             .Select(note => new ScoredNote(note.Track.Name, note.Beat, note.Beats, note.Pitch!.Value))
             .OrderBy(note => note.Beat)];
 
+    /// <summary>The song whose chords it plays. Songs of one tune can change places in the middle of a bar.</summary>
+    public string TuneOf(string song) =>
+        songs.GetValueOrDefault(song) is { Parent: { } parent } block && !block.Lines.Any(line => line.Content.StartsWith("chords", StringComparison.Ordinal))
+            ? TuneOf(parent) : song;
+
     public int BeatsPerBar(string song) => Song.Read(songs[song], songs).Beats;
 
     /// <summary>0 for what has no bars.</summary>

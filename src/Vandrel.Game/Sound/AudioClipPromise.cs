@@ -25,10 +25,14 @@ public sealed class ClipSet
         promises = [.. Enumerable.Range(0, library.VariationsOf(name)).Select(index => new AudioClipPromise(this, index, library, shelf))];
         rested = [.. promises];
         secondsPerBar = library.SecondsPerBar(name);
+        tune = library.TuneOf(name);
     }
 
     /// <summary>0 for what has no bars.</summary>
     public float secondsPerBar { get; }
+
+    /// <summary>The same for all bands that play the same bars.</summary>
+    public string tune { get; }
 
     /// <summary>Any that has rested: neither of the last two, nor the later half of many.</summary>
     internal AudioClipPromise? PickRested(GameRandom random)

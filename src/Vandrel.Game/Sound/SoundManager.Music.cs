@@ -8,10 +8,10 @@ public sealed partial class SoundManager
 {
     public const float MusicVolumeMultiplierDuringBoss = 0.25f;
 
-    const string MUSIC = "music", MUSIC_BOSS = "musicBoss", PLACE = "place", HUB_SONG = "musicMenu", BOSS_SONG = "musicStandardBoss";
+    const string MUSIC = "music", MUSIC_BOSS = "musicBoss", PLACE = "place", HUB_SONG = "musicMenu", ADVENTURE_SONG = "musicStandard";
     const float CHANGE_PLACE = 1.5f, CHANGE_TUNE = 0.5f, BOSS_RISES = 0.5f;
 
-    /// <summary>In bars. The boss's band plays its phrase to the end, or one more if it is nearly over.</summary>
+    /// <summary>In bars. A band plays its phrase to the end; the boss's one more if it is nearly over.</summary>
     const float PHRASE = 2, NEARLY_OVER = 0.5f;
 
     /// <summary>Music that a curtain has hushed swells again, as a share of its volume per second.</summary>
@@ -21,18 +21,19 @@ public sealed partial class SoundManager
     (GameMode mode, Environment.Bg bg, bool isBeginning) battleSituation;
     AudioSourceSimple? music, place;
 
-    /// <summary>Where each tune was left. A song that always starts at its beginning is one that nobody can hear any more.</summary>
+    /// <summary>The phrase in which each tune was left. A song that always starts at its beginning is one that nobody can hear any more.</summary>
     readonly Dictionary<string, float> leftAt = [];
-    float bossWeight, bossStays, openness = 1;
+    float bossWeight, bossStays, timeInPhrase, openness = 1;
 
     /// <summary>Begins the music that fits what is shown.</summary>
     public void PlayMusic(bool isInHubMenus, Simulator sim)
     {
         var next = ChooseMusic(isInHubMenus, sim);
         var (last, tune) = (music, GetTune(next));
-        if (song != null) leftAt[GetTune(song)] = GetMusicTime();
-        // From one country to the next only the band changes, and takes a bar for it.
+        RememberPlace();
+        // From one gate to the next only the band changes, and takes a bar for it.
         var goesOn = last != null && song != null && GetTune(song) == tune;
+        var isNextCountry = IsAdventure(song) && IsAdventure(next);
         var change = goesOn ? last!.audioClipPromise.set.secondsPerBar : CHANGE_TUNE;
         song = next;
         last?.Leave(change);
@@ -40,12 +41,24 @@ public sealed partial class SoundManager
         if (!goesOn) StopBoss();
         if (song == null) return;
         music = PlayForever(SoundType.MUSIC, MUSIC, song, leftAt.GetValueOrDefault(tune));
-        if (last != null) music?.Appear(change);
+        if (last != null && !isNextCountry) music?.Appear(change);
         if (goesOn) music?.source.JoinIn(last!.source);
-        Forget(set => set.isSong && set.name != song && set.name is not (HUB_SONG or BOSS_SONG));
+        Forget(set => set.isSong && set.name != song && set.name != HUB_SONG && set.name != GetBossSong(battleSong));
     }
 
-    static string GetTune(string? song) => song?.Split('.')[0] ?? "";
+    string GetTune(string? song) => song == null ? "" : Find(song)?.set.tune ?? song;
+    static bool IsAdventure(string? song) => song?.StartsWith(ADVENTURE_SONG, StringComparison.Ordinal) == true;
+
+    /// <summary>Each country's boss has his own.</summary>
+    static string? GetBossSong(string? song) => song?.Replace(ADVENTURE_SONG, ADVENTURE_SONG + "Boss", StringComparison.Ordinal);
+
+    void RememberPlace()
+    {
+        if (song != null) leftAt[GetTune(song)] = GetMusicTime() - GetTimeInPhrase();
+    }
+
+    /// <summary>Seconds since the phrase began. A forest has none.</summary>
+    float GetTimeInPhrase() => music?.audioClipPromise.set.secondsPerBar is > 0 and var bar ? GetMusicTime() % (PHRASE * bar) : 0;
 
     string? ChooseMusic(bool isInHubMenus, Simulator sim)
     {
@@ -56,11 +69,11 @@ public sealed partial class SoundManager
         battleSong = now switch
         {
             (GameMode.STANDARD, _, true) => "ambientForest",
-            (GameMode.STANDARD, _, _) => "musicStandard",
+            (GameMode.STANDARD, _, _) => ADVENTURE_SONG,
             (GameMode.CRUSADE or GameMode.RIFT, _, _) => "musicTimeChallenge",
             _ => null,
         };
-        // Every country plays the same tune with its own band.
+        // Every country has its own tune, and every gate its own band.
         if (Has($"{battleSong}.{now.bg}")) battleSong += $".{now.bg}";
         return battleSong;
     }
@@ -72,18 +85,23 @@ public sealed partial class SoundManager
         this.openness = openness = Math.Min(openness, this.openness + SWELL * dt);
         // The old music goes on until the new one is rendered.
         var next = ChooseMusic(isInHubMenus, sim);
-        if (next != song && (next == null || IsMusicReady(next))) PlayMusic(isInHubMenus, sim);
+        if (next != song && (next == null || IsMusicReady(next)) && !MustFinishPhrase(next)) PlayMusic(isInHubMenus, sim);
+        timeInPhrase = GetTimeInPhrase();
 
         UpdateBoss(dt, !isInHubMenus && sim.activeWorld.activeChallenge is ChallengeStandard standard && standard.HasEpicBoss());
         SetVolumeMusic(Math.Max(0, openness - (1 - MusicVolumeMultiplierDuringBoss) * bossWeight));
         SetVolumeMusicBoss(bossWeight);
     }
 
+    /// <summary>The next country's song begins where a phrase of the last one ends, be it the boss's.</summary>
+    bool MustFinishPhrase(string? next) =>
+        IsAdventure(song) && IsAdventure(next) && (bossWeight > 0 ? bossStays > 0 : GetTimeInPhrase() >= timeInPhrase);
+
     /// <summary>The boss's band comes at once, and finishes its phrase when he is gone.</summary>
     void UpdateBoss(float dt, bool hasEpicBoss)
     {
         // Rendered while the first waves are fought, so that it is there with him.
-        if (music == null || GetTune(song) != "musicStandard" || !IsMusicReady(BOSS_SONG)) return;
+        if (music == null || !IsAdventure(song) || !IsMusicReady(GetBossSong(song)!)) return;
         var bar = music.audioClipPromise.set.secondsPerBar;
         if (hasEpicBoss)
         {
@@ -106,7 +124,7 @@ public sealed partial class SoundManager
         if (volumeMusicBoss == this.volumeMusicBoss) return;
         if (this.volumeMusicBoss == 0)
         {
-            var boss = PlayForever(SoundType.MUSIC_BOSS, MUSIC_BOSS, BOSS_SONG, GetMusicTime());
+            var boss = PlayForever(SoundType.MUSIC_BOSS, MUSIC_BOSS, GetBossSong(song)!, GetMusicTime());
             if (music != null) boss?.source.JoinIn(music.source);
         }
         else if (volumeMusicBoss == 0) CancelBy(MUSIC_BOSS);
@@ -119,7 +137,7 @@ public sealed partial class SoundManager
 
     void StopMusic()
     {
-        if (song != null) leftAt[GetTune(song)] = GetMusicTime();
+        RememberPlace();
         song = null;
         music = null;
         CancelBy(MUSIC);

@@ -17,6 +17,8 @@ public sealed partial class SoundManagerTests
           choir loudness=-20 voices=2 gap=0
           voice loudness=-20 voices=99 gap=0
           shy loudness=-20 voices=99 gap=0.4
+          music loudness=-20 voices=4 yields=9
+          instrument loudness=-20
         template second
           clip family=crowd variations=1
           tone tone pitch=300 attack=0.01 hold=0.9 decay=0.1
@@ -28,7 +30,24 @@ public sealed partial class SoundManagerTests
           clip family=voice
         sound whispered : second
           clip family=shy
+        sound reed : second
+          clip family=instrument root=C4
+        song musicStandard
+          tempo 300
+          track reed
+          section A
+            chords C C C C
+            reed 1...
+          play A
+        song musicStandardBoss : musicStandard
+        song musicStandard.FOREST : musicStandard
+          section A
+            chords F F F F
+        song musicStandardBoss.FOREST : musicStandard.FOREST
         """;
+
+    /// <summary>Two bars of the songs above, in seconds.</summary>
+    const float PHRASE = 1.6f;
 
     readonly Mixer mixer = new();
     readonly SoundManager manager;
@@ -140,6 +159,38 @@ public sealed partial class SoundManagerTests
         Assert.InRange(Listen(0.2f), full * 0.8f, full * 1.2f);
         Listen(1.3f);
         Assert.Equal(0, manager.activeCount);
+    }
+
+    [Fact]
+    public void A_country_finishes_its_phrase_and_its_boss_has_his_own_band()
+    {
+        var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());
+        sim.InitZero();
+        sim.tutorial.Done();
+        var adventure = (ChallengeStandard)sim.worldStandard.activeChallenge;
+        var block = new float[960];
+        PlayUntil(() => manager.GetMusicTime() > 0.3f);
+        Assert.Equal("musicStandard", Heard(SoundType.MUSIC));
+
+        const int forest = 30 * ChallengeStandard.NUM_WAVES_PER_STAGE, boss = 5 * ChallengeStandard.NUM_WAVES_PER_STAGE;
+        adventure.LoadTotWave(forest + 1);
+        var last = 0f;
+        PlayUntil(() => Heard(SoundType.MUSIC) == "musicStandard.FOREST" || (last = manager.GetMusicTime()) < 0);
+        Assert.Equal(0, MathF.IEEERemainder(last, PHRASE), 0.03f);
+        Assert.InRange(manager.GetMusicTime(), 0, 0.03f);
+
+        adventure.LoadTotWave(forest + boss);
+        PlayUntil(() => manager.volumeMusicBoss == 1);
+        Assert.Equal("musicStandardBoss.FOREST", Heard(SoundType.MUSIC_BOSS));
+
+        string? Heard(SoundType type) => manager.voices.LastOrDefault(voice => voice.type == type && !voice.isLeaving)?.audioClipPromise.set.name;
+
+        void PlayUntil(Func<bool> isReached) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            mixer.Mix(block);
+            manager.Update(0.01f, sim, [], isInHubMenus: false, isAnyUiShown: false, isInShop: false, openness: 1, isScreenLoud: false);
+            return isReached();
+        }, 30000));
     }
 
     [GeneratedRegex("^((vo|ui|totem[FIT]|earthRing|wiseSnake|adDragon)[A-Z][A-Za-z0-9]+|[a-z]+([A-Z][A-Za-z]+)?(Attacks?|Damages|Impacts|Spawns|Deaths|Collects|Skills|Loop|Ulti(Start|Attacks|End)?|Reloads?))$")]
