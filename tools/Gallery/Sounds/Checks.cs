@@ -28,12 +28,30 @@ internal static class Checks
             if (!clip.Loops && f.StartJumpDb > -40f) yield return $"{label}: clicks at the start";
             if (!clip.Loops && f.EndJumpDb > -50f) yield return $"{label}: clicks at the end";
             if (clip.Loops && SeamJump(clip) > 0.05f) yield return $"{label}: clicks at the loop's seam";
+            // Growls and crackling break all the time, and shall. Strings did, too.
+            if (family.Name == "music" && Ticks(clip) is { Count: > 0 } ticks) yield return $"{label}: {ticks.Count} ticks, the first at {ticks[0]:0.000} s";
             if (f.HarshShare > 0.35f && family.Name != "instrument") yield return $"{label}: {f.HarshShare:P0} of its energy lies above 5 kHz and will tire";
             float loudness = family.Name == "music" ? f.IntegratedLufs : f.MomentaryLufs;
             float target = library.TargetOf(name);
             if (loudness < target - 3f)
                 yield return $"{label}: {loudness:0.0} LUFS instead of {target:0}; its peak stands in the way, so give it more body and less attack";
         }
+    }
+
+    /// <summary>Seconds at which the curve breaks: one millisecond bends it far more than those around it, and than its own other samples do.</summary>
+    static List<double> Ticks(Clip clip)
+    {
+        const int block = Clip.Rate / 1000;
+        const float audible = 0.004f, alone = 8f, sudden = 15f;
+        var bends = new float[clip.Frames / block * block];
+        for (int i = 1; i < bends.Length - 1; i++) bends[i] = MathF.Abs(At(i - 1) - 2f * At(i) + At(i + 1));
+        float[][] blocks = [.. bends.Chunk(block)];
+        float[] peaks = [.. blocks.Select(bend => bend.Max())];
+        return [.. Enumerable.Range(1, Math.Max(0, peaks.Length - 2))
+            .Where(i => peaks[i] > audible && peaks[i] > alone * MathF.Max(peaks[i - 1], peaks[i + 1]) && peaks[i] > sudden * blocks[i].Order().ElementAt(block / 2))
+            .Select(i => i * block / (double)Clip.Rate)];
+
+        float At(int frame) => clip.Channels == 1 ? clip.Samples[frame] : (clip.Samples[frame * 2] + clip.Samples[frame * 2 + 1]) / 2f;
     }
 
     static float SeamJump(Clip clip) =>
