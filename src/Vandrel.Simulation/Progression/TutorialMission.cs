@@ -131,11 +131,17 @@ public sealed class TutorialMissionReachStageAndPrestige(int targetStage) : Tuto
 
     public override string GetDescription() => LM.Get("UNLOCK_REQ_PRESTIGE_STAGE", targetStage);
 
+    /// <summary>The stage that is still missing; null once the player may start over.</summary>
+    public int? GetMissingStage(Simulator simulator) =>
+        IsComplete || waitingPrestige || simulator.worldStandard.activeChallenge.GetTotWave() >= stageWaves ? null : targetStage;
+
+    int stageWaves => targetStage * WAVES_PER_STAGE + 1;
+
     protected override void OnReset() => (waitingPrestige, previousNumPrestiges) = (false, 0);
 
     protected override void OnUpdate(Simulator simulator, Taps? taps)
     {
-        float stageWaves = targetStage * WAVES_PER_STAGE + 1, all = stageWaves + 1;
+        float stageWaves = this.stageWaves, all = stageWaves + 1;
         if (waitingPrestige)
         {
             Progress = simulator.numPrestiges > previousNumPrestiges ? 1f : stageWaves / all;
@@ -155,6 +161,9 @@ public sealed partial class TutorialManager
     public int missionIndex { get; internal set; } = -1;
     public int missionCount => missions.Length;
     public TutorialMission? currentMission => missionIndex >= 0 && missionIndex < missions.Length ? missions[missionIndex] : null;
+
+    /// <summary>Whoever prestiges before this stage has to come all the way again for the open mission, or for the next one. Null if there is none such.</summary>
+    public int? stageBeforePrestige => missions.Skip(missionIndex).Take(2).OfType<TutorialMissionReachStageAndPrestige>().FirstOrDefault()?.GetMissingStage(sim);
 
     public void OnEnemyTookDamage(Damage damage, Unit? damager, Enemy enemy) => currentMission?.OnEnemyTookDamage(damage, damager, enemy);
     public void OnUltiUsed(Hero hero) => currentMission?.OnUltiUsed(hero);

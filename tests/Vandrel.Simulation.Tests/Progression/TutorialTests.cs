@@ -57,6 +57,21 @@ public class TutorialTests
         Assert.Equal([250, 150, 200, 250, 250, 150, 250, 75, 500, 250, 300, 500, 300], counts);
     }
 
+    /// <summary>The 17th mission wants stage 100 and then a prestige; whoever has less starts over for nothing.</summary>
+    [Theory]
+    [InlineData(14, 92, null)]
+    [InlineData(15, 92, 100)]
+    [InlineData(16, 99, 100)]
+    [InlineData(16, 100, null)]
+    [InlineData(17, 92, null)]
+    public void APrestigeMayComeTooEarlyForAMission(int mission, int stage, int? wanted)
+    {
+        var sim = TestGame.New().sim;
+        sim.tutorial.missionIndex = mission;
+        sim.activeWorld.activeChallenge.LoadTotWave(stage * ChallengeStandard.NUM_WAVES_PER_STAGE + 1);
+        Assert.Equal(wanted, sim.tutorial.stageBeforePrestige);
+    }
+
     [Fact]
     public void TheGuidesClockNeverStandsStill()
     {
