@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>A mode is a place, so its button is a picture of it. Words stand on its dark side.</summary>
 public sealed class ButtonGameMode : Element
 {
-    public enum State { NONE, SELECTED, LOCKED }
+    public enum State { NONE, SELECTED, NEXT, LOCKED }
 
     /// <param name="gold">How far the run is.</param>
     /// <param name="collected">Gifts, or won challenges.</param>
@@ -70,7 +70,7 @@ public sealed class ButtonGameMode : Element
         this.view = face.view = view;
         var isLocked = view.state == State.LOCKED;
         foreach (var actor in gameButton.Children.OfType<SkeletonGraphic>())
-            (actor.timeScale, actor.alpha) = (view.state == State.SELECTED ? 1 : .5f, isLocked ? .3f : 1);
+            (actor.timeScale, actor.alpha) = (view.state is State.SELECTED or State.NEXT ? 1 : .5f, isLocked ? .3f : 1);
         gameButton.interactable = buttonInfo.active = !isLocked;
         gameButton.allowColorChangeInteractable = false;
         textLock.text = view.lockedBy;
@@ -137,10 +137,11 @@ public sealed class ButtonGameMode : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             if (view == null) return;
-            var isSelected = view.state == State.SELECTED;
+            bool isSelected = view.state == State.SELECTED, isNext = view.state == State.NEXT;
             canvas.SoftShadow(box, 32, 10, 12, .5f);
+            if (isNext) canvas.Round(box.In(-7), 38, Col.Gold.Light(.3f).Fade(.6f));
             canvas.Round(box, 32, Col.Ink);
-            canvas.Round(box.In(5), 28, isSelected ? Col.Gold.Light(.4f) : rimTop, isSelected ? Col.Gold.Shade(.5f) : rimBottom);
+            canvas.Round(box.In(5), 28, isSelected || isNext ? Col.Gold.Light(.4f) : rimTop, isSelected || isNext ? Col.Gold.Shade(.5f) : rimBottom);
             canvas.Round(box.In(13), 21, Col.Ink);
             var inner = box.In(16);
             var (place, scroll) = mode switch { GameMode.STANDARD => ("background-3", 140), GameMode.CRUSADE => ("background-1", 640),
@@ -166,7 +167,7 @@ public sealed class ButtonGameMode : Element
             canvas.Fit(view.gold, Paints.Box(inner.Left + 30, inner.Top + 120, 440, 54), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
             // Too large for its frame.
             if (mode == GameMode.RIFT) canvas.Gate(box.Right - 186, box.Bottom - 26, box.Height * 1.02f, Mood.Plain, GateState.Chosen, 2.1f);
-            var running = LM.Get("UI_MODE_RUNNING");
+            var running = LM.Get(isNext ? "UI_MODE_NEXT_RUN" : "UI_MODE_RUNNING");
             var chip = Paints.Box(inner.Left + 28, inner.Bottom - 62, Math.Min(Text.Width(running, Styles.Label) + 44, 400), 46);
             if (mode == GameMode.RIFT)
             {
@@ -174,7 +175,7 @@ public sealed class ButtonGameMode : Element
                 return;
             }
             canvas.Bar(Paints.Box(inner.Left + 28, inner.Bottom - 112, 400, 40), view.collected, Col.Gold, 0, 0, view.collectedText);
-            if (isSelected) canvas.Chip(chip, running, Col.Green);
+            if (isSelected || isNext) canvas.Chip(chip, running, isNext ? Col.Gold : Col.Green);
         }
 
         static void PaintChain(SKCanvas canvas, SKRect box)

@@ -26,6 +26,11 @@ public sealed class HubScreen : Screen
         panelHub.buttonTrinkets.gameButton.onClick = () => Open(UiState.HUB_DATABASE_TRINKETS);
         panelHub.buttonArtifacts.gameButton.onClick = () => Open(UiState.HUB_ARTIFACTS);
         panelHub.buttonCharms.gameButton.onClick = () => Open(UiState.HUB_CHARMS);
+        // What opens them may be here already: the guide explains both in the next fight.
+        panelHub.buttonArtifacts.gameButton.onRefused = () => Refuse(panelHub.buttonArtifacts,
+            sim.artifactsManager.CanCraftAnArtifact(sim) ? "UI_HUB_LOCKED" : "UI_TAB_LOCKED_ARTIFACTS");
+        panelHub.buttonShop.gameButton.onRefused = () => Refuse(panelHub.buttonShop, sim.credits.CanAfford(1) ? "UI_HUB_LOCKED" : "UI_TAB_LOCKED_SHOP");
+        panelHub.buttonCharms.gameButton.onRefused = () => Refuse(panelHub.buttonCharms, "UI_HUB_LOCKED_CHARMS");
         gateCard.buttonCollectRiftReward.onClick = CollectRiftReward;
         panelHub.buttonShop.gameButton.onClick = () => ui.Get<ShopScreen>().OpenVault();
         panelHub.openChristmasPopupButton.onClick = () =>
@@ -36,6 +41,8 @@ public sealed class HubScreen : Screen
     }
 
     public GateCard gateCard => panelHub.buttonsGameMode[Array.IndexOf(PanelHub.modes, GameMode.RIFT)].gateCard;
+
+    void Refuse(HubButton door, string why) => panelHub.Refuse(door, LM.Get(why));
 
     void Open(UiState state)
     {
@@ -130,7 +137,10 @@ public sealed class HubScreen : Screen
             : LM.Get(Modes.Look(mode).nameKey);
         if (!IsOpen(mode)) return new(ButtonGameMode.State.LOCKED, name, "", 0, "", world.unlockMode?.GetReqString() ?? "");
         int total = sim.GetGameModeTotNumUnlocks(mode), collected = world.isCompleted ? total : sim.GetGameModeNumCollectedUnlocks(mode);
-        return new(sim.IsActiveMode(mode) && sim.IsGameModeInAction(mode) ? ButtonGameMode.State.SELECTED : ButtonGameMode.State.NONE, name,
+        var isFighting = sim.IsActiveMode(mode) && sim.IsGameModeInAction(mode);
+        // After the end of a run, this is where the next one begins.
+        var isNext = mode == GameMode.STANDARD && !sim.IsActiveWorldInAction();
+        return new(isFighting ? ButtonGameMode.State.SELECTED : isNext ? ButtonGameMode.State.NEXT : ButtonGameMode.State.NONE, name,
             GetProgress(mode, world),
             collected / (float)Math.Max(1, total), LM.GetFormat(mode == GameMode.STANDARD ? "UI_HUB_QUESTS" : "UI_HUB_CHALLENGES", collected, total), "");
     }

@@ -24,6 +24,7 @@ public sealed class PanelHub : Element
 
     readonly Camp camp;
     readonly Element topBar, bottomBar;
+    readonly TabNote note;
     readonly Label textHeader;
 
     public PanelHub()
@@ -56,6 +57,7 @@ public sealed class PanelHub : Element
                     buttonArtifacts = new HubButton("potion/potiongreen"),
                     buttonCharms = new HubButton("bolt-charm/crystal") { active = false },
                     buttonShop = new HubButton("cart/shop"),
+                    note = new TabNote(),
                 ],
             },
         ];
@@ -82,6 +84,9 @@ public sealed class PanelHub : Element
     }
 
     public void ShowTeam(IReadOnlyList<Hero> heroes) => camp.Show(heroes);
+
+    /// <summary>Tells what opens a locked door.</summary>
+    public void Refuse(HubButton door, string why) => note.Show(why, door);
 
     public void DoFadeIn()
     {

@@ -62,7 +62,8 @@ public sealed class ModeSetupScreen : Screen, ILineUp
     void Prepare()
     {
         prepared = challenge;
-        totemDatabase = null;
+        // A choice of one is none.
+        totemDatabase = challenge.hasRing && sim.allTotems.FindAll(totem => sim.IsTotemUnlocked(totem.id)) is [var only] && !sim.IsTotemUsed(only) ? only : null;
         heroDatabases = new HeroDataBase[challenge.numHeroesMin];
     }
 

@@ -140,7 +140,7 @@ public sealed class TabBar : Display
     }
 }
 
-/// <summary>A short word above a locked tab on what opens it.</summary>
+/// <summary>A short word above a locked tab, or a door of the camp, on what opens it.</summary>
 sealed class TabNote : Element
 {
     const float WIDTH = 420, HEIGHT = 92, EDGE = 20, STAYS = 2.2f;

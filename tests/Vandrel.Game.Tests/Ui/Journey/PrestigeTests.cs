@@ -1,3 +1,6 @@
+using Vandrel.Engine;
+using Vandrel.Simulation;
+
 namespace Vandrel.Game.Tests;
 
 public sealed class PrestigeTests : PlayerTests
@@ -12,5 +15,28 @@ public sealed class PrestigeTests : PlayerTests
             panel.Show("background-1", [new(figure, 0)], 100, 1, 0, 2, null, "");
             Assert.Equal(figure, panel.Descendants().OfType<MythstoneWalk>().Single().team.Single().figure);
         }
+    }
+
+    /// <summary>Everything here is new to the player, and nobody speaks before the next fight.</summary>
+    [Fact]
+    public void The_way_from_the_first_prestige_to_the_next_run_is_two_touches()
+    {
+        Start();
+        sim.activeWorld.activeChallenge.LoadTotWave(92 * ChallengeStandard.NUM_WAVES_PER_STAGE + 1);
+        sim.Update(0, null);
+        foreach (var unlock in sim.activeWorld.unlocks.FindAll(sim.CanCollectUnlockReward)) sim.TryCollectUnlockReward(unlock);
+        sim.tutorial.artifactsTab = TutorialManager.ArtifactsTab.BEFORE_BEGIN;
+        ClickTab(UiState.MODE);
+        Click("UI_PRESTIGE");
+        Click("UI_PRESTIGE_LETS_GO");
+        WaitFor(UiState.HUB);
+        Click(ui.Get<HubScreen>().panelHub.buttonArtifacts);
+        Assert.Equal(UiState.HUB, ui.state);
+        Assert.Contains(Find<Label>(), static label => label.text == LM.Get("UI_HUB_LOCKED"));
+
+        Click(Find<ButtonGameMode>()[0].gameButton);
+        Click("UI_MODE_SETUP_START");
+        WaitFor(UiState.NONE);
+        Assert.NotNull(sim.activeWorld.totem);
     }
 }
