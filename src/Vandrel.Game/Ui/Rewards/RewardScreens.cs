@@ -33,6 +33,9 @@ public sealed class UnlockRewardScreen : Screen
             _ => "UI_UNLOCK_CLAIM_REWARD",
         });
         panel.SetRewardDetails(unlock.reward, showShareButton: false);
+        // He waits for gold, and a full team for the next run.
+        if (unlock.reward is UnlockRewardHero && activeWorld.GetNewHeroCost() is var price && double.IsFinite(price))
+            panel.textReward.text += "\n" + LM.Get("UNLOCK_REWARDED_HERO_PRICE", GameMath.GetDoubleString(price));
         panel.FadeIn();
         ui.AddUiSound("uiUnlockPopup");
         if (unlock.reward is UnlockRewardGameModeCrusade) ui.sounds.Add(new SoundEventUiVoiceSimple("voGreenManTimeChallengeUnlock", HeroIds.GREEN_MAN, 1));
