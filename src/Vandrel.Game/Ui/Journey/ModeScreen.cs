@@ -55,8 +55,8 @@ public sealed class ModeScreen : Screen
     void ShowAdventure()
     {
         panelMode.SetMode(isAdventure: true, activeWorld.heroes);
-        panelMode.prestigeLabel.text = sim.numPrestiges < 1 ? LM.Get("UI_MODE_BEAT_STAGE", activeWorld.activeChallenge.GetPrestigeReqStageNo())
-            : LM.Get("UI_PRESTIGE_WARNING");
+        panelMode.prestigeLabel.text = activeWorld.activeChallenge.CanPrestigeNowExceptRainingGlory() ? LM.Get("UI_PRESTIGE_WARNING")
+            : LM.Get("UI_MODE_BEAT_STAGE", activeWorld.activeChallenge.GetPrestigeReqStageNo());
         var next = activeWorld.GetNextUnhiddenUnlock();
         panelMode.panelNextUnlock.active = next != null;
         panelMode.textNextUnlock.text = LM.Get(next is { isCollected: false } ? "UI_MODE_NEXT_QUEST" : "UI_MODE_ALL_COLLECTED");

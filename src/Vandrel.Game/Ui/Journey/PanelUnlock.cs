@@ -29,7 +29,9 @@ public sealed class PanelUnlock : Element
         return new(look, addRewardString ? LM.GetFormat("NAME_AND_VALUE", LM.Get("UI_UNLOCK_REWARD"), reward) : reward,
             isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(),
             RewardPictures.Get(unlock.reward), unlock.reward is UnlockRewardHero hero ? hero.heroId : "", isReady ? 1 : Math.Min(1, progress / (float)cap),
-            $"{Math.Min(progress, cap)} / {cap}");
+            // The way there counts from the start of the run, this from the best of all.
+            unlock.req is UnlockReqReachStage && progress > sim.activeWorld.GetStageNumber() ? LM.GetFormat("UI_UNLOCK_BEST", Math.Min(progress, cap), cap)
+                : $"{Math.Min(progress, cap)} / {cap}");
     }
 
     static int GetProgress(Unlock unlock, Simulator sim) => unlock.req switch
