@@ -43,6 +43,9 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>What he does with his hands while he speaks.</summary>
     public string gesture { get => field ?? (figure == ALCHEMIST ? "conduct_1" : target == null ? "talk_1" : isUp ? "point_down" : "point_up"); init; }
 
+    /// <summary>Behind the fence, where nobody fights.</summary>
+    const float ABOVE_FIGHT = 520;
+
     const string ALCHEMIST = "guides/alchemist", SERPENT = "enemies/boss_wise_snake";
 
     static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
@@ -70,16 +73,16 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.first == First.WELCOME, null, 0, "TUTO_FIRST0") { gesture = "greet_1" },
         new(t => t.first == First.RING_OFFER, null, 0, "TUTO_FIRST1") { gesture = "offer_1" },
         new(t => t.first == First.RING_CLAIMED, null, 0, "TUTO_FIRST2") { gesture = "victory_1" },
-        new(t => t.first == First.FIGHT_RING && t.timeCounter < 9, NONE, 520,
+        new(t => t.first == First.FIGHT_RING && t.timeCounter < 9, NONE, ABOVE_FIGHT,
             "TUTO_FIRST_MONSTERS") { sees = ui => ui.sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsAlive()), gesture = "point_down" },
-        new(t => t.first == First.HEROES_TAB_UNLOCK, null, 0, "TUTO_FIRST3") { target = heroesTab, isUp = true },
+        new(t => t.first == First.HEROES_TAB_UNLOCK, null, ABOVE_FIGHT, "TUTO_FIRST3") { target = heroesTab, isUp = true },
         new(t => t.first == First.RING_UPGRADE, HEROES, -100, "TUTO_FIRST4") { target = ui => Heroes(ui).panelTotem.buttonUpgradeAnim },
         new(t => t.first == First.RING_UPGRADE_DONE, null, -200, "TUTO_FIRST5") { target = heroesTab, isUp = true },
-        new(t => t.first == First.HERO_AVAILABLE, null, 0, "TUTO_FIRST6") { target = heroesTab, isUp = true },
+        new(t => t.first == First.HERO_AVAILABLE, null, ABOVE_FIGHT, "TUTO_FIRST6") { target = heroesTab, isUp = true },
         new(t => t.first == First.HERO_BUY_BUTTON, HEROES, -400, "TUTO_FIRST7") { target = ui => Heroes(ui).buttonOpenNewHeroPanel, hasCurtain = true },
-        new(t => t.first == First.ULTIMATE_SELECT, null, 0, "TUTO_FIRST8") { target = ui => ui.Get<SkillHud>().buttonSkillAnims[0], isUp = true,
+        new(t => t.first == First.ULTIMATE_SELECT, null, ABOVE_FIGHT, "TUTO_FIRST8") { target = ui => ui.Get<SkillHud>().buttonSkillAnims[0], isUp = true,
             hasCurtain = true },
-        new(t => t.first == First.HERO_UPGRADE_AVAILABLE, null, 0, "TUTO_FIRST9") { target = heroesTab, isUp = true },
+        new(t => t.first == First.HERO_UPGRADE_AVAILABLE, null, ABOVE_FIGHT, "TUTO_FIRST9") { target = heroesTab, isUp = true },
         new(t => t.first == First.HERO_UPGRADE_TAB, HEROES, -400, "TUTO_FIRST10") { target = ui => Heroes(ui).heroPanels[0].buttonUpgradeAnim,
             hasCurtain = true },
         Quiet(t => t.first != First.FIN),
@@ -138,7 +141,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.fightBossButton == FightBossButton.SHOW_BUTTON, null, -300, "TUTO_FIGHT_BOSS_BUTTON") { target = ui => ui.Get<TopHud>().buttonFightBoss,
             gesture = "worry_1", hasOkay = true },
 
-        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES_GEAR, 400, "TUTO_GEAR_SCREEN1") { hasOkay = true },
+        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES_GEAR, 700, "TUTO_GEAR_SCREEN1") { hasOkay = true },
         new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES_SKILL, -200,
             "TUTO_GEAR_SCREEN2") { target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_GEAR), hasCurtain = true },
         new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES, -300, "TUTO_GEAR_SCREEN3") { target = evolvablePortrait, hasCurtain = true },

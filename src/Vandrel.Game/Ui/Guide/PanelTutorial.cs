@@ -11,6 +11,7 @@ public sealed partial class PanelTutorial : VndBehaviour
     const float animPeriodOpen = .5f, animPeriodClose = .14f, animOkayPeriod = .2f, animMovePeriod = .4f;
     const float DefaultXPosition = 64, DefaultBgWidth = 620, DefaultTextWidth = 400;
     const float charPerSec = 60;
+    const float LEAST_HEIGHT = 150, MOST_HEIGHT = 260, MARGIN = 40;
 
     readonly Label text;
     readonly SpeechBox box;
@@ -46,8 +47,8 @@ public sealed partial class PanelTutorial : VndBehaviour
             },
             box = new SpeechBox
             {
-                area = (-DefaultBgWidth / 2, -130, DefaultBgWidth, 260),
-                Children = [text = new Label { area = (DefaultBgWidth - DefaultTextWidth - 82, 12, DefaultTextWidth + 46, 236), style = Styles.CardBody.At(35),
+                area = (-DefaultBgWidth / 2, -130, DefaultBgWidth, MOST_HEIGHT),
+                Children = [text = new Label { insets = (DefaultBgWidth - DefaultTextWidth - 82, 12, 36, 12), style = Styles.CardBody.At(35),
                     wrap = true, onPaper = true, align = Align.Left }],
             },
             imageCharacter = new SkeletonGraphic { area = (-466, -244, 270, 382) },
@@ -78,7 +79,14 @@ public sealed partial class PanelTutorial : VndBehaviour
     /// <summary>Types it, one letter after the other.</summary>
     public void SetText(string said, float time)
     {
-        text.text = said;
+        if (text.text != said)
+        {
+            text.text = said;
+            // As high as his words, but he needs something to stand beside.
+            var height = Math.Clamp(text.preferredHeight + 2 * MARGIN, LEAST_HEIGHT, MOST_HEIGHT);
+            box.area = (-DefaultBgWidth / 2, -height / 2, DefaultBgWidth, height);
+            imageOkayBg.area = (46, height / 2 - 26, 250, 96);
+        }
         text.letters = time * charPerSec >= said.Length ? int.MaxValue : (int)MathF.Round(time * charPerSec);
     }
 
