@@ -72,12 +72,14 @@ public sealed class Guide : Display
     void Say(Lesson lesson, float time)
     {
         var key = lesson.text;
-        if (key == "TUTO_SKILL_SCREEN3" && ui.Get<SkillsScreen>().isSkillSelected) key = "TUTO_SKILL_SCREEN4";
+        var isReading = key == "TUTO_SKILL_SCREEN3" && ui.Get<SkillsScreen>().isSkillSelected;
+        // A locked one can be read about, too, but it isn't a choice yet.
+        if (isReading && ui.Get<SkillsScreen>().canUpgradeSelected) key = "TUTO_SKILL_SCREEN4";
         panelTutorial.figure = lesson.figure;
         panelTutorial.SetText(LM.GetFormat(key, lesson.values?.Invoke(sim) ?? []), time);
         panelTutorial.buttonOkay.label = LM.Get(lesson.okay);
         // Whatever he talks about stays in sight.
-        panelTutorial.Move(key == "TUTO_SKILL_SCREEN4" ? BESIDE_TABS : lesson.y);
+        panelTutorial.Move(isReading ? BESIDE_TABS : lesson.y);
         if (lesson != spoken) panelTutorial.Gesture(lesson.gesture);
         spoken = lesson;
     }

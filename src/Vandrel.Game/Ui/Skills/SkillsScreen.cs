@@ -33,6 +33,7 @@ public sealed class SkillsScreen : Screen
 
     Hero hero => ui.selectedHeroGearSkills!;
     public bool isSkillSelected => panel.selected.branch != PanelSkillsScreen.NONE;
+    public bool canUpgradeSelected => isSkillSelected && CanUpgrade(panel.selected.branch, panel.selected.skill);
 
     public override Menu Enter(UiState state, UiState old)
     {
