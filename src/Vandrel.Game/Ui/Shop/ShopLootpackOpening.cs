@@ -17,6 +17,9 @@ public sealed class ShopLootpackOpening : Element
     /// <summary>The rim tells the worth before the face does.</summary>
     const float RIM = .3f;
 
+    /// <summary>At gear, before it moves on.</summary>
+    const float FIRST_LOOK = .4f;
+
     static readonly Vector2 inChest = new(0, -440), cardPlace = new(0, 270), stripPlace = new(0, -136);
 
     public readonly GameButton gameButton, skipAnimationButton;
@@ -194,13 +197,17 @@ public sealed class ShopLootpackOpening : Element
             })
             .Append(Tweens.To(() => card.turn, value => card.turn = value, 1, .36f).SetEase(Ease.InOutCirc))
             .Join(heroGears.FadeTo(1, .36f));
-        if (loot.gear == null && loot.currency is { } currency) appearing.AppendCallback(() => StartPanelSideCurrencyAnim(currency, loot.before, loot.amount));
-        Play(appearing, () =>
+        if (loot.gear == null)
         {
-            if (loot.gear == null) FadeOut();
-            else if (loot.amount > 0) TurnIntoScraps(loot);
+            if (loot.currency is { } currency) appearing.AppendCallback(() => StartPanelSideCurrencyAnim(currency, loot.before, loot.amount));
+            Play(appearing, FadeOut, waits: true);
+        }
+        // Gear finds its way by itself. The card waits for the player after that.
+        else Play(appearing.AppendInterval(FIRST_LOOK), () =>
+        {
+            if (loot.amount > 0) TurnIntoScraps(loot);
             else Receive(loot);
-        }, waits: true);
+        });
     }
 
     /// <summary>The new piece joins what its owner has.</summary>
