@@ -61,6 +61,9 @@ public sealed class MaxStageReachedBanner : Element
 
     public string label { set => text.text = value; }
 
+    /// <summary>It happened while the player looked at something else.</summary>
+    bool isDue;
+
     protected override void Init()
     {
         banner.SetScale(0);
@@ -69,9 +72,13 @@ public sealed class MaxStageReachedBanner : Element
         text.fontSize = height * .37f;
     }
 
-    public void UpdateBanner(Simulator sim)
+    /// <param name="isSeen">Whether the player looks at the adventure's fight.</param>
+    public void UpdateBanner(Simulator sim, bool isSeen)
     {
-        if (sim.outbox.adventureMaxStageJustReached && sim.numPrestiges > 0 && sim.IsActiveMode(GameMode.STANDARD)) Unroll();
+        isDue |= sim.outbox.adventureMaxStageJustReached && sim.numPrestiges > 0;
+        if (!isDue || !isSeen) return;
+        isDue = false;
+        Unroll();
     }
 
     public void Unroll()

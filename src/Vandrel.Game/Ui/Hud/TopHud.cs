@@ -89,6 +89,7 @@ public sealed class TopHud : Display
     public override void Refresh(float dt)
     {
         root.active = !ui.menu.hub && !activeWorld.isRainingGlory && sim.tutorial.ShouldShowTopUi();
+        regular.maxStageReachedBanner.UpdateBanner(sim, root.active && !ui.IsUiCoveringGame() && sim.IsActiveMode(GameMode.STANDARD));
         if (!root.active) return;
         // Only the uppermost strip can be seen over a menu.
         regular.battle.active = challengeBar.battle.active = dailyQuestIndicatorWidget.active = openOfferPopupButton.active = !ui.IsUiCoveringGame();
@@ -128,7 +129,6 @@ public sealed class TopHud : Display
     void UpdateAdventure(float dt)
     {
         var tutorial = sim.tutorial;
-        regular.maxStageReachedBanner.UpdateBanner(sim);
         regular.stageProgressionBar.active = regular.panelNextUnlockStage.active = tutorial.ShouldShowStageBar();
         regular.textWaveName.active = tutorial.ShouldShowWaveName();
         var next = Adventure.Of(sim);
