@@ -8,7 +8,6 @@ public sealed partial class Main
     /// <summary>A store that answers later than this doesn't hold up the player. What was paid for comes when it comes.</summary>
     const float STORE_PATIENCE = 20;
 
-    readonly IStore store;
     float storeTimer;
 
     void UpdateStore()

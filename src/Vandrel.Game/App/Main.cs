@@ -33,7 +33,7 @@ public sealed partial class Main : IGame, IShell
         notifications = new Notifications(platform);
         saves = new SaveStorage(platform.preferences, playfab);
         host = new GameHost(platform, playfab, uiManager, videos);
-        this.store = store ?? new LocalStore(platform.account);
+        this.store = store ?? new LocalStore(platform.account, () => host.trustedNow);
         picture = new GamePicture(renderManager, uiManager);
         steps = CreateSteps();
         lastFrameDate = platform.now;
@@ -56,6 +56,7 @@ public sealed partial class Main : IGame, IShell
     public IPlatform platform { get; }
     public PlayfabManager playfab { get; }
     public Mailbox mailbox { get; }
+    public IStore store { get; }
     public Simulator sim { get; private set; }
     public Mixer mixer { get; }
     public SoundManager soundManager { get; }

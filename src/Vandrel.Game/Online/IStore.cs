@@ -7,6 +7,8 @@ public enum StoreAnswer { PAID, CANCELLED, FAILED }
 /// <summary>Where products are paid for. It may take its time.</summary>
 public interface IStore
 {
+    PocketMoney purse { get; }
+
     /// <param name="index">In the catalogue.</param>
     /// <param name="onAnswer">May come much later, or never.</param>
     void Buy(int index, Action<StoreAnswer> onAnswer);
@@ -17,8 +19,9 @@ public interface IStore
     void Finish(Purchase purchase);
 }
 
-/// <summary>Takes no money. The player was told so, and said yes.</summary>
-public sealed class LocalStore(Preferences account) : IStore
+/// <summary>Takes pocket money, and no other.</summary>
+/// <param name="clock">Null while nobody knows the time.</param>
+public sealed class LocalStore(Preferences account, Func<DateTime?> clock) : IStore
 {
     const string KEY = "purchases";
 
@@ -31,10 +34,17 @@ public sealed class LocalStore(Preferences account) : IStore
            select new Purchase(parts[0], int.Parse(parts[1])),
     ];
 
+    public PocketMoney purse { get; } = new(account, clock);
     public IReadOnlyList<Purchase> purchases => paid;
 
     public void Buy(int index, Action<StoreAnswer> onAnswer)
     {
+        // The screen doesn't ask for what can't be paid.
+        if (!purse.TryPay(IapManager.productCents[index]))
+        {
+            onAnswer(StoreAnswer.CANCELLED);
+            return;
+        }
         paid.Add(new(Guid.NewGuid().ToString("N"), index));
         Write();
         onAnswer(StoreAnswer.PAID);

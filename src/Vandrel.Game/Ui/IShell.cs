@@ -8,6 +8,7 @@ public interface IShell
     IPlatform platform { get; }
     PlayfabManager playfab { get; }
     Mailbox mailbox { get; }
+    IStore store { get; }
 
     /// <summary>Nobody knows yet what the team did while the game was closed.</summary>
     bool isCatchingUp { get; }
@@ -37,11 +38,13 @@ public sealed class QuietShell : IShell
         playfab = new PlayfabManager(new LocalBackend(platform.account, Path.Combine(AppContext.BaseDirectory, "assets", "title"), () => platform.now),
             platform.preferences, "");
         mailbox = new Mailbox(playfab);
+        store = new LocalStore(platform.account, () => platform.now);
     }
 
     public IPlatform platform { get; init; } = new QuietPlatform();
     public PlayfabManager playfab { get; }
     public Mailbox mailbox { get; }
+    public IStore store { get; }
     public bool hasQuit { get; private set; }
     public bool isCatchingUp => false;
 

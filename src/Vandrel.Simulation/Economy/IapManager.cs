@@ -20,16 +20,14 @@ public sealed record Purchase(string id, int index);
 /// <summary>The catalogue of the store.</summary>
 public static class IapManager
 {
-    static readonly (string id, string price)[] products =
+    static readonly (string id, int cents)[] products =
     [
-        ("gem_pack_01", "$ 0.99"), ("gem_pack_02", "$ 1.99"), ("gem_pack_03", "$ 4.99"), ("gem_pack_04", "$ 19.99"), ("gem_pack_05", "$ 49.99"),
-        ("gem_pack_06", "$ 99.99"),
-        ("starter_pack", "$ 3.99"), ("currency_pack", "$ 9.99"), ("xmas_pack", "$ 14.99"), ("mid_gem_offer", "$ 3.99"), ("late_gem_offer", "$ 5.99"),
-        ("rift_pack_01", "$ 8.99"), ("rift_pack_02", "$ 6.99"), ("rift_pack_03", "$ 7.99"), ("gem_pack_04_discounted", "$ 7.99"), ("stage_100_offer", "$ 5.99"),
-        ("rift_pack_04", "$ 14.99"), ("halloween_pack_01", "$ 14.99"), ("candies_pack_01", "$ 14.99"), ("candies_pack_01", "$ 14.99"),
-        ("xmas_pack_18_01", "$ 14.99"),
-        ("xmas_pack_18_02", "$ 14.99"), ("stage_200", "$ 14.99"), ("stage_500", "$ 14.99"), ("bday_gems_19_01", "$ 14.99"), ("bday_currency_19_01", "$ 4.99"),
-        ("bday_gems_19_02", "$ 19.99"), ("bday_currency_19_02", "$ 9.99"),
+        ("gem_pack_01", 99), ("gem_pack_02", 199), ("gem_pack_03", 499), ("gem_pack_04", 1999), ("gem_pack_05", 4999), ("gem_pack_06", 9999),
+        ("starter_pack", 399), ("currency_pack", 999), ("xmas_pack", 1499), ("mid_gem_offer", 399), ("late_gem_offer", 599),
+        ("rift_pack_01", 899), ("rift_pack_02", 699), ("rift_pack_03", 799), ("gem_pack_04_discounted", 799), ("stage_100_offer", 599),
+        ("rift_pack_04", 1499), ("halloween_pack_01", 1499), ("candies_pack_01", 1499), ("candies_pack_01", 1499),
+        ("xmas_pack_18_01", 1499), ("xmas_pack_18_02", 1499), ("stage_200", 1499), ("stage_500", 1499), ("bday_gems_19_01", 1499), ("bday_currency_19_01", 499),
+        ("bday_gems_19_02", 1999), ("bday_currency_19_02", 999),
     ];
 
     /// <summary>Gems of the six gem packs, which stand first in the catalogue.</summary>
@@ -37,5 +35,8 @@ public static class IapManager
     public const double CANDY_PACK_AMOUNT = 12500;
 
     public static IReadOnlyList<string> productIds { get; } = [.. products.Select(product => "com.zorvane.vandrel." + product.id)];
-    public static IReadOnlyList<string> productPriceStringsLocal { get; } = [.. products.Select(product => product.price)];
+    public static IReadOnlyList<int> productCents { get; } = [.. products.Select(product => product.cents)];
+    public static IReadOnlyList<string> productPriceStringsLocal { get; } = [.. productCents.Select(GetPriceString)];
+
+    public static string GetPriceString(int cents) => $"$ {cents / 100}.{cents % 100:00}";
 }

@@ -95,6 +95,7 @@ public sealed class PanelOffers : Element
     public readonly BirthdayBanner secondAnniversaryOfferButton;
 
     readonly Element parentSpecialOffer, flashOffers;
+    readonly PurseSign purse;
     readonly Ribbon flashOfferHeader;
     readonly Label flashOfferEndsIn;
     readonly Companion nothing;
@@ -103,6 +104,7 @@ public sealed class PanelOffers : Element
     public PanelOffers() => Children =
     [
         secondAnniversaryOfferButton = new BirthdayBanner { active = false },
+        purse = new PurseSign(),
         parentSpecialOffer = new Element(),
         flashOffers = new Element
         {
@@ -146,12 +148,13 @@ public sealed class PanelOffers : Element
     public void Stack(string endsIn, float room)
     {
         flashOfferEndsIn.text = endsIn;
-        parentSpecialOffer.active = numSpecialOffers > 0;
+        purse.active = parentSpecialOffer.active = numSpecialOffers > 0;
         flashOffers.active = sections.Any(static section => section.active);
         nothing.active = !parentSpecialOffer.active && !flashOffers.active && !secondAnniversaryOfferButton.active;
         var y = MARGIN;
         Put(secondAnniversaryOfferButton, BirthdayBanner.HEIGHT);
         if (secondAnniversaryOfferButton.active) y += 20;
+        Put(purse, PurseSign.HEIGHT + 14);
         Put(parentSpecialOffer, numSpecialOffers * PITCH);
         Put(flashOffers, HEADER);
         foreach (var section in sections) Put(section, section.length);

@@ -5,7 +5,7 @@ using Vandrel.Simulation;
 namespace Vandrel.Game;
 
 /// <summary>
-/// Stands where a shop would ask for money. This one says what is inside and that nothing is taken: yes gives the pack, no leads back.
+/// Stands where a shop would ask for money. This one says what is inside, and takes it from the pocket money, or tells when there will be enough.
 /// No lies where the price was, so that nobody buys by knocking twice.
 /// </summary>
 public sealed class PackConfirmation : Popup
@@ -13,29 +13,33 @@ public sealed class PackConfirmation : Popup
     public readonly GameButton buttonNo, buttonYes;
     readonly Counter counter;
     readonly Contents contents;
-    readonly Label noMoney, noMoneyDesc;
+    readonly Label textPurse, textPrice;
 
     public PackConfirmation() : base((110, 440, 860, 1080), 640)
     {
         popupRect.Add(counter = new Counter { area = (26, 74, 808, 440) });
         popupRect.Add(contents = new Contents { area = (60, 540, 740, 104) });
-        popupRect.Add(noMoney = new Label { area = (50, 664, 760, 66), style = Styles.Title.At(46) });
-        popupRect.Add(noMoneyDesc = new Label { area = (50, 734, 760, 130), style = Styles.PanelBody.At(34), wrap = true });
+        popupRect.Add(textPurse = new Label { area = (50, 664, 760, 66), style = Styles.Title.At(46) });
+        popupRect.Add(textPrice = new Label { area = (50, 734, 760, 130), style = Styles.PanelBody.At(34), wrap = true });
         popupRect.Add(buttonYes = new GameButton { area = (40, 900, 290, 126), look = "green" });
-        popupRect.Add(buttonNo = new GameButton { area = (350, 900, 470, 126), look = "blue" });
+        popupRect.Add(buttonNo = new GameButton { look = "blue" });
     }
 
-    public void Show(SpecialOfferWidget.View pack)
+    public void Show(SpecialOfferWidget.View pack, int cents, PocketMoney purse)
     {
+        var days = purse.GetDaysUntil(cents);
         textHeader.text = pack.header;
         counter.pack = pack;
         contents.things = pack.contents;
-        noMoney.text = LM.Get("STORE_NO_MONEY");
-        noMoneyDesc.text = LM.Get("STORE_NO_MONEY_DESC", pack.price);
-        (buttonNo.label, buttonYes.label) = (LM.Get("UI_NO"), LM.Get("UI_YES"));
+        textPurse.text = PurseSign.GetText(purse);
+        textPrice.text = days == 0 ? LM.Get("STORE_PRICE", pack.price)
+            : LM.GetFormat("STORE_PRICE_LATER", pack.price, IapManager.GetPriceString(PocketMoney.PER_DAY), days);
+        (buttonNo.label, buttonYes.label) = (LM.Get(days == 0 ? "UI_NO" : "UI_OKAY"), LM.Get("UI_YES"));
+        buttonYes.active = days == 0;
+        buttonNo.area = (days == 0 ? 350 : 195, 900, 470, 126);
     }
 
-    /// <summary>The merchant has painted over the price.</summary>
+    /// <summary>The merchant, the pack, and its price.</summary>
     sealed class Counter : Element
     {
         readonly Skeleton merchant = new(Graphics.current.Character("guides/merchant"));
@@ -60,15 +64,13 @@ public sealed class PackConfirmation : Popup
             {
                 c.RoundLine(r.In(-2.5f), 24, Col.Ink, 5);
                 pack.hoard.Paint(c, r.Left + 582, r.Bottom - 42, 218);
-                // The price, and what the merchant thinks of it.
                 var tag = Paints.Box(r.Left + 296, r.Bottom - 86, 200, 96);
                 c.Save();
                 c.RotateDegrees(-5, tag.MidX, tag.MidY);
                 c.Round(tag.In(-5), 18, Col.Ink);
                 c.Round(tag, 14, Col.Paper.Light(.4f), Col.PaperShade);
                 c.Disc(tag.Left + 18, tag.MidY, 7, Col.Ink);
-                c.Fit(pack.price, tag.In(30, 8), Styles.CardName.At(42));
-                c.DrawLine(tag.Left + 34, tag.MidY + 16, tag.Right - 18, tag.MidY - 14, Paints.Pen(Col.Red, 9));
+                c.Fit(pack.price, tag with { Left = tag.Left + 34, Right = tag.Right - 14 }, Styles.CardName.At(42));
                 c.Restore();
             });
         }
@@ -99,7 +101,7 @@ public sealed class StoreScreen : PopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
-        panel.Show(PackLook.GetView(sim, product));
+        panel.Show(PackLook.GetView(sim, product), IapManager.productCents[product], ui.shell.store.purse);
         return Over(panel);
     }
 

@@ -8,6 +8,7 @@ namespace Vandrel.Game;
 public sealed class PanelVault : Element
 {
     const int GEM_PACKS = 6, FREE = 0;
+    const float PURSE = PurseSign.HEIGHT + 16;
 
     public readonly ChestCard[] shopLootPacks;
     public readonly ChestCard panelTrinket;
@@ -51,18 +52,21 @@ public sealed class PanelVault : Element
                 Children = [textTitleMines = Title(), panelMineScrap = new MineCard { area = (24, 96, 510, 440) },
                     panelMineToken = new MineCard { area = (546, 96, 510, 440) }],
             },
-            gems = new Element { Children = [textTitle2 = Title(), .. gemPacks = Shelves(GEM_PACKS)] },
+            gems = new Element
+            {
+                Children = [textTitle2 = Title(), new PurseSign { area = (140, 92, 800, PurseSign.HEIGHT) }, .. gemPacks = Shelves(GEM_PACKS, PURSE)],
+            },
             parentSocialRewards = new Element { active = false, Children = [textTitleSocial = Title(), .. socialRewardOffers] },
         ];
         sections = [(chests, 992), (parentTrinketPack, 444), (parentCharmPacks, 96 + GemShelf.PITCH + 6), (mines, 554),
-            (gems, 96 + GEM_PACKS / 2 * GemShelf.PITCH + 6), (parentSocialRewards, 528)];
+            (gems, 96 + PURSE + GEM_PACKS / 2 * GemShelf.PITCH + 6), (parentSocialRewards, 528)];
         Stack(hasTrinkets: false, hasCharms: false);
     }
 
     static Ribbon Title() => new() { area = (300, 0, 480, 78) };
-    static GemShelf[] Shelves(int count) =>
+    static GemShelf[] Shelves(int count, float top = 0) =>
         [.. Enumerable.Range(0, count)
-        .Select(static i => new GemShelf { area = (24 + i % 2 * 522, 96 + i / 2 * GemShelf.PITCH, GemShelf.WIDTH, GemShelf.HEIGHT) })];
+        .Select(i => new GemShelf { area = (24 + i % 2 * 522, 96 + top + i / 2 * GemShelf.PITCH, GemShelf.WIDTH, GemShelf.HEIGHT) })];
 
     /// <summary>Paid by watching a play. The others are products of the store.</summary>
     public GemShelf panelFreeCredits => gemPacks[FREE];

@@ -121,6 +121,9 @@ public sealed class ShopTests : PlayerTests
     [Fact]
     public void Every_stall_gives_what_it_shows()
     {
+        // For someone who saved for months before each.
+        var day = game.now;
+        game.store = new LocalStore(new Preferences(null), () => day = day.AddMonths(2));
         EnterShop(0);
         sim.tutorial.Done();
         CurrencyType[] kinds = [CurrencyType.GEM, CurrencyType.SCRAP, CurrencyType.TOKEN, CurrencyType.CANDY];

@@ -11,6 +11,7 @@ public sealed class StoreTests : PlayerTests
         Action<StoreAnswer>? onAnswer;
         int asked;
 
+        public PocketMoney purse { get; } = new(new Preferences(null), static () => null);
         public IReadOnlyList<Purchase> purchases => paid;
         public void Buy(int index, Action<StoreAnswer> onAnswer) => (asked, this.onAnswer) = (index, onAnswer);
         public void Finish(Purchase purchase) => paid.Remove(purchase);
@@ -73,7 +74,7 @@ public sealed class StoreTests : PlayerTests
         game.Quit();
         // The last thing that happened was the store's answer.
         var account = new Preferences(Path.Combine(game.folder, "account.json"));
-        new LocalStore(account).Buy(IapIds.GEM_PACK_03, static _ => { });
+        new LocalStore(account, static () => null).Buy(IapIds.GEM_PACK_03, static _ => { });
         account.FlushAndWait();
         for (var i = 0; i < 3; i++)
         {
