@@ -48,7 +48,9 @@ public sealed partial class PlayfabManager(IBackend backend, Preferences prefere
     {
         if (account == null || sim?.profile is not { } profile) return;
         preferences.SetString(PLAYER_ID, account.playerId);
-        if (!profile.allPlayfabIds.Contains(account.playerId)) profile.allPlayfabIds.Add(account.playerId);
+        // The one in use stands last, whatever others a save brings with it.
+        profile.allPlayfabIds.Remove(account.playerId);
+        profile.allPlayfabIds.Add(account.playerId);
         profile.stats.playfabCreationDate = account.created.Ticks;
         if (account.country != null && !profile.stats.CountriesPlayerLoggedIn.Contains(account.country))
             profile.stats.CountriesPlayerLoggedIn.Add(account.country);

@@ -54,6 +54,11 @@ public sealed class OptionsTests : PlayerTests
     public void A_mail_shows_where_it_goes_and_tells_what_helps()
     {
         Start();
+        // This save was played on another computer since.
+        var id = sim.profile.allPlayfabIds.Single();
+        sim.profile.allPlayfabIds.Add("OTHER");
+        game.Quit();
+        Start();
         game.main.playfab.links = new Dictionary<OutsidePlace, Uri> { [OutsidePlace.Support] = new("mailto:help@example.org") };
         ui.state = UiState.SUPPORT_POPUP;
         game.Play(1);
@@ -62,6 +67,6 @@ public sealed class OptionsTests : PlayerTests
         Click(Panel<PanelGeneralPopup>().buttonYes);
         var mail = Uri.UnescapeDataString(Assert.Single(((QuietPlatform)game.main.platform).opened).AbsoluteUri);
         Assert.StartsWith("mailto:help@example.org?subject=[BUG REPORT] VnD Support&body=Please describe what happened:\n", mail);
-        Assert.Contains($"id: {sim.profile.allPlayfabIds[^1]} | other:  | version: {Cheats.version} | ", mail);
+        Assert.Contains($"id: {id} | other: OTHER | version: {Cheats.version} | ", mail);
     }
 }
