@@ -5,6 +5,7 @@ using System.Runtime.InteropServices;
 using SDL;
 using Vandrel.Engine;
 using Vandrel.Game;
+using Vandrel.Simulation;
 using static SDL.SDL3;
 
 namespace Vandrel.Desktop;
@@ -94,14 +95,16 @@ sealed unsafe class Window : IDisposable
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Vandrel", text, null);
     }
 
-    /// <summary>The one that the player likes best, such as "de".</summary>
+    /// <summary>Of those that the game speaks, the one that the player likes best, such as "de".</summary>
     public static string GetLanguage()
     {
         int count;
         var all = SDL_GetPreferredLocales(&count);
-        string? language = count > 0 ? Marshal.PtrToStringUTF8((nint)all[0]->language) : null;
+        var language = "en";
+        for (var i = count - 1; i >= 0; i--)
+            if (Marshal.PtrToStringUTF8((nint)all[i]->language) is { } code && LM.Speaks(code)) language = code;
         SDL_free(all);
-        return language ?? "en";
+        return language;
     }
 
     /// <summary>Shows the game until the player closes it.</summary>

@@ -92,6 +92,8 @@ public static class LM
         return languages.FirstOrDefault(row => GetCode(row.language) == code).language;
     }
 
+    public static bool Speaks(string code) => languages.Any(row => GetCode(row.language) == code);
+
     /// <summary>Such as "de"; its texts are in a file of this name.</summary>
     public static string GetCode(Language language) => GetLanguageID_N(language).Split('-')[0];
 
