@@ -84,7 +84,7 @@ public sealed partial class UiManager
     {
         // Everything waits until the new place can be seen.
         if (sim.activeWorld.doTransition || panelTransitionFade.isRunning) return UiState.NONE;
-        if (IsDue(UiState.CHARM_SELECTING)) return UiState.CHARM_SELECTING;
+        if (IsDue(UiState.CURSES)) return UiState.CURSES;
         if (state == UiState.NONE && CheckRewards() is var reward and not UiState.NONE) return reward;
         // Who flies by doesn't wait for the player to close a menu.
         if (GetPayout() is var payout and not UiState.NONE) return payout;

@@ -17,13 +17,12 @@ sealed class RiftScreens : IArea
             OpenSetup(ui, run);
             ui.Get<ModeSetupScreen>().panelRiftSetup.randomTeam.onClick!();
         }),
-        Show("setup-cursed", 22, static (ui, run) =>
+        Show("setup-cursed", 22, ChooseCursed),
+        Show("curses", 22, static (ui, run) =>
         {
-            new UiCommandSetActiveRiftChallenge(0, true).Apply(ui.sim);
-            ui.sim.rifts.currentCurses.AddRange([CurseIds.MoltenGold, CurseIds.IncantationInversion, CurseIds.GhostlyHeroes]);
-            OpenSetup(ui, run);
-            ui.Get<ModeSetupScreen>().panelRiftSetup.randomTeam.onClick!();
-        }),
+            ChooseCursed(ui, run);
+            ui.Get<ModeSetupScreen>().panelRiftSetup.buttonStart.onClick!();
+        }, 6),
         Show("gates", 7, static (ui, run) =>
         {
             OpenSetup(ui, run);
@@ -49,7 +48,7 @@ sealed class RiftScreens : IArea
             ui.Get<RiftEffectsPopup>().ShowRules();
         }),
         Fight("fight", 12, 30, static (_, _) => { }),
-        Fight("draft", 12, 12, static (ui, _) => ui.Get<CharmSelectScreen>().OpenDraft(), 3),
+        Fight("draft", 12, 12, static (ui, _) => ui.Get<CharmSelectScreen>().Open(), 3),
         Fight("running", 12, 60, static (ui, _) => ui.state = UiState.RIFT_RUN_CHARMS),
         Fight("team", 12, 30, static (ui, _) => ui.state = UiState.HEROES),
         Fight("won", 3, 5, Win, 3),
@@ -157,6 +156,14 @@ sealed class RiftScreens : IArea
         run(.3f);
         ui.Get<ModeSetupScreen>().Open(GameMode.RIFT);
         run(.3f);
+    }
+
+    static void ChooseCursed(UiManager ui, Action<float> run)
+    {
+        new UiCommandSetActiveRiftChallenge(0, true).Apply(ui.sim);
+        ui.sim.rifts.currentCurses.AddRange([CurseIds.MoltenGold, CurseIds.IncantationInversion, CurseIds.GhostlyHeroes]);
+        OpenSetup(ui, run);
+        ui.Get<ModeSetupScreen>().panelRiftSetup.randomTeam.onClick!();
     }
 
     /// <summary>Somebody who has beaten the first gates and found most charms.</summary>

@@ -143,7 +143,7 @@ public sealed class ModeSetupScreen : Screen, ILineUp
         {
             // Nothing happens before the player has seen what is coming.
             ui.command = new UiCommandSetPauseState(true);
-            ui.Get<CharmSelectScreen>().willIntroduceCurses = true;
+            ui.Get<CursesScreen>().isIntroduction = true;
         }
         ui.AddUiSound(challenge is ChallengeRift ? "gateOpen" : "uiInteractModeButton");
         ui.loadingTransition.DoTransition(UiState.NONE, 0, 0);

@@ -7,6 +7,7 @@ namespace Vandrel.Game;
 public sealed class PanelCharmSelect : RiftPopup
 {
     const float STEP = 420, MIDDLE = 920, SLIDE = .2f, TURN = .7f;
+    const int NOTES = 4;
 
     public readonly GameButton selectButton;
     public readonly List<CharmOption> charmOptionCards = [];
@@ -45,9 +46,9 @@ public sealed class PanelCharmSelect : RiftPopup
             if (isTurned) continue;
             var rest = card.anchoredPosition.X;
             card.SetAnchorPosX(rest - UiCanvas.WIDTH);
-            s.Insert(.1f * i, card.MoveXTo(rest, SLIDE).SetEase(Ease.OutCirc)).InsertCallback(.1f * i, () => Play("uiCharmChoiceEnter", index))
+            s.Insert(.1f * i, card.MoveXTo(rest, SLIDE).SetEase(Ease.OutCirc)).InsertCallback(.1f * i, () => PlayNote("uiCharmChoiceEnter", index))
                 .Insert(.1f * cards.Count + .1f + .15f * i, Tweens.To(() => card.turn, value => card.turn = value, 1, TURN))
-                .InsertCallback(.1f * cards.Count + .1f + .15f * i, () => Play("uiCharmChoiceTurn", index));
+                .InsertCallback(.1f * cards.Count + .1f + .15f * i, () => PlayNote("uiCharmChoiceTurn", index));
         }
         s.SetTarget(this).Play();
     }
@@ -59,7 +60,10 @@ public sealed class PanelCharmSelect : RiftPopup
         textNothing.text = text;
     }
 
-    public Action<string, int> Play { get; set; } = static (_, _) => { };
+    public Action<string> Play { get; set; } = static _ => { };
+
+    /// <summary>Each card a note higher.</summary>
+    void PlayNote(string clips, int index) => Play($"{clips}/{Math.Min(index, NOTES - 1)}");
 
     void Select(int index)
     {
@@ -74,70 +78,41 @@ public sealed class PanelCharmSelect : RiftPopup
     }
 }
 
-/// <summary>The battle waits until the player has chosen, or has seen what is coming.</summary>
+/// <summary>The battle waits until the player has chosen.</summary>
 public sealed class CharmSelectScreen : PopupScreen
 {
-    const int FRAMES_FOR_AN_OFFER = 10, NOTES = 4;
+    const int FRAMES_FOR_AN_OFFER = 10;
 
-    readonly PanelCharmSelect draft, curses;
-    bool isCurseInfo, isIntroduction, isShown;
+    readonly PanelCharmSelect panel;
+    bool isShown;
     int framesWaited;
-
-    /// <summary>A cursed gate was just entered.</summary>
-    public bool willIntroduceCurses { get; set; }
 
     public CharmSelectScreen(UiManager ui) : base(ui, UiState.CHARM_SELECTING)
     {
-        draft = Add(new PanelCharmSelect(Mood.Plain) { onClose = Close, Play = Play }, Layer.POPUP);
-        curses = Add(new PanelCharmSelect(Mood.Cursed) { onClose = Close, Play = Play }, Layer.POPUP);
-        draft.selectButton.onClick = Button_OnCharmDraftSelected;
-        draft.onSelected = () => ui.AddUiSound("uiOpenTabClick");
-        curses.selectButton.onClick = Close;
+        panel = Add(new PanelCharmSelect(Mood.Plain) { onClose = Close, Play = ui.AddUiSound }, Layer.POPUP);
+        panel.selectButton.onClick = Button_OnCharmDraftSelected;
+        panel.onSelected = () => ui.AddUiSound("uiOpenTabClick");
     }
-
-    /// <summary>Each card a note higher.</summary>
-    void Play(string clips, int index) => ui.AddUiSound($"{clips}/{Math.Min(index, NOTES - 1)}");
-
-    ChallengeRift? rift => activeWorld.activeChallenge as ChallengeRift;
 
     public override void InitStrings()
     {
-        draft.textHeader.text = LM.Get("CHARM_SELECT_HEADER");
-        draft.selectButton.label = LM.Get("UI_SELECT");
-        curses.textHeader.text = LM.Get("CURRENT_CURSES");
-        curses.selectButton.label = LM.Get("UI_OKAY");
+        panel.textHeader.text = LM.Get("CHARM_SELECT_HEADER");
+        panel.selectButton.label = LM.Get("UI_SELECT");
     }
 
-    public void OpenDraft() => Open(false);
-    public void OpenCurses() => Open(true);
-
-    void Open(bool curses)
+    public void Open()
     {
-        (isCurseInfo, isIntroduction) = (curses, false);
-        ui.AddUiSound(curses ? "uiPopupAppear" : "charmDraft");
+        ui.AddUiSound("charmDraft");
         ui.Push(UiState.CHARM_SELECTING);
-    }
-
-    public override bool IsDue(UiState state)
-    {
-        if (!willIntroduceCurses || rift is not { IsCursed: true } || ui.loadingTransition.active) return false;
-        willIntroduceCurses = false;
-        return isCurseInfo = isIntroduction = true;
     }
 
     public override Menu Enter(UiState state, UiState old)
     {
-        (isShown, framesWaited) = (isCurseInfo, 0);
-        if (isCurseInfo)
-        {
-            curses.Show([.. rift!.activeCurseEffects.Select(static curse => EnchantmentView.Of(curse))], isChoice: false, isTurned: !isIntroduction);
-            ui.command = new UiCommandSetPauseState(true);
-            return Over(curses);
-        }
-        draft.buttonClose.active = sim.tutorial.firstCharm == TutorialManager.FirstCharm.FIN;
-        draft.Show([], isChoice: true, isTurned: true);
+        (isShown, framesWaited) = (false, 0);
+        panel.buttonClose.active = sim.tutorial.firstCharm == TutorialManager.FirstCharm.FIN;
+        panel.Show([], isChoice: true, isTurned: true);
         ui.command = new UiCommandGetNextCharmDraft();
-        return Over(draft);
+        return Over(panel);
     }
 
     /// <summary>However it ends, the battle goes on.</summary>
@@ -146,35 +121,75 @@ public sealed class CharmSelectScreen : PopupScreen
     /// <summary>The first charm has to be taken.</summary>
     public override void Back(UiState state)
     {
-        if (isCurseInfo || draft.buttonClose.active) Close();
+        if (panel.buttonClose.active) Close();
     }
 
     public override void Refresh(float dt)
     {
-        if (isShown || rift == null) return;
+        if (isShown || activeWorld.activeChallenge is not ChallengeRift rift) return;
         if (rift.nextCharmDraftEffects is { } offers)
         {
             isShown = true;
-            draft.Show([.. offers.Select(static charm => EnchantmentView.Of(charm))], isChoice: true, isTurned: false);
+            panel.Show([.. offers.Select(static charm => EnchantmentView.Of(charm))], isChoice: true, isTurned: false);
         }
         else if (++framesWaited == FRAMES_FOR_AN_OFFER)
         {
-            draft.ShowNothing(LM.Get(LKeys.CHARM_SELECT_NOTHING));
-            draft.buttonClose.active = true;
+            panel.ShowNothing(LM.Get(LKeys.CHARM_SELECT_NOTHING));
+            panel.buttonClose.active = true;
         }
     }
 
     void Button_OnCharmDraftSelected()
     {
-        if (draft.selectedIndex < 0)
+        if (panel.selectedIndex < 0)
         {
             Close();
             return;
         }
-        ui.Get<RiftHud>().DoCharmGoAnimation(draft.charmOptionCards[draft.selectedIndex]);
-        ui.command = new UiCommandSelectCharmOffer(draft.selectedIndex);
+        ui.Get<RiftHud>().DoCharmGoAnimation(panel.charmOptionCards[panel.selectedIndex]);
+        ui.command = new UiCommandSelectCharmOffer(panel.selectedIndex);
         ui.AddUiSound("uiWorldUpgrade");
         ui.AddUiSound("uiCharmSelected");
         ui.Close(this);
     }
+}
+
+/// <summary>What is coming. The battle waits until the player has seen it.</summary>
+public sealed class CursesScreen : PopupScreen
+{
+    readonly PanelCharmSelect panel;
+
+    /// <summary>A cursed gate was just entered: soon the cards come and turn one after the other.</summary>
+    public bool isIntroduction { get; set; }
+
+    public CursesScreen(UiManager ui) : base(ui, UiState.CURSES)
+    {
+        panel = Add(new PanelCharmSelect(Mood.Cursed) { onClose = Close, Play = ui.AddUiSound }, Layer.POPUP);
+        panel.selectButton.onClick = Close;
+    }
+
+    public override void InitStrings()
+    {
+        panel.textHeader.text = LM.Get("CURRENT_CURSES");
+        panel.selectButton.label = LM.Get("UI_OKAY");
+    }
+
+    public void Open()
+    {
+        ui.AddUiSound("uiPopupAppear");
+        ui.Push(UiState.CURSES);
+    }
+
+    public override bool IsDue(UiState state) => isIntroduction && activeWorld.activeChallenge is ChallengeRift { IsCursed: true };
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        panel.Show([.. ((ChallengeRift)activeWorld.activeChallenge).activeCurseEffects.Select(static curse => EnchantmentView.Of(curse))],
+            isChoice: false, isTurned: !isIntroduction);
+        isIntroduction = false;
+        ui.command = new UiCommandSetPauseState(true);
+        return Over(panel);
+    }
+
+    public override void Leave(UiState state, UiState next) => ui.command = new UiCommandSetPauseState(false);
 }

@@ -40,8 +40,8 @@ public sealed class RiftHud : Display
             ui.state = UiState.RIFT_RUN_CHARMS;
             ui.Get<RiftEffectsPopup>().ShowRules();
         };
-        cursePanel.button.onClick = () => ui.Get<CharmSelectScreen>().OpenCurses();
-        charmSelectWidget.button.onClick = () => ui.Get<CharmSelectScreen>().OpenDraft();
+        cursePanel.button.onClick = () => ui.Get<CursesScreen>().Open();
+        charmSelectWidget.button.onClick = () => ui.Get<CharmSelectScreen>().Open();
     }
 
     public override void Refresh(float dt)
