@@ -90,6 +90,24 @@ public class HudTests
         Assert.Equal([typeof(MerchantItemTimeWarp)], timers.Where(t => t.active).Select(t => t.itemType!));
     }
 
+    [Theory]
+    [InlineData(UiState.HUB)]
+    [InlineData(UiState.HEROES)]
+    public void A_record_waits_until_the_player_sees_the_fight_again(UiState away)
+    {
+        var ribbon = ui.canvas.Descendants().OfType<MaxStageReachedBanner>().Single().Children.Single();
+        sim.numPrestiges = 1;
+        ui.state = away;
+        Run(1);
+        sim.outbox.adventureMaxStageJustReached = true;
+        Frame();
+        Run(6);
+        Assert.False(ribbon.active);
+        ui.state = UiState.NONE;
+        Run(1);
+        Assert.True(ribbon.active);
+    }
+
     /// <summary>Tapping the fight is what the player does most: nothing may lie over it.</summary>
     [Fact]
     public void Only_buttons_take_touches_from_the_fight()
