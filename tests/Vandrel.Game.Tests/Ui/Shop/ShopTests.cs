@@ -47,6 +47,22 @@ public sealed class ShopTests : PlayerTests
     }
 
     [Fact]
+    public void Whoever_takes_his_time_touches_each_thing_once()
+    {
+        EnterShop(0);
+        Click(shop.shopLootPacks[0]);
+        Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
+        int things = Panel<ShopLootpackOpening>().numItemsLeft, touches = 0;
+        for (; ui.state == UiState.SHOP_LOOTPACK_OPENING; touches++)
+        {
+            game.Play(4);
+            Click(Panel<ShopLootpackOpening>().gameButton);
+        }
+        Assert.InRange(things, 3, 9);
+        Assert.Equal(things, touches);
+    }
+
+    [Fact]
     public void Gems_open_better_chests_until_they_run_out()
     {
         EnterShop(130);
