@@ -10,17 +10,20 @@ public static class EnemyFactory
     const float HIT_SOUND = 0.51428574f, CRY_SOUND = 0.31428573f, BOSS_SOUND = 0.3448276f;
 
     public static EnemyDataBase CreateRegularBandit() =>
-        Regular("BANDIT", 20, 1.6, 0.8f, 1.35f, 0.4333333f, [0.5f, 0.25f, 0.35f, 0.9f, 0.3333333f, 0.6f],
-            new(0.202f, 0.014f), 0, 3, 0.6f, 0.85f, Voice("bandit"), hitSound: 0);
+        Regular("BANDIT", health: 20, damage: 1.6, swing: 0.8f, wait: 1.35f, hit: 0.4333333f,
+            walk: 0.5f, slide: 0.25f, drop: 0.35f, corpse: 0.9f, burst: 0.3333333f, burstSize: 0.6f, burstAt: new(0.202f, 0.014f), corruption: 0,
+            gold: 3, weight: 0.6f, probability: 0.85f, voice: Voice("bandit"), hitSound: 0);
 
     public static EnemyDataBase CreateHumanSemiCorrupted() =>
-        Regular("SEMI CORRUPTED HUMAN", 40, 4, 1.1666666f, 1.6f, 0.6f, [2, 0, 0.5f, 1.0666667f, 0.8f, 0.6f],
-            new(0.594f, 0.034f), 1, 6, 2, 1, Voice("humanSemiCorrupted"));
+        Regular("SEMI CORRUPTED HUMAN", health: 40, damage: 4, swing: 1.1666666f, wait: 1.6f, hit: 0.6f,
+            walk: 2, drop: 0.5f, corpse: 1.0666667f, burst: 0.8f, burstSize: 0.6f, burstAt: new(0.594f, 0.034f), corruption: 1,
+            gold: 6, weight: 2, probability: 1, voice: Voice("humanSemiCorrupted"));
 
     public static EnemyDataBase CreateHumanCorrupted()
     {
-        var enemy = Regular("CORRUPTED HUMAN", 75, 3.5, 1.3333334f, 1.25f, 0.6666667f, [0.3f, 0, 0.9f, 1.2f, 0.9333333f, 0.6f],
-            new(0.538f, -0.025f), 2, 9, 3.5f, 0.7f, Voice("humanCorrupted"));
+        var enemy = Regular("CORRUPTED HUMAN", health: 75, damage: 3.5, swing: 1.3333334f, wait: 1.25f, hit: 0.6666667f,
+            walk: 0.3f, drop: 0.9f, corpse: 1.2f, burst: 0.9333333f, burstSize: 0.6f, burstAt: new(0.538f, -0.025f), corruption: 2,
+            gold: 9, weight: 3.5f, probability: 0.7f, voice: Voice("humanCorrupted"));
         enemy.projectile = Throw(Projectile.Type.HUMAN_CORRUPTED, 0.8f, 0.32f, new VisualEffect(VisualEffect.Type.BOMBERMAN_DINAMIT, 0.2f));
         enemy.soundImpact = new SoundVariedSimple("bombermanAttackImpacts", 0.6f);
         return enemy;
@@ -28,8 +31,9 @@ public static class EnemyFactory
 
     public static EnemyDataBase CreateRegularWolf()
     {
-        var enemy = Regular("WOLF", 20, 1.2, 1.1666666f, 0.75f, 0.6f, [0.4f, 0, 0.6f, 1, 0.7333333f, 0.5f],
-            new(0, 0.105f), 0, 3, 0.8f, 0.4f, new("wolfSpawns", "wolfDeaths", "wolfDamages", 0.25f));
+        var enemy = Regular("WOLF", health: 20, damage: 1.2, swing: 1.1666666f, wait: 0.75f, hit: 0.6f,
+            walk: 0.4f, drop: 0.6f, corpse: 1, burst: 0.7333333f, burstSize: 0.5f, burstAt: new(0, 0.105f), corruption: 0,
+            gold: 3, weight: 0.8f, probability: 0.4f, voice: new("wolfSpawns", "wolfDeaths", "wolfDamages", 0.25f));
         enemy.scaleBuffVisual = 0.85f;
         enemy.soundSpawn = new SoundVariedSimple("wolfSpawns", 0.5f);
         enemy.soundDeath = new SoundVariedSimple("wolfDeaths", 0.3f);
@@ -39,58 +43,65 @@ public static class EnemyFactory
 
     public static EnemyDataBase CreateElfSemiCorrupted()
     {
-        var enemy = Regular("SEMI CORRUPTED ELF", 60, 4, 1.6666666f, 2.7f, 0.9666666f, [0.6f, 0, 0.3f, 1.2f, 0.9333333f, 0.6f],
-            new(0.785f, -0.021f), 1, 8, 2.25f, 1, Voice("elfHalfCorrupted"));
+        var enemy = Regular("SEMI CORRUPTED ELF", health: 60, damage: 4, swing: 1.6666666f, wait: 2.7f, hit: 0.9666666f,
+            walk: 0.6f, drop: 0.3f, corpse: 1.2f, burst: 0.9333333f, burstSize: 0.6f, burstAt: new(0.785f, -0.021f), corruption: 1,
+            gold: 8, weight: 2.25f, probability: 1, voice: Voice("elfHalfCorrupted"));
         enemy.soundsAttack.Insert(0, new TimedSound(CRY_SOUND, new SoundVariedSimple("elfHalfCorruptedAttack", 1)));
         return enemy;
     }
 
     public static EnemyDataBase CreateElfCorrupted()
     {
-        var enemy = Regular("CORRUPTED ELF", 60, 6, 1.2f, 0.25f, 0.7333333f, [0.5f, 0, 0.6f, 1.2666667f, 1, 0.6f],
-            new(0.851f, -0.016f), 2, 15, 4, 0.5f, Voice("elfCorrupted"));
+        var enemy = Regular("CORRUPTED ELF", health: 60, damage: 6, swing: 1.2f, wait: 0.25f, hit: 0.7333333f,
+            walk: 0.5f, drop: 0.6f, corpse: 1.2666667f, burst: 1, burstSize: 0.6f, burstAt: new(0.851f, -0.016f), corruption: 2,
+            gold: 15, weight: 4, probability: 0.5f, voice: Voice("elfCorrupted"));
         enemy.projectile = Throw(Projectile.Type.ELF_CORRUPTED, 0.7f, 0.4f);
         enemy.soundsAttack.Insert(0, new TimedSound(CRY_SOUND, new SoundVariedSimple("elfCorruptedAttack", 1)));
         return enemy;
     }
 
     public static EnemyDataBase CreateDwarfSemiCorrupted() =>
-        Regular("SEMI CORRUPTED DWARF", 20, 3, 0.9666666f, 2, 0.3333333f, [0.7f, 0, 0.8f, 1.0666667f, 0.8333333f, 0.7f],
-            new(0.24f, 0), 1, 5, 1, 1, Voice("dwarf", 0.4f));
+        Regular("SEMI CORRUPTED DWARF", health: 20, damage: 3, swing: 0.9666666f, wait: 2, hit: 0.3333333f,
+            walk: 0.7f, drop: 0.8f, corpse: 1.0666667f, burst: 0.8333333f, burstSize: 0.7f, burstAt: new(0.24f, 0), corruption: 1,
+            gold: 5, weight: 1, probability: 1, voice: Voice("dwarf", 0.4f));
 
     public static EnemyDataBase CreateDwarfCorrupted()
     {
-        var enemy = Regular("CORRUPTED DWARF", 60, 7, 0.9666666f, 2, 0.3333333f, [0.5f, 0, 0.8f, 1.0666667f, 0.8333333f, 0.7f],
-            new(0.259f, -0.023f), 2, 12, 2.25f, 0.5f,
-            new("banditSpawns", "dwarfDeaths", "dwarfDamages", 0.4f));
+        var enemy = Regular("CORRUPTED DWARF", health: 60, damage: 7, swing: 0.9666666f, wait: 2, hit: 0.3333333f,
+            walk: 0.5f, drop: 0.8f, corpse: 1.0666667f, burst: 0.8333333f, burstSize: 0.7f, burstAt: new(0.259f, -0.023f), corruption: 2,
+            gold: 12, weight: 2.25f, probability: 0.5f, voice: new("banditSpawns", "dwarfDeaths", "dwarfDamages", 0.4f));
         enemy.projectile = Throw(Projectile.Type.DWARF_CORRUPTED, 0.7f, 0.4f);
         return enemy;
     }
 
     public static EnemyDataBase CreateRegularBat()
     {
-        var enemy = Regular("BAT", 20, 1.7, 1.5f, 1.2f, 0.4666667f, [0, 0, 0.8f, 1.3f, 1.0666667f, 0.4f],
-            new(0.8f, -0.012f), 0, 5, 1, 0.7f, Voice("bat"));
+        var enemy = Regular("BAT", health: 20, damage: 1.7, swing: 1.5f, wait: 1.2f, hit: 0.4666667f,
+            walk: 0, drop: 0.8f, corpse: 1.3f, burst: 1.0666667f, burstSize: 0.4f, burstAt: new(0.8f, -0.012f), corruption: 0,
+            gold: 5, weight: 1, probability: 0.7f, voice: Voice("bat"));
         enemy.scaleBuffVisual = 0.8f;
         return enemy;
     }
 
     public static EnemyDataBase CreateRegularSpider() =>
-        Small(Regular("SPIDER", 25, 2.2, 1.5666667f, 1, 0.6333333f, [0.4f, 0, 0.3f, 1.1f, 0.8333333f, 0.5f],
-            new(1.191f, 0.038f), 0, 8, 1.25f, 0.4f, Voice("spider")));
+        Small(Regular("SPIDER", health: 25, damage: 2.2, swing: 1.5666667f, wait: 1, hit: 0.6333333f,
+            walk: 0.4f, drop: 0.3f, corpse: 1.1f, burst: 0.8333333f, burstSize: 0.5f, burstAt: new(1.191f, 0.038f), corruption: 0,
+            gold: 8, weight: 1.25f, probability: 0.4f, voice: Voice("spider")));
 
     public static EnemyDataBase CreateRegularMagolies()
     {
-        var enemy = Regular("MANGOLIES", 45, 7.5, 1.9333333f, 0.7f, 0.8333333f, [0.4f, 0, 0.5333334f, 1, 0.6666667f, 0.65f],
-            new(1.944f, 0), 2, 15, 2.25f, 1, Voice("magolies"), height: 2.3f);
+        var enemy = Regular("MANGOLIES", health: 45, damage: 7.5, swing: 1.9333333f, wait: 0.7f, hit: 0.8333333f,
+            walk: 0.4f, drop: 0.5333334f, corpse: 1, burst: 0.6666667f, burstSize: 0.65f, burstAt: new(1.944f, 0), corruption: 2,
+            gold: 15, weight: 2.25f, probability: 1, voice: Voice("magolies"), height: 2.3f);
         enemy.projectile = Throw(Projectile.Type.MANGOLIES, 0.4f, 0.05f, new VisualEffect(VisualEffect.Type.MAGOLIES_PROJECTILE_EXPLOSION, 0.4333333f));
         return enemy;
     }
 
     public static EnemyDataBase CreateSnake()
     {
-        var enemy = Small(Regular("SNAKE", 55, 3, 1, 1, 0.45f, [1, 0, 2, 1.1f, 1, 0.75f],
-            new(0.7f, -0.2f), 3, 8, 1.25f, 0.4f, new("snakeSpawns", "snakeDeaths", "snakeAttacks", 1), hitSound: 0.45f));
+        var enemy = Small(Regular("SNAKE", health: 55, damage: 3, swing: 1, wait: 1, hit: 0.45f,
+            walk: 1, drop: 2, corpse: 1.1f, burst: 1, burstSize: 0.75f, burstAt: new(0.7f, -0.2f), corruption: 3,
+            gold: 8, weight: 1.25f, probability: 0.4f, voice: new("snakeSpawns", "snakeDeaths", "snakeAttacks", 1), hitSound: 0.45f));
         enemy.projectile = Throw(Projectile.Type.SNAKE, 0.3f, 0.05f, new VisualEffect(VisualEffect.Type.SNAKE_PROJECTILE_EXPLOSION, 0.933f));
         enemy.useProjectileOnNumHit = [false, true];
         return enemy;
@@ -99,8 +110,9 @@ public static class EnemyFactory
     /// <summary>Never strikes, and withers by itself.</summary>
     public static EnemyDataBase CreateChest()
     {
-        var enemy = Regular("CHEST", 40, -1, NEVER, NEVER, NEVER, [0.7f, 0, 0.8f, 0.3333333f, NEVER, 1],
-            default, 0, 35, 1, 1, Voice("chest"), height: 1.1f);
+        var enemy = Regular("CHEST", health: 40, damage: -1, swing: NEVER, wait: NEVER, hit: NEVER,
+            walk: 0.7f, drop: 0.8f, corpse: 0.3333333f, burst: NEVER, burstSize: 1, burstAt: default, corruption: 0,
+            gold: 35, weight: 1, probability: 1, voice: Voice("chest"), height: 1.1f);
         enemy.type = CHEST;
         enemy.healthRegen = -0.015;
         enemy.scaleBuffVisual = 0.9f;
@@ -111,29 +123,34 @@ public static class EnemyFactory
     }
 
     public static EnemyDataBase CreateBossHuman() =>
-        Boss("BOSS HUMAN", 500, 10, 1.7666667f, 2.65f, 0.7333333f, [0.9666666f, 1.2f, 1.0666667f, 0.9333333f, 1.5f],
-            new(-0.796f, -0.056f), 2, 2.7f, 1.5f, "banditBoss");
+        Boss("BOSS HUMAN", health: 500, damage: 10, swing: 1.7666667f, wait: 2.65f, hit: 0.7333333f,
+            drop: 0.9666666f, corpse: 1.2f, leave: 1.0666667f, burst: 0.9333333f, burstSize: 1.5f, burstAt: new(-0.796f, -0.056f), corruption: 2,
+            height: 2.7f, marks: 1.5f, voice: "banditBoss");
 
     public static EnemyDataBase CreateBossElf() =>
-        Boss("BOSS ELF", 450, 12, 1.9333333f, 0.15f, 0.6666667f, [1.3333334f, 1.5f, 0.9666666f, 1.2333333f, 1.5f],
-            new(-1.537f, -0.173f), 2, 3.3f, 1.3f, "elfBoss");
+        Boss("BOSS ELF", health: 450, damage: 12, swing: 1.9333333f, wait: 0.15f, hit: 0.6666667f,
+            drop: 1.3333334f, corpse: 1.5f, leave: 0.9666666f, burst: 1.2333333f, burstSize: 1.5f, burstAt: new(-1.537f, -0.173f), corruption: 2,
+            height: 3.3f, marks: 1.3f, voice: "elfBoss");
 
     public static EnemyDataBase CreateBossDwarf() =>
-        Boss("BOSS DWARF", 500, 12, 2, 3, 0.9333333f, [1.7333333f, 1.8333334f, 0.9f, 1.5333333f, 1.5f],
-            new(-1.295f, 0.063f), 2, 3.3f, 1.6f, "dwarfBoss");
+        Boss("BOSS DWARF", health: 500, damage: 12, swing: 2, wait: 3, hit: 0.9333333f,
+            drop: 1.7333333f, corpse: 1.8333334f, leave: 0.9f, burst: 1.5333333f, burstSize: 1.5f, burstAt: new(-1.295f, 0.063f), corruption: 2,
+            height: 3.3f, marks: 1.6f, voice: "dwarfBoss");
 
     public static EnemyDataBase CreateBossSnowman()
     {
-        var enemy = Boss("BOSS SNOWMAN", 290, 7, 1.9f, 2.85f, 0.7333333f, [0.9f, 1.4f, 0.663f, 0.9333333f, 1.5f],
-            new(0.4f, -0.056f), 0, 2.7f, 1.5f, "banditBoss");
+        var enemy = Boss("BOSS SNOWMAN", health: 290, damage: 7, swing: 1.9f, wait: 2.85f, hit: 0.7333333f,
+            drop: 0.9f, corpse: 1.4f, leave: 0.663f, burst: 0.9333333f, burstSize: 1.5f, burstAt: new(0.4f, -0.056f), corruption: 0,
+            height: 2.7f, marks: 1.5f, voice: "banditBoss");
         (enemy.numCandiesMin, enemy.numCandiesMax, enemy.spawnPause) = (25, 30, 180);
         return enemy;
     }
 
     public static EnemyDataBase CreateBossOrc()
     {
-        var enemy = Boss("BOSS", 420, 12, 1.5333333f, 1, 0.5333334f, [1.5f, 1.9666667f, 0.7f, 1.7f, 1.2f],
-            new(-0.6f, 0.29f), 0, 2.3f, 1.3f, "orcBoss", hitSound: 0.30357143f);
+        var enemy = Boss("BOSS", health: 420, damage: 12, swing: 1.5333333f, wait: 1, hit: 0.5333334f,
+            drop: 1.5f, corpse: 1.9666667f, leave: 0.7f, burst: 1.7f, burstSize: 1.2f, burstAt: new(-0.6f, 0.29f), corruption: 0,
+            height: 2.3f, marks: 1.3f, voice: "orcBoss", hitSound: 0.30357143f);
         enemy.spawnWeight = 2.2f;
         enemy.projectile = Throw(Projectile.Type.BOSS, 0.5f, 0.2f);
         return enemy;
@@ -141,24 +158,27 @@ public static class EnemyFactory
 
     public static EnemyDataBase CreateEpicBossOrc()
     {
-        var enemy = Epic(Boss("BOSS", 600, 12, 1.8666667f, 2.8f, 0.5333334f, [2.5f, 2.95f, 0.7f, 2.55f, 1.5f],
-            new(-0.6f, 0.29f), 0, 2.7f, 1.3f, "orcBoss", hitSound: 0.30357143f), 1e9f, 1.3f);
+        var enemy = Epic(Boss("BOSS", health: 600, damage: 12, swing: 1.8666667f, wait: 2.8f, hit: 0.5333334f,
+            drop: 2.5f, corpse: 2.95f, leave: 0.7f, burst: 2.55f, burstSize: 1.5f, burstAt: new(-0.6f, 0.29f), corruption: 0,
+            height: 2.7f, marks: 1.3f, voice: "orcBoss", hitSound: 0.30357143f), 1e9f, 1.3f);
         enemy.projectile = Throw(Projectile.Type.BOSS, 0.5f, 0.2f);
         return enemy;
     }
 
     public static EnemyDataBase CreateEpicBossMagolis()
     {
-        var enemy = Epic(Boss("BOSS MANGOLIES", 550, 15, 2.9f, 0.8f, 0.8666667f, [1.7666667f, 1.8333334f, 0.8f, 1.5333333f, 2.25f],
-            new(-1.67f, -0.2f), 2, 3.7f, 1.4f, "magoliesBoss"), 9999, 1.3f);
+        var enemy = Epic(Boss("BOSS MANGOLIES", health: 550, damage: 15, swing: 2.9f, wait: 0.8f, hit: 0.8666667f,
+            drop: 1.7666667f, corpse: 1.8333334f, leave: 0.8f, burst: 1.5333333f, burstSize: 2.25f, burstAt: new(-1.67f, -0.2f), corruption: 2,
+            height: 3.7f, marks: 1.4f, voice: "magoliesBoss"), 9999, 1.3f);
         (enemy.scaleHealthBar, enemy.scaleInRifts) = (2, 0.6f);
         return enemy;
     }
 
     public static EnemyDataBase CreateBossWiseSnake()
     {
-        var enemy = Epic(Boss("BOSS WISE SNAKE", 400, 20, 1, 0.8f, 0.45f, [3, 6, 0.8f, 4.2f, 2.25f],
-            default, 0, 3, 1.4f, "wiseSnake"), 9999, 4.5f);
+        var enemy = Epic(Boss("BOSS WISE SNAKE", health: 400, damage: 20, swing: 1, wait: 0.8f, hit: 0.45f,
+            drop: 3, corpse: 6, leave: 0.8f, burst: 4.2f, burstSize: 2.25f, burstAt: default, corruption: 0,
+            height: 3, marks: 1.4f, voice: "wiseSnake"), 9999, 4.5f);
         enemy.type = BOSS;
         enemy.deathEffect = null;
         (enemy.scaleHealthBar, enemy.scaleInRifts) = (2, 1);
@@ -209,19 +229,27 @@ public static class EnemyFactory
 
     public static Clips Voice(string prefix, float volume = 1) => new(prefix + "Spawns", prefix + "Deaths", prefix + "Damages", volume);
 
-    /// <param name="times">Walking in, the way left while dropping, dropping in, the corpse, until the death effect, and the scale of that.</param>
-    /// <param name="death">Where the cloud rises from the corpse, in units of the drawing, and how dark it is.</param>
-    public static EnemyDataBase Regular(string name, double health, double damage, float swing, float wait, float hit, float[] times,
-        Vector2 death, int corruption, double gold, float weight, float probability, Clips clips, float hitSound = HIT_SOUND, float height = 1.7f) =>
+    /// <summary>All times are seconds.</summary>
+    /// <param name="swing">An attack, which hurts after <paramref name="hit"/>.</param>
+    /// <param name="wait">Between two attacks.</param>
+    /// <param name="walk">Coming in. He ends it with <paramref name="drop"/>, and still moves for the first <paramref name="slide"/> of that.</param>
+    /// <param name="corpse">How long it lies there. A cloud takes it after <paramref name="burst"/>.</param>
+    /// <param name="burstAt">Where that cloud rises, in units of the drawing.</param>
+    /// <param name="corruption">Whose cloud it is: 0 for common folk, 1 and 2 for the corrupted, 3 for snakes.</param>
+    /// <param name="weight">What it takes of a wave's budget.</param>
+    /// <param name="probability">Against the other kinds of its place.</param>
+    public static EnemyDataBase Regular(string name, double health, double damage, float swing, float wait, float hit, float walk, float drop,
+        float corpse, float burst, float burstSize, Vector2 burstAt, int corruption, double gold, float weight, float probability, Clips voice,
+        float slide = 0, float hitSound = HIT_SOUND, float height = 1.7f) =>
         AttachmentOffsets.Init(new EnemyDataBase
         {
             name = name, healthMax = health, damage = damage, durAttackActive = swing, durAttackWait = wait, timeDamage = hit,
-            durSpawnTranslate = times[0], durSpawnDropTranslate = times[1], durSpawnDrop = times[2], durCorpse = times[3],
-            deathEffectTime = times[4], deathEffectScale = times[5], deathEffect = new Vector3(death * AttachmentOffsets.UNIT, 0), corruption = corruption,
+            durSpawnTranslate = walk, durSpawnDropTranslate = slide, durSpawnDrop = drop, durCorpse = corpse,
+            deathEffectTime = burst, deathEffectScale = burstSize, deathEffect = new Vector3(burstAt * AttachmentOffsets.UNIT, 0), corruption = corruption,
             goldToDrop = gold, spawnWeight = weight, spawnProb = probability,
             height = height, projectileTargetOffset = new Vector3(-0.35f, 0.75f, 0), projectileTargetRandomness = 0.1f,
-            soundSpawn = new SoundVariedSimple(clips.spawns, clips.volume), soundDeath = new SoundVariedSimple(clips.deaths, clips.volume),
-            soundsAttack = [new TimedSound(hitSound, new SoundVariedSimple(clips.hits, clips.volume))],
+            soundSpawn = new SoundVariedSimple(voice.spawns, voice.volume), soundDeath = new SoundVariedSimple(voice.deaths, voice.volume),
+            soundsAttack = [new TimedSound(hitSound, new SoundVariedSimple(voice.hits, voice.volume))],
         });
 
     static EnemyDataBase Small(EnemyDataBase enemy)
@@ -231,14 +259,14 @@ public static class EnemyFactory
         return enemy;
     }
 
-    /// <param name="times">Dropping in, the corpse, leaving, until the death effect, and the scale of that.</param>
-    static EnemyDataBase Boss(string name, double health, double damage, float swing, float wait, float hit, float[] times,
-        Vector2 death, int corruption, float height, float marks, string clips, float hitSound = BOSS_SOUND)
+    /// <param name="marks">Size of what buffs show on him.</param>
+    static EnemyDataBase Boss(string name, double health, double damage, float swing, float wait, float hit, float drop, float corpse, float leave,
+        float burst, float burstSize, Vector2 burstAt, int corruption, float height, float marks, string voice, float hitSound = BOSS_SOUND)
     {
-        var enemy = Regular(name, health, damage, swing, wait, hit, [0, 0, times[0], times[1], times[3], times[4]],
-            death, corruption, 60, 2.25f, 1, Voice(clips), hitSound, height);
+        var enemy = Regular(name, health, damage, swing, wait, hit, walk: 0, drop, corpse, burst, burstSize, burstAt, corruption,
+            gold: 60, weight: 2.25f, probability: 1, Voice(voice), hitSound: hitSound, height: height);
         enemy.type = BOSS;
-        enemy.durLeave = times[2];
+        enemy.durLeave = leave;
         enemy.scaleBuffVisual = marks;
         enemy.projectileTargetOffset = new Vector3(0, AttachmentOffsets.UNIT, 0);
         (enemy.numDropMin, enemy.numDropMax, enemy.durLoot) = (10, 10, 0.8f);

@@ -202,8 +202,9 @@ public sealed class RenderManagerTests : IDisposable
         var (hero, battle) = (world.heroes[0], (ChallengeStandard)world.activeChallenge);
         List<EnemyDataBase> folk = battle.activeEnv.enemiesRegular;
         folk.Clear();
-        folk.Add(EnemyFactory.Regular("JELLY", 20, 1, 0.7f, 1, 0.322f, [0.5f, 0, 0.7f, 0.9f, 0.4f, 0.5f], new(0.5f, 0), 1, 5, 1, 1,
-            EnemyFactory.Voice("spider")));
+        folk.Add(EnemyFactory.Regular("JELLY", health: 20, damage: 1, swing: 0.7f, wait: 1, hit: 0.322f,
+            walk: 0.5f, drop: 0.7f, corpse: 0.9f, burst: 0.4f, burstSize: 0.5f, burstAt: new(0.5f, 0), corruption: 1,
+            gold: 5, weight: 1, probability: 1, voice: EnemyFactory.Voice("spider")));
         battle.LoadTotWave(2);
         for (var time = 0f; time < 20 && hero.HasFullHealth(); time += 0.1f) Play(0.1f);
         Assert.False(hero.HasFullHealth());
