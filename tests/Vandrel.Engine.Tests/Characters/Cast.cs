@@ -67,7 +67,7 @@ static class Cast
         buff_immunity: animation2; buff_mark: animation; buff_miss: animation; buff_reduce_revive: animation; buff_shield: loop; buff_stun: animation3
         apple: animation; apple_aid: animation; apple_bombard: animation; arrow: animation; axe: animation; bomb: animation; book: animation; bottle: animation
         dagger: animation; dark_arrow: animation; dynamite: animation; firework: animation; magic_ball: animation; meteor: falling; ornament: loop, explosion
-        rock: idle; sack: animation; skull_rock: animation; smoke_bomb: animation; soup: projectile, explosion; spore: loop, explosion; sword: animation
+        rock: idle; sack: animation; skull_rock: animation; smoke_bomb: animation; soup: projectile, explosion; spore: loop, explosion
         teacup: animation; venom: projectile, explosion; warlock_attack: animation; wise_orb: animation
         """;
 

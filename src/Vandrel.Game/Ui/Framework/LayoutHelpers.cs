@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vandrel.Engine;
 
 namespace Vandrel.Game;
@@ -87,13 +86,6 @@ public sealed class HorizontalLayout : Element
             children[i].scale = new(scaleX, 1);
         }
     }
-}
-
-/// <summary>One thing that moved within a list; -1 for a place where it wasn't.</summary>
-public readonly record struct IndexChangePair(int from, int to)
-{
-    public bool IsFullChange => from >= 0 && to >= 0;
-    public override string ToString() => $"From: {from}, To: {to}";
 }
 
 /// <summary>One bonus with its picture.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vandrel.Engine;
 
 namespace Vandrel.Game;
@@ -46,39 +45,4 @@ public sealed class TabMenuAnim : Element
         Tweens.Kill(this);
         return this.MoveYTo(to, unitPerSec).SetSpeedBased().SetEase(ease).OnComplete(() => isAnimating = false);
     }
-}
-
-/// <summary>One light that sweeps across, and is gone.</summary>
-public sealed class ShineLightAnimator : Element
-{
-    public required Element shineImage { get; init; }
-    public float angle { get; init; }
-    public float travelDistance { get; init; }
-    public Vector2 startPosition { get; init; }
-
-    public ValueTween DoShine()
-    {
-        active = true;
-        shineImage.anchoredPosition = startPosition;
-        shineImage.rotation = angle;
-        float a = angle * MathF.PI / 180;
-        var up = new Vector2(-MathF.Sin(a), MathF.Cos(a));
-        return shineImage.MoveTo(-up * travelDistance, .4f).SetEase(Ease.InOutCubic).OnComplete(() => active = false);
-    }
-}
-
-/// <summary>An effect that vanishes when its animation has ended.</summary>
-public sealed class SpineGraphic : Element
-{
-    public SpineGraphic()
-    {
-        Add(skeletonGraphic);
-        skeletonGraphic.Complete += _ =>
-        {
-            if (scaleToZeroOnComplete) skeletonGraphic.SetScale(0);
-        };
-    }
-
-    public SkeletonGraphic skeletonGraphic { get; } = new();
-    public bool scaleToZeroOnComplete { get; init; } = true;
 }
