@@ -10,8 +10,6 @@ namespace Vandrel.Game;
 /// </summary>
 public class GameButton : VndBehaviour
 {
-    const float LONG_PRESS = .35f, FIRST_REPEAT = .6f, REPEAT = .1f, RAPID_AFTER = 3, RAPID_REPEAT = .05f;
-
     static readonly SKColor NotInteractableColorMultiplier = new(153, 153, 153), PressedColorMultiplier = new(178, 178, 178);
 
     public Action? onDown, onUp, onClick, onEnter, onExit, onLongPress;
@@ -105,13 +103,9 @@ public class GameButton : VndBehaviour
     public bool throwClickEventWhenNoInteractable { get; set; }
 
     public bool isDown { get; private set; }
-    public bool isJustPressed { get; private set; }
-    public bool isHovering { get; private set; }
-    public bool wasLongPress { get; private set; }
-    public bool isLongPress { get; private set; }
-    public float longPressTimer { get; private set; }
-    float longPressRepeater;
-    bool wasDown, shines;
+    public bool wasLongPress => hold.isLong;
+    readonly Hold hold = new();
+    bool shines;
 
     // ---------------------------------------------------------------- press animation
 
@@ -158,6 +152,7 @@ public class GameButton : VndBehaviour
     protected override bool OnPointerDown(Pointer pointer)
     {
         isEcho = manager.isJustTurned;
+        hold.Begin();
         if (isEcho || debounced) return true;
         if (canvas is { } c) c.selected = this;
         if (!interactable)
@@ -198,7 +193,6 @@ public class GameButton : VndBehaviour
     protected override void OnPointerEnter(Pointer pointer)
     {
         if (!interactable) return;
-        isHovering = true;
         // Only a mouse can rest on something.
         shines = pointer.id == InputFrame.MOUSE;
         onEnter?.Invoke();
@@ -207,10 +201,18 @@ public class GameButton : VndBehaviour
 
     protected override void OnPointerExit(Pointer pointer)
     {
+        shines = false;
+        // A price buys nothing more for a pointer that has left it, not even if it can be paid again.
+        if (onLongPress != null) isDown = false;
         if (!interactable) return;
-        if (wasLongPress) isDown = false;
-        isHovering = shines = false;
         onExit?.Invoke();
+        Pull(false);
+    }
+
+    /// <summary>Whoever holds it has to press it anew.</summary>
+    public void LetGo()
+    {
+        isDown = false;
         Pull(false);
     }
 
@@ -237,39 +239,10 @@ public class GameButton : VndBehaviour
 
     protected override void Update(float dt)
     {
-        bool released = !isDown;
-        if (manager.resetButtonStates)
-        {
-            isDown = false;
-            longPressTimer = 0;
-            released = true;
-        }
-        else isJustPressed = isDown && !wasDown;
-
-        if (onLongPress != null) UpdateLongPress(dt, released);
-        wasDown = isDown;
+        if (manager.resetButtonStates) isDown = false;
+        if (onLongPress != null && hold.Step(dt, isDown && interactable)) onLongPress();
         if (deltaScaleOnDown != 0) UpdateScale(dt);
         UpdateLook(interactable && !fakeDisabled);
-
-        if (!isLongPress) wasLongPress = false;
-        isLongPress = false;
-    }
-
-    void UpdateLongPress(float dt, bool released)
-    {
-        if (released || !interactable)
-        {
-            longPressTimer = longPressRepeater = 0;
-            return;
-        }
-        if (longPressTimer > LONG_PRESS) wasLongPress = isLongPress = true;
-        if (longPressTimer > FIRST_REPEAT && longPressRepeater > (longPressTimer < RAPID_AFTER ? REPEAT : RAPID_REPEAT))
-        {
-            onLongPress!();
-            longPressRepeater = 0;
-        }
-        longPressTimer += dt;
-        longPressRepeater += dt;
     }
 
     void UpdateScale(float dt)

@@ -49,6 +49,25 @@ public sealed class GameButtonTests
         Assert.Equal("up a", string.Join(' ', heard));
     }
 
+    /// <param name="costs">What it costs is there all the time; otherwise it runs out and comes back.</param>
+    [Theory]
+    [InlineData(.1f, true)]
+    [InlineData(1, true)]
+    [InlineData(1, false)]
+    public void Whoever_slides_off_a_price_buys_nothing_more(float held, bool costs)
+    {
+        a.onLongPress = () => heard.Add("long");
+        ui.Down(a);
+        ui.Run(held);
+        heard.Clear();
+        a.interactable = costs;
+        ui.input.Touch(0, TouchPhase.Moved, new(900, 1800));
+        ui.Run(.1f);
+        a.interactable = true;
+        ui.Run(2);
+        Assert.Empty(heard);
+    }
+
     [Fact]
     public void What_cannot_be_used_says_so()
     {

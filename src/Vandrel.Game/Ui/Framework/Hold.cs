@@ -1,0 +1,30 @@
+namespace Vandrel.Game;
+
+/// <summary>A button that is held acts again and again, faster after a while: the prices of heroes and skills.</summary>
+sealed class Hold
+{
+    const float LONG = .35f, FIRST_REPEAT = .6f, REPEAT = .1f, RAPID_AFTER = 3, RAPID_REPEAT = .05f;
+
+    float seconds, sinceRepeat;
+
+    /// <summary>It is no tap any more. This stays so until the next press, because the end of a long one is no click.</summary>
+    public bool isLong { get; private set; }
+
+    public void Begin() => (seconds, sinceRepeat, isLong) = (0, 0, false);
+
+    /// <summary>Whether the button acts in this frame.</summary>
+    public bool Step(float dt, bool works)
+    {
+        if (!works)
+        {
+            seconds = sinceRepeat = 0;
+            return false;
+        }
+        isLong |= seconds > LONG;
+        var acts = seconds > FIRST_REPEAT && sinceRepeat > (seconds < RAPID_AFTER ? REPEAT : RAPID_REPEAT);
+        if (acts) sinceRepeat = 0;
+        seconds += dt;
+        sinceRepeat += dt;
+        return acts;
+    }
+}

@@ -1,0 +1,24 @@
+using Vandrel.Simulation;
+
+namespace Vandrel.Game.Tests;
+
+public sealed class HeroesTests : PlayerTests
+{
+    [Fact]
+    public void A_price_that_is_held_buys_as_far_as_the_next_level()
+    {
+        Start();
+        if (sim.activeWorld.heroes.Count == 0) sim.activeWorld.LoadNewHero(sim.allHeroes[0], sim.boughtGears, false);
+        sim.activeWorld.gold.SetAmountForLoading(1e30);
+        ClickTab(UiState.HEROES);
+        var (hero, price) = (sim.activeWorld.heroes[0], ui.Get<HeroesScreen>().panelHeroes.heroPanels[0].buttonUpgrade);
+        // Whoever presses anew gets this level, and comes to the next one.
+        for (var level = hero.level; level < 3; level++)
+        {
+            Touch(price, .05f, () => game.Play(5));
+            Assert.Equal((level, hero.GetXpNeedForNextLevel() - 1), (hero.level, hero.xp));
+        }
+        Click(price);
+        Assert.Equal((3, 0), (hero.level, hero.xp));
+    }
+}
