@@ -33,5 +33,7 @@ public sealed class Currency(CurrencyType type, Simulator sim)
     /// <summary>What has no price can't be bought.</summary>
     public bool CanAfford(double price) => price is >= 0 and < double.PositiveInfinity && price <= amount + SLACK;
     public double GetAmount() => amount;
-    public string GetString() => GameMath.GetDoubleString(amount);
+
+    /// <summary>For the player, who never reads more than there is.</summary>
+    public string GetString() => GameMath.GetFlooredDoubleString(amount);
 }

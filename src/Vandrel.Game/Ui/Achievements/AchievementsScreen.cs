@@ -34,10 +34,7 @@ public sealed class AchievementsScreen : Screen
         }
     }
 
-    public override void InitStrings()
-    {
-        panelAchievements.InitStrings();
-    }
+    public override void InitStrings() => panelAchievements.InitStrings();
 
     public override Menu Enter(UiState state, UiState old)
     {

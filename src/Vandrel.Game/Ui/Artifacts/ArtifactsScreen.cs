@@ -111,7 +111,6 @@ public class ArtifactsScreen : Screen
 
     protected void ShowPage()
     {
-        panelHubArtifacts?.ShowCurrencies(sim);
         ShowArtifacts();
         panelArtifactScroller.ShowEffects([.. EffectIds.Common.Select(id =>
             "+" + GameMath.GetPercentString(manager.GetCommonEffectTotalValue(id, sim.universalTotalBonus), false))]);

@@ -73,22 +73,15 @@ public sealed class HubArtifactsScreen(UiManager ui) : ArtifactsScreen(ui, UiSta
 public sealed class PanelHubArtifacts : HubPage
 {
     public readonly MenuShowCurrency menuShowCurrencyMythstone;
-    readonly MenuShowCurrency menuShowCurrencyCredits;
 
     public PanelHubArtifacts(VndScrollView page) : base("potion/potiongreen")
     {
         textHeader.area = (126, 12, 300, 80);
-        Add(menuShowCurrencyMythstone = new MenuShowCurrency { area = (446, 23, 236, 58) });
-        Add(menuShowCurrencyCredits = new MenuShowCurrency { area = (714, 23, 236, 58) });
+        Add(menuShowCurrencyMythstone = new MenuShowCurrency { area = (446, 23, 236, 58), purse = CurrencyType.MYTHSTONE });
+        Add(new MenuShowCurrency { area = (714, 23, 236, 58), purse = CurrencyType.GEM });
         page.insets = (0, 112, 0, 16);
         Add(page);
     }
 
     public void InitStrings() => textHeader.text = LM.Get("UI_TAB_ARTIFACTS");
-
-    public void ShowCurrencies(Simulator sim)
-    {
-        menuShowCurrencyMythstone.SetCurrency(CurrencyType.MYTHSTONE, GameMath.GetFlooredDoubleString(sim.mythstones.GetAmount()), setColor: true);
-        menuShowCurrencyCredits.SetCurrency(CurrencyType.GEM, GameMath.GetDoubleString(sim.credits.GetAmount()), setColor: true);
-    }
 }

@@ -14,7 +14,6 @@ public sealed class PanelArtifactPopup : Popup
     public readonly GameButton buttonEvolve;
     public readonly ArtifactUniqueStatWidget[] uniqueStatWidgets;
 
-    readonly MenuShowCurrency mythstoneCurrency;
     readonly Stand stand;
     readonly ArtifactStone stone;
     readonly LevelPlate textLevel;
@@ -43,7 +42,7 @@ public sealed class PanelArtifactPopup : Popup
                         buttonLeft = new GameButton { area = (22, 128, 96, 110), look = "blue", symbol = "back/white" },
                         buttonRight = new GameButton { area = (850, 128, 96, 110), look = "blue", symbol = "back/white" },
                         buttonPossibleEffects = new GameButton { area = (850, 18, 96, 96), look = "blue", symbol = "question/question" },
-                        mythstoneCurrency = new MenuShowCurrency { area = (32, 24, 236, 58) },
+                        new MenuShowCurrency { area = (32, 24, 236, 58), purse = CurrencyType.MYTHSTONE },
                     ],
                 },
                 new Card { area = At(56, 740, 968, 88) },
@@ -85,7 +84,7 @@ public sealed class PanelArtifactPopup : Popup
     /// <param name="cost">Null at the highest level.</param>
     /// <param name="step">Null until several levels can be bought at once.</param>
     public sealed record View(int index, string icon, int rarity, int level, string desc, string? cost, string upgrade, bool canUpgrade, UpgradeSift? step,
-        float evolveProgress, bool canEvolve, bool isAlone, string mythstones);
+        float evolveProgress, bool canEvolve, bool isAlone);
 
     public void SetArtifact(View view)
     {
@@ -94,7 +93,6 @@ public sealed class PanelArtifactPopup : Popup
         stone.Show(view.icon, view.rarity);
         textLevel.level = view.level;
         textArtifactStatName.text = view.desc;
-        mythstoneCurrency.SetCurrency(CurrencyType.MYTHSTONE, view.mythstones, setColor: true);
         buttonLeft.active = buttonRight.active = !view.isAlone;
 
         buttonUpgradeMaxed.active = view.cost == null;

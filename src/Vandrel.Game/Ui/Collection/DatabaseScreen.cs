@@ -40,9 +40,7 @@ public sealed class DatabaseScreen : Screen
 
     public override void Refresh(float dt)
     {
-        panelHubDatabase.ShowScraps(sim.scraps.amount);
-        if (!HasNews(sim.scraps.amount)) return;
-        UpdateHubDatabaseHeroes(ui.state == UiState.HUB_DATABASE_HEROES_SKILLS);
+        if (HasNews(sim.scraps.amount)) UpdateHubDatabaseHeroes(ui.state == UiState.HUB_DATABASE_HEROES_SKILLS);
     }
 
     void UpdateHubDatabaseHeroes(bool isSkills)

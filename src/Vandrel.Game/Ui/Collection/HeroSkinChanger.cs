@@ -88,6 +88,7 @@ public sealed class HeroSkinChanger : Popup
         equipButton.active = currency.active = details.cost != null;
         originalPriceAmount.text = details.originalPrice is { } old ? GameMath.GetDoubleString(old) : "";
         if (details.cost is not { } cost) return;
+        currency.purse = cost.type;
         equipButton.iconUpType = ButtonUpgradeAnim.GetIconTypeFromCurrency(cost.type);
         equipButton.textUp.text = GameMath.GetDoubleString(cost.amount);
         equipButton.gameButton.interactable = !details.isLocked;
@@ -96,8 +97,6 @@ public sealed class HeroSkinChanger : Popup
         equipButton.textUpCantAffordColorChangeForced = !cost.isPossible;
         equipButton.textUpNoCantAffordColorChangeForced = cost.isPossible;
     }
-
-    public void ShowCurrency(CurrencyType type, double amount) => currency.SetCurrency(type, GameMath.GetDoubleString(amount), setColor: true);
 }
 
 /// <summary>Sure?</summary>

@@ -9,7 +9,6 @@ public sealed class HeroSkinScreen : PopupScreen
     readonly HeroSkinChanger heroSkinChanger;
     readonly PanelSkinBuyingPopup panelSkinBuyingPopup;
     HeroDataBase selectedHero = null!;
-    double shownAmount;
 
     public HeroSkinScreen(UiManager ui) : base(ui, UiState.CHANGE_SKIN, UiState.SKIN_BUYING_WARNING)
     {
@@ -75,10 +74,7 @@ public sealed class HeroSkinScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        // Gems may come in from the fight meanwhile.
-        var amount = selectedSkin is { } skin ? sim.GetCurrency(skin.currency).amount : 0;
-        if (!ui.stateJustChanged && amount == shownAmount) return;
-        shownAmount = amount;
+        if (!HasNews(selectedSkin is { } skin ? sim.GetCurrency(skin.currency).amount : 0)) return;
         if (ui.state == UiState.SKIN_BUYING_WARNING) UpdateSkinBuyingWarningPopup(selectedSkin!);
         else UpdateHeroSkinPopup();
     }
@@ -103,7 +99,6 @@ public sealed class HeroSkinScreen : PopupScreen
         heroSkinChanger.fittingRoom.Show(selectedHero, skin, skin.IsUnlockRequirementSatisfied(sim),
             selectedHero.id == HeroIds.DRUID ? sim.GetNumHeroSkins(selectedHero.id) : 0);
         heroSkinChanger.Show(GetDetails(skin), GetColor(skin));
-        heroSkinChanger.ShowCurrency(skin.currency, shownAmount);
         if (skin.isNew && skin.IsUnlockRequirementSatisfied(sim)) ui.command = new UiCommandSkinSelected(skin.id);
     }
 

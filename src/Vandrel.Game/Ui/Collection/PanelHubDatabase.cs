@@ -15,13 +15,11 @@ public abstract class DatabasePage : HubPage
 
     readonly UiManager ui;
     readonly ButtonStateChange[] tabButtons = [.. tabs.Select(static _ => new ButtonStateChange())];
-    readonly MenuShowCurrency menuShowCurrency;
-    double scraps;
 
     protected DatabasePage(UiManager ui, string symbol) : base(symbol)
     {
         this.ui = ui;
-        Add(menuShowCurrency = new MenuShowCurrency { area = (706, 23, 244, 58) });
+        Add(new MenuShowCurrency { area = (706, 23, 244, 58), purse = CurrencyType.SCRAP });
         for (var i = 0; i < tabs.Length; i++)
         {
             var state = tabs[i].state;
@@ -44,7 +42,6 @@ public abstract class DatabasePage : HubPage
     {
         textHeader.text = LM.Get("UI_HUB_DATABASE");
         for (var i = 0; i < tabs.Length; i++) tabButtons[i].text.text = LM.Get(tabs[i].key);
-        scraps = double.NaN;
     }
 
     /// <summary>Pages that exist share the width.</summary>
@@ -61,11 +58,6 @@ public abstract class DatabasePage : HubPage
             if (tabs[i].state == state) tabButtons[i].ActivateAnim();
             else tabButtons[i].DeactivateAnim();
         }
-    }
-
-    public void ShowScraps(double amount)
-    {
-        if (scraps != amount) menuShowCurrency.SetCurrency(CurrencyType.SCRAP, GameMath.GetDoubleString(scraps = amount), setColor: true);
     }
 }
 

@@ -63,7 +63,6 @@ public sealed class RingDatabaseScreen : Screen
 
     public override void Refresh(float dt)
     {
-        panelHubTotems.ShowScraps(sim.scraps.amount);
         if (!ui.stateJustChanged) return;
         var used = sim.GetBoughtTotems();
         foreach (var (i, totem) in sim.allTotems.Index())

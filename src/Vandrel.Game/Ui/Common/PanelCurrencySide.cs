@@ -27,8 +27,7 @@ public sealed class PanelCurrencySide : Element
     public void SetCurrency(CurrencyType type, double amount)
     {
         if (amount != shownAmount || type != currencyType)
-            panelCurrency.SetCurrency(type, type == CurrencyType.MYTHSTONE ? GameMath.GetFlooredDoubleString(amount) : GameMath.GetDoubleString(amount),
-                setColor: true);
+            panelCurrency.SetCurrency(type, GameMath.GetFlooredDoubleString(amount), setColor: true);
         shownAmount = amount;
         if (type == currencyType) return;
         currencyType = type;

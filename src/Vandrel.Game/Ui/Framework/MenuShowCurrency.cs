@@ -6,8 +6,17 @@ namespace Vandrel.Game;
 /// <summary>An amount of one currency.</summary>
 public sealed class MenuShowCurrency : VndBehaviour
 {
-    /// <summary>What the player has of it. The counter follows by itself, and never says more than there is.</summary>
-    public CurrencyType? purse { get; set; }
+    /// <summary>What the player has of it. The counter follows by itself.</summary>
+    public CurrencyType? purse
+    {
+        get;
+        set
+        {
+            if (value != field) shown = double.NaN;
+            field = value;
+        }
+    }
+
     double shown;
 
     public readonly Picture image, imageCurrency;
@@ -31,9 +40,10 @@ public sealed class MenuShowCurrency : VndBehaviour
     protected override void Update(float dt)
     {
         if (purse is not { } type) return;
-        var amount = manager.sim.GetCurrency(type).amount;
-        if (amount == shown && !manager.stateJustChanged) return;
-        SetCurrency(type, GameMath.GetFlooredDoubleString(shown = amount), setColor: true);
+        var money = manager.sim.GetCurrency(type);
+        if (money.amount == shown && !manager.stateJustChanged) return;
+        shown = money.amount;
+        SetCurrency(type, money.GetString(), setColor: true);
     }
 
     public void SetCurrency(CurrencyType v, string amount, bool setColor = false, GameMode coinType = GameMode.STANDARD, bool showIcon = true)

@@ -45,10 +45,10 @@ public sealed class MenuCurrencies(UiManager ui) : Display(ui)
         var counter = ui.tabMenu.menuShowCurrency[index];
         counter.active = type != null;
         if (type is not { } currency) return;
-        var amount = currency == CurrencyType.GOLD ? activeWorld.gold.GetAmount() : sim.GetCurrency(currency).GetAmount();
-        if (shown[index] == (currency, amount)) return;
-        shown[index] = (currency, amount);
-        var text = currency == CurrencyType.MYTHSTONE ? GameMath.GetFlooredDoubleString(amount) : GameMath.GetDoubleString(amount);
-        counter.SetCurrency(currency, text, true, currency == CurrencyType.GOLD && ui.state != UiState.HEROES_RUNES ? activeWorld.gameMode : GameMode.STANDARD);
+        var money = currency == CurrencyType.GOLD ? activeWorld.gold : sim.GetCurrency(currency);
+        if (shown[index] == (currency, money.amount)) return;
+        shown[index] = (currency, money.amount);
+        counter.SetCurrency(currency, money.GetString(), true,
+            currency == CurrencyType.GOLD && ui.state != UiState.HEROES_RUNES ? activeWorld.gameMode : GameMode.STANDARD);
     }
 }

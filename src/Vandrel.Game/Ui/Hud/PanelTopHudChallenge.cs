@@ -64,7 +64,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
             if (title > 0) textModeName.text = LM.Get("STAGE_TIME_CHALLENGE", title);
         }
         if (world.gold.GetAmount() is var amount && amount != shownGold)
-            gold.SetCurrency(CurrencyType.GOLD, GameMath.GetDoubleString(shownGold = amount), false, world.gameMode);
+            gold.SetCurrency(CurrencyType.GOLD, GameMath.GetFlooredDoubleString(shownGold = amount), false, world.gameMode);
         imageTimeHolder.active = world.GetTimeHolderTimeLeft() > 0;
         textIdleGain.active = world.IsIdleGainActive();
     }

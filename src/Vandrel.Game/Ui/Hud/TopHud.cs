@@ -244,7 +244,7 @@ public sealed class PanelTopHudRegular : Element
     public void Show(in TopHud.Adventure next, in TopHud.Adventure shown, float dt)
     {
         if (stageProgressionBar.active) stageProgressionBar.SetBar(next.totWave, next.boss);
-        if (next.gold != shown.gold) gold.SetCurrency(CurrencyType.GOLD, GameMath.GetDoubleString(next.gold));
+        if (next.gold != shown.gold) gold.SetCurrency(CurrencyType.GOLD, GameMath.GetFlooredDoubleString(next.gold));
         barEnemyHealth.Show(next.health, next.healthMax, dt);
 
         buttonFightBoss.active = next.controls == TopHud.BossControls.FIGHT;

@@ -28,7 +28,7 @@ public sealed class PanelMerchantItemSelect : Popup
                 new Board { area = (0, 210, 808, 72) }],
         });
         popupRect.Add(icon = new Picture { area = At(446, 594, 188, 188) });
-        popupRect.Add(currencyWidget = new MenuShowCurrency { area = At(706, 572, 220, 56) });
+        popupRect.Add(currencyWidget = new MenuShowCurrency { area = At(706, 572, 220, 56), purse = CurrencyType.TOKEN });
         popupRect.Add(textDesciption1 = new Chip { area = At(450, 778, 180, 44), color = Col.PanelLight });
         popupRect.Add(new Card { area = At(146, 842, 788, 258) });
         popupRect.Add(textDesciption0 = new Label { wrap = true, onPaper = true, style = Styles.CardBody.At(34) });
@@ -137,7 +137,6 @@ public sealed class MerchantItemScreen : PopupScreen
         panel.SetDescription(item.GetDescriptionString(sim, count), item.GetSecondaryDescriptionString(sim));
         panel.textDesciption1.text = item.GetNumMax() > 0 ? item.GetNumLeftString() : item.GetNumInInventoryString();
         panel.currencyWidget.active = cost > 0;
-        panel.currencyWidget.SetCurrency(CurrencyType.TOKEN, sim.tokens.GetString(), setColor: true);
         panel.textCopyAmount.text = count.ToString(LM.culture);
         panel.buttonInreaseCopy.interactable = count < most;
         panel.buttonDecreaseCopy.interactable = count > 1;

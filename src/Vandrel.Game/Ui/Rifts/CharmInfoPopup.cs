@@ -8,7 +8,6 @@ namespace Vandrel.Game;
 public sealed class CharmInfoPopup : RiftPopup
 {
     public readonly ButtonUpgradeAnim upgradeButton;
-    public readonly MenuShowCurrency menuShowCurrency;
 
     readonly Stage stage;
     readonly Painting words, bonus;
@@ -26,7 +25,7 @@ public sealed class CharmInfoPopup : RiftPopup
         popupRect.Add(levelProgresBar = new Bar { area = (80, 1156, 800, 50) });
         popupRect.Add(upgradeButton = new ButtonUpgradeAnim { area = (230, 1236, 500, 176), iconUpType = ButtonUpgradeAnim.IconType.SCRAPS });
         popupRect.Add(maxedText = new Label { area = (80, 1200, 800, 140), style = Styles.Title.At(56) with { Bottom = Col.Gold } });
-        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (40, 92, 240, 58) });
+        popupRect.Add(new MenuShowCurrency { area = (40, 92, 240, 58), purse = CurrencyType.SCRAP });
     }
 
     public void InitStrings()
@@ -181,7 +180,6 @@ public sealed class CharmInfoScreen : PopupScreen
     {
         if (!HasNews(sim.scraps.amount)) return;
         var bonus = sim.worldRift.universalBonus;
-        panel.menuShowCurrency.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString());
         panel.Show(charm, charm.BaseData.charmType switch { CharmType.Attack => bonus.charmDamageFactor, CharmType.Defense => bonus.charmHealthFactor,
             _ => bonus.charmGoldFactor },
             charm.IsMaxed() ? 0 : sim.charms.GetCharmUpgradeCost(charm), sim.charms.CanAffordCharmUpgrade(charm));

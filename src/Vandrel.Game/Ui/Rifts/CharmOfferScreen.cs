@@ -16,7 +16,6 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
     readonly Flying[] counterCharmCards = [.. Enumerable.Range(0, CARDS).Select(static _ => new Flying { area = (620, -240, 190, 258), active = false })];
 
     public readonly ButtonUpgradeAnim buttonBuy;
-    public readonly MenuShowCurrency menuShowCurrency;
 
     public PanelBuyCharmFlashOffer() : base((40, 560, 1000, 800), 640, Mood.Plain)
     {
@@ -25,7 +24,7 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
         popupRect.Add(amount = new Label { area = (720, 446, 230, 78), style = Styles.Number.At(58) with { Bottom = Col.Hex("#B9FFF2") } });
         popupRect.Add(buttonBuy = new ButtonUpgradeAnim { area = (270, 570, 460, 160) });
         popupRect.Add(purchasedText = new Ribbon { area = (300, 600, 400, 100), tone = Tone.Gold, active = false });
-        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (748, 622, 210, 56), purse = CurrencyType.GEM });
+        popupRect.Add(new MenuShowCurrency { area = (748, 622, 210, 56), purse = CurrencyType.GEM });
         foreach (var card in counterCharmCards) popupRect.Add(card);
         charmOptionCard.gameButton.interactable = false;
     }

@@ -12,7 +12,6 @@ public sealed class PanelHubCharms : HubPage
 
     static readonly CharmType[] types = [CharmType.Attack, CharmType.Defense, CharmType.Utility];
 
-    public readonly MenuShowCurrency scraps;
     public readonly GameButton filterToggleButton, filterButton;
     public readonly Dictionary<int, CharmCard> charmCards;
 
@@ -46,7 +45,7 @@ public sealed class PanelHubCharms : HubPage
                 filterArrow = new Picture { area = (976, 128, 66, 66), sprite = "up/gold" },
             ],
         });
-        Add(scraps = new MenuShowCurrency { area = (690, 24, 250, 60) });
+        Add(new MenuShowCurrency { area = (690, 24, 250, 60), purse = CurrencyType.SCRAP });
         Add(noCharmsHint = new Label { area = (120, 700, 840, 240), style = Styles.PanelBody.At(42), wrap = true, active = false });
         Arrange(charms, animates: false);
     }
@@ -196,7 +195,6 @@ public sealed class HubCharmsScreen : Screen
 
     public override void Refresh(float dt)
     {
-        panel.scraps.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString());
         var bonus = sim.worldRift.universalBonus;
         panel.ShowBonus(CharmType.Attack, bonus.charmDamageFactor);
         panel.ShowBonus(CharmType.Defense, bonus.charmHealthFactor);

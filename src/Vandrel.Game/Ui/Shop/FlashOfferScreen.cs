@@ -257,10 +257,9 @@ public sealed class FlashOfferScreen : PopupScreen
         panel.buttonBuy.gameButton.interactable = sim.offers.CanAffordFlashOffer(flashOffer) && !isHidden && !isOutOfReach;
         panel.secondMenuShowCurrency.active = sim.offers.GetFlashOfferCurrencyType(flashOffer) != null
             || FlashOfferLook.GetCurrency(flashOffer) == CurrencyType.GEM;
-        panel.secondMenuShowCurrency.SetCurrency(price, sim.GetCurrency(price).GetString(), setColor: true);
-        var given = FlashOfferLook.GetCurrency(flashOffer);
-        panel.menuShowCurrency.active = given != null && given != price;
-        if (given is { } currency) panel.menuShowCurrency.SetCurrency(currency, sim.GetCurrency(currency).GetString(), setColor: true);
+        panel.secondMenuShowCurrency.purse = price;
+        panel.menuShowCurrency.purse = FlashOfferLook.GetCurrency(flashOffer);
+        panel.menuShowCurrency.active = panel.menuShowCurrency.purse is { } given && given != price;
     }
 
     void Button_OnFlashOfferBuyClicked()

@@ -118,7 +118,7 @@ public sealed class LootpackScreen : PopupScreen
         {
             var counter = shopLootpackSelect.menuShowCurrencyList[i];
             counter.active = i < shown.Length;
-            if (counter.active) counter.SetCurrency(shown[i], sim.GetCurrency(shown[i]).GetString(), setColor: true);
+            if (counter.active) counter.purse = shown[i];
         }
     }
 

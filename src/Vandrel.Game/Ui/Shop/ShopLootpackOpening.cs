@@ -252,8 +252,8 @@ public sealed class ShopLootpackOpening : Element
         panelCurrencySide.active = true;
         Tweens.Kill(panelCurrencySide);
         var shown = amountStart;
-        Tweens.To(() => shown, value => panelCurrencySide.SetCurrency(currency, GameMath.GetDoubleString(shown = value), true), amountStart + amountAdd, .6f)
-            .SetEase(Ease.OutSine).SetTarget(panelCurrencySide);
+        Tweens.To(() => shown, value => panelCurrencySide.SetCurrency(currency, GameMath.GetFlooredDoubleString(shown = value), true),
+            amountStart + amountAdd, .6f).SetEase(Ease.OutSine).SetTarget(panelCurrencySide);
     }
 }
 

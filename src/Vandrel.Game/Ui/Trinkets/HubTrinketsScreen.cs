@@ -11,11 +11,10 @@ public sealed class PanelHubTrinkets : HubPage
     public PanelHubTrinkets(UiManager ui) : base("trinket/trinket")
     {
         textHeader.area = (126, 12, 300, 80);
-        var scraps = new MenuShowCurrency { area = (446, 23, 236, 58) };
-        var gems = new MenuShowCurrency { area = (714, 23, 236, 58) };
+        var scraps = new MenuShowCurrency { area = (446, 23, 236, 58), purse = CurrencyType.SCRAP };
         Add(scraps);
-        Add(gems);
-        Add(page = new TrinketPage(ui, (24, 122, 1032, 1774), scraps, gems) { state = UiState.HUB_DATABASE_TRINKETS });
+        Add(new MenuShowCurrency { area = (714, 23, 236, 58), purse = CurrencyType.GEM });
+        Add(page = new TrinketPage(ui, (24, 122, 1032, 1774), scraps) { state = UiState.HUB_DATABASE_TRINKETS });
     }
 }
 

@@ -11,11 +11,10 @@ public sealed class PanelTrinketSelect : Popup
     public PanelTrinketSelect(UiManager ui) : base((30, 196, 1020, 1540), 560)
     {
         isOverMenu = true;
-        var scraps = new MenuShowCurrency { area = (230, 76, 260, 58) };
-        var gems = new MenuShowCurrency { area = (550, 76, 260, 58) };
+        var scraps = new MenuShowCurrency { area = (230, 76, 260, 58), purse = CurrencyType.SCRAP };
         popupRect.Add(scraps);
-        popupRect.Add(gems);
-        popupRect.Add(page = new TrinketPage(ui, (20, 146, 980, 1376), scraps, gems) { state = UiState.SELECT_TRINKET });
+        popupRect.Add(new MenuShowCurrency { area = (550, 76, 260, 58), purse = CurrencyType.GEM });
+        popupRect.Add(page = new TrinketPage(ui, (20, 146, 980, 1376), scraps) { state = UiState.SELECT_TRINKET });
     }
 }
 

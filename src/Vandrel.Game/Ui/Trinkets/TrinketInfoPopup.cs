@@ -10,7 +10,6 @@ public sealed class PanelTrinketInfoPopup : Popup
 
     public readonly GameButton buttonEquip, togglePinTrinket, buttonRecycle, buttonNext, buttonPrevious, changeColorButton, changeBodyButton;
     public readonly ButtonUpgradeAnim buttonUpgrade;
-    public readonly MenuShowCurrency menuShowCurrency;
     public readonly TrinketUi trinketUiSelected;
 
     readonly TrinketDetails details;
@@ -37,7 +36,7 @@ public sealed class PanelTrinketInfoPopup : Popup
         foreach (var panel in panelTrinketEffects) popupRect.Add(panel);
         popupRect.Add(trinketUiSelected = new TrinketUi { area = (310, 128, 280, 280) });
         popupRect.Add(textLevel = new LevelPlate { area = (370, 436, 160, 50) });
-        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (60, 92, 220, 56) });
+        popupRect.Add(new MenuShowCurrency { area = (60, 92, 220, 56), purse = CurrencyType.SCRAP });
         popupRect.Add(togglePinTrinket = new GameButton { area = (768, 88, 88, 88), look = "blue", symbol = "heart/heart" });
         popupRect.Add(buttonPrevious = new GameButton { area = (48, 236, 96, 96), look = "blue", symbol = "back/white" });
         popupRect.Add(buttonNext = new GameButton { area = (756, 236, 96, 96), look = "blue", symbol = "back/white" });
@@ -133,7 +132,6 @@ public sealed class TrinketInfoPopup : PopupScreen
             panel.buttonEquip.label = isWorn ? LM.Get("UI_EQUIPPED") : wait > 0 ? GameMath.GetTimeString(MathF.Ceiling(wait)) : LM.Get("UI_EQUIP");
         }
         if (!HasNews(sim.scraps.amount)) return;
-        panel.menuShowCurrency.SetCurrency(CurrencyType.SCRAP, sim.scraps.GetString(), setColor: true);
         panel.buttonNext.active = panel.buttonPrevious.active = sim.trinkets.allTrinkets.Count > 1;
         panel.buttonRecycle.label = LM.Get(TrinketRecyclePopup.GetActionKey(sim));
         panel.SetTrinket(selectedTrinket, sim.trinkets.CanUpgradeTrinket(selectedTrinket), sim.trinkets.IsTrinketPinned(selectedTrinket));

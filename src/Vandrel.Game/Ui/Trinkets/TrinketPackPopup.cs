@@ -10,7 +10,7 @@ public sealed class PanelTrinketPack : Popup
 
     public readonly GameButton openButton;
     public readonly ButtonUpgradeAnim buyWithGemButton, buyWithAeonButton;
-    public readonly MenuShowCurrency menuShowCurrency, menuShowCurrencyAeon;
+    public readonly MenuShowCurrency menuShowCurrencyAeon;
 
     readonly ChestSpine chest;
     readonly Label description, orLabel;
@@ -22,7 +22,7 @@ public sealed class PanelTrinketPack : Popup
         popupRect.Add(stage = new ChestStage { area = (28, 72, 844, 440) });
         popupRect.Add(chest = new ChestSpine { area = (200, 150, 500, 340), zoom = 1 });
         popupRect.Add(menuShowCurrencyAeon = new MenuShowCurrency { area = (370, 92, 220, 56), purse = CurrencyType.AEON });
-        popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (628, 92, 220, 56), purse = CurrencyType.GEM });
+        popupRect.Add(new MenuShowCurrency { area = (628, 92, 220, 56), purse = CurrencyType.GEM });
         popupRect.Add(stockCountLabel = new Chip { area = (56, 92, 240, 56), color = Col.Green });
         popupRect.Add(description = new Label { area = (50, 530, 800, 124), style = Styles.PanelBody.At(34), wrap = true });
         popupRect.Add(openButton = new GameButton { area = (220, 672, 460, 150), look = "green", label = "" });

@@ -16,12 +16,12 @@ public sealed class TrinketPage : Element
     readonly TrinketSmithing smithing;
     readonly Element tabsParent;
     readonly Picture smithLockIcon;
-    readonly MenuShowCurrency scraps, gems;
+    readonly MenuShowCurrency scraps;
 
     /// <param name="scraps">Where those of a trinket fly that is taken apart.</param>
-    public TrinketPage(UiManager ui, (float x, float y, float width, float height) box, MenuShowCurrency scraps, MenuShowCurrency gems)
+    public TrinketPage(UiManager ui, (float x, float y, float width, float height) box, MenuShowCurrency scraps)
     {
-        (this.ui, this.scraps, this.gems, area) = (ui, scraps, gems, box);
+        (this.ui, this.scraps, area) = (ui, scraps, box);
         Children =
         [
             panelTrinketsScroller = new PanelTrinketsScroller(ui, box.width),
@@ -117,8 +117,6 @@ public sealed class TrinketPage : Element
 
     public void Refresh()
     {
-        scraps.SetCurrency(CurrencyType.SCRAP, ui.sim.scraps.GetString(), setColor: true);
-        gems.SetCurrency(CurrencyType.GEM, ui.sim.credits.GetString(), setColor: true);
         smithLockIcon.active = !ui.sim.trinkets.hasTrinketSmith;
         buttonTabSmithing.text.active = ui.sim.trinkets.hasTrinketSmith;
         if (isSmithing) smithing.Refresh();
