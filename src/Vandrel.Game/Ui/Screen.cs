@@ -27,15 +27,15 @@ public abstract class Screen(UiManager ui, params UiState[] states)
     /// <summary>In every frame while one of its states is uppermost. One-time layout waits for <see cref="UiManager.stateJustChanged"/>.</summary>
     public virtual void Refresh(float dt) { }
 
-    /// <summary>Whether there is something to lay out anew: after a change of state or a command, or if this amount moved in the fight meanwhile.</summary>
-    protected bool HasNews(double amount)
+    /// <summary>Whether there is something to lay out anew: after a change of state or a command, or if one of these numbers moved meanwhile.</summary>
+    protected bool HasNews(double number, double other = 0)
     {
-        if (!ui.stateJustChanged && amount == seen) return false;
-        seen = amount;
+        if (!ui.stateJustChanged && (number, other) == seen) return false;
+        seen = (number, other);
         return true;
     }
 
-    double seen = double.NaN;
+    (double, double) seen = (double.NaN, 0);
 
     /// <summary>Whether it opens by itself now. Asked only for the states that <see cref="UiManager"/> lists, while it may.</summary>
     public virtual bool IsDue(UiState state) => false;

@@ -17,7 +17,6 @@ public class ArtifactsScreen : Screen
     int selectedMythical = -1;
     bool unlockButtonWaitingForConfirm;
     double askedAt;
-    (double mythstones, double gems) shown;
 
     public ArtifactsScreen(UiManager ui) : this(ui, UiState.ARTIFACTS) { }
 
@@ -103,10 +102,7 @@ public class ArtifactsScreen : Screen
             return;
         }
         // Bosses may drop mythstones meanwhile.
-        var now = (sim.mythstones.GetAmount(), sim.credits.GetAmount());
-        if (!ui.stateJustChanged && now == shown) return;
-        shown = now;
-        ShowPage();
+        if (HasNews(sim.mythstones.amount, sim.credits.amount)) ShowPage();
     }
 
     protected void ShowPage()

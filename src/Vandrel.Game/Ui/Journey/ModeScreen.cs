@@ -8,7 +8,6 @@ public sealed class ModeScreen : Screen
 {
     public readonly PanelMode panelMode = new();
     readonly VndScrollView page;
-    int shownWave;
 
     public ModeScreen(UiManager ui) : base(ui, UiState.MODE)
     {
@@ -44,9 +43,7 @@ public sealed class ModeScreen : Screen
         for (var i = 0; i < Math.Min(items.Count, panelMode.merchantItems.Length); i++)
             panelMode.merchantItems[i].canAfford = items[i].numInInventory > 0 || items[i].GetNumMax() > 0 && items[i].CanAfford(sim.tokens);
         // The fight goes on meanwhile, and with it the way to the next gift.
-        var wave = activeWorld.activeChallenge.GetTotWave();
-        if (!ui.stateJustChanged && wave == shownWave) return;
-        shownWave = wave;
+        if (!HasNews(activeWorld.activeChallenge.GetTotWave())) return;
         if (activeWorld.activeChallenge is ChallengeWithTime timed) ShowChallenge(timed);
         else ShowAdventure();
         RefreshMerchant();

@@ -134,7 +134,6 @@ public sealed class UnlocksScreen : Screen
     readonly PanelUnlocks panelUnlocks = new();
     readonly VndScrollView page;
     bool isOpening;
-    int shownStage;
 
     public UnlocksScreen(UiManager ui) : base(ui, UiState.MODE_UNLOCKS)
     {
@@ -157,8 +156,7 @@ public sealed class UnlocksScreen : Screen
 
     public override void Refresh(float dt)
     {
-        if (!ui.stateJustChanged && activeWorld.maxStageReached == shownStage) return;
-        shownStage = activeWorld.maxStageReached;
+        if (!HasNews(activeWorld.maxStageReached)) return;
         var next = panelUnlocks.Show(sim);
         // Opens where the team stands, with the last gifts still in sight.
         if (isOpening) page.scrollRect.normalizedPosition = new(0, 1 - (next - 380) / Math.Max(1, panelUnlocks.height - page.height));

@@ -178,8 +178,6 @@ public sealed class FlashOfferScreen : PopupScreen
     /// <summary>The one that was opened last. Charms have a popup of their own, which asks for it here.</summary>
     public FlashOffer flashOffer { get; private set; } = null!;
 
-    int shownLeft;
-
     bool isHidden => FlashOfferLook.IsHidden(sim, flashOffer);
 
     /// <summary>Its neighbours in the winter tree come first.</summary>
@@ -213,8 +211,7 @@ public sealed class FlashOfferScreen : PopupScreen
     {
         if (IsDue(ui.state) && ui.commands.Count == 0) Buy();
         ShowBalance();
-        if (!ui.stateJustChanged && shownLeft == flashOffer.purchasesLeft) return;
-        shownLeft = flashOffer.purchasesLeft;
+        if (!HasNews(flashOffer.purchasesLeft)) return;
         var (left, isVideo) = (flashOffer.purchasesLeft, flashOffer.costType == FlashOffer.CostType.AD);
         var skin = flashOffer.IsCostumeOffer() ? sim.GetSkinData(flashOffer.genericIntId) : null;
         var currency = sim.offers.GetFlashOfferCurrencyType(flashOffer);

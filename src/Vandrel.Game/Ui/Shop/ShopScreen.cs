@@ -33,7 +33,6 @@ public sealed class ShopScreen : Screen
     /// <summary>Offers that the player hasn't seen before this visit.</summary>
     readonly HashSet<ShopPackOffer> newOffers = [], seenOffers = [];
     bool isLookingAtOffers, isShortOfGems;
-    int shownSecond;
 
     public ShopScreen(UiManager ui) : base(ui, UiState.SHOP, UiState.HUB_SHOP)
     {
@@ -177,9 +176,7 @@ public sealed class ShopScreen : Screen
     {
         var lesson = FindLesson();
         // Clocks run, and gems may drop in the fight meanwhile.
-        var second = (int)ui.realTime;
-        if (!ui.stateJustChanged && second == shownSecond) return;
-        shownSecond = second;
+        if (!HasNews((int)ui.realTime)) return;
         panel.tabs.hasOffers = specialOffers.Any();
         panel.tabs.offersNotificationBadge.numNotifications = (sim.tutorial.AreFlashOffersUnlocked()
             && sim.offers.flashOfferBundle is { hasSeen: false } ? 1 : 0)

@@ -8,8 +8,7 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
 {
     PanelChristmasOffers? made;
     (int row, int place) lastOfferSelected;
-    int wasLeft, shownSecond;
-    double shownCandies;
+    int wasLeft;
     Simulator? treeOf;
 
     public PanelChristmasOffers panel => made ??= Make();
@@ -137,9 +136,8 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
         // The first look at the tree begins at its star.
         if (sim.tutorial.christmasTreeEventUnlocked == TutorialManager.ChristmasTreeEventUnlocked.WAIT_ANIM)
             panel.treeScroll.scrollRect.normalizedPosition = new(0, 1 - Math.Clamp((sim.tutorial.timeCounter - .5f) / 1.5f, 0, 1));
-        var second = (int)ui.realTime;
-        if (!ui.stateJustChanged && second == shownSecond && shownCandies == sim.candies.amount) return;
-        (shownSecond, shownCandies, panel.tree.candies) = (second, sim.candies.amount, sim.candies.amount);
+        if (!HasNews((int)ui.realTime, sim.candies.amount)) return;
+        panel.tree.candies = sim.candies.amount;
         panel.candies.SetCurrency(CurrencyType.CANDY, GetText(sim.candies.amount), setColor: true);
         panel.offersTabButton.gameButton.interactable = sim.tutorial.christmasTreeEventUnlocked >= TutorialManager.ChristmasTreeEventUnlocked.OPEN_SHOP_TAB;
         panel.offersNotificationBadge.numNotifications = sim.feasts.HasNewTreats()
