@@ -81,7 +81,7 @@ sealed class TextLine : IDisposable
 {
     public const float EM = 100;
 
-    readonly List<(SKTextBlob? blob, float x)> runs = [];
+    readonly List<(SKTextBlob? blob, float x, bool isSuffix)> runs = [];
 
     public float width { get; }
 
@@ -90,12 +90,14 @@ sealed class TextLine : IDisposable
         var part = new StringBuilder();
         SKTypeface? face = null;
         float x = 0;
+        int at = 0, suffix = Text.FindSuffix(text);
         foreach (var letter in text.EnumerateRunes())
         {
             var next = fonts.Face(letter, weight);
-            if (next != face) End();
+            if (next != face || at == suffix) End();
             face = next;
             part.Append(letter);
+            at += letter.Utf16SequenceLength;
         }
         End();
         width = x;
@@ -103,25 +105,31 @@ sealed class TextLine : IDisposable
         void End()
         {
             if (part.Length == 0) return;
-            using var font = new SKFont(face, EM) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
+            bool isSuffix = at > suffix;
+            float size = isSuffix ? EM * Text.SUFFIX : EM;
+            using var font = new SKFont(face, size) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
             string run = part.ToString();
             var places = font.GetGlyphWidths(run);
-            float at = 0;
-            for (int i = 0; i < places.Length; i++) (places[i], at) = (at, at + places[i] + track * EM);
-            runs.Add((SKTextBlob.CreateHorizontal(run, font, places, 0), x));
-            x += at;
+            float end = 0;
+            for (int i = 0; i < places.Length; i++) (places[i], end) = (end, end + places[i] + track * EM);
+            runs.Add((SKTextBlob.CreateHorizontal(run, font, places, 0), x, isSuffix));
+            x += end;
             part.Clear();
         }
     }
 
-    public void Draw(SKCanvas c, float y, SKPaint paint)
+    /// <param name="suffix">Strength of the letters behind a number, which come last.</param>
+    public void Draw(SKCanvas c, float y, SKPaint paint, float suffix = 1)
     {
-        foreach (var (blob, x) in runs)
+        foreach (var (blob, x, isSuffix) in runs)
+        {
+            if (isSuffix) paint.Color = paint.Color.Fade(suffix);
             if (blob != null) c.DrawText(blob, x, y, paint);   // spaces alone have none
+        }
     }
 
     public void Dispose()
     {
-        foreach (var (blob, _) in runs) blob?.Dispose();
+        foreach (var (blob, _, _) in runs) blob?.Dispose();
     }
 }

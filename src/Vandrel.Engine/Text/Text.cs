@@ -8,6 +8,17 @@ public static class Text
     /// <summary>The player's: "ja", "zh" and "ko" draw some letters differently, and end their lines elsewhere.</summary>
     public static string Language { get; set; } = "en";
 
+    /// <summary>Size and strength of the letters behind a number. As large as its digits, they would be read as some: 8.59OO isn't 8.5900.</summary>
+    internal const float SUFFIX = .76f, SUFFIX_ALPHA = .8f;
+
+    /// <summary>Where the letters of an amount begin, as in 1.25K, +8.59OO and 310O4. Whatever isn't an amount has none.</summary>
+    internal static int FindSuffix(ReadOnlySpan<char> s)
+    {
+        int at = s.IndexOfAnyExcept("+-.0123456789");
+        return at > 0 && s.Length - at <= 4 && char.IsAsciiDigit(s[at - 1]) && char.IsAsciiLetterUpper(s[at]) && char.IsAsciiLetterOrDigit(s[^1])
+            ? at : s.Length;
+    }
+
     static TextLine Ready(string s, in TextStyle t) => Graphics.current.fonts.Line(s, t.Weight, t.TrackEm);
 
     public static float Width(string s, TextStyle t) => Ready(s, t).width * t.Size / TextLine.EM;
@@ -47,7 +58,7 @@ public static class Text
             // A gradient runs from the upper edge of the capitals to the baseline.
             var fill = t.Bottom is { } bottom ? Paints.Fill(new SKRect(0, -.62f * EM, 0, -.02f * EM), t.Colour, bottom) : Paints.Fill(t.Colour);
             if (puff > 0) (fill.Style, fill.StrokeWidth, fill.StrokeJoin) = (SKPaintStyle.StrokeAndFill, puff, SKStrokeJoin.Round);
-            line.Draw(c, 0, fill);
+            line.Draw(c, 0, fill, SUFFIX_ALPHA);
         }
         c.Restore();
     }
@@ -80,9 +91,15 @@ public static class Text
 
     public static float SteadyWidth(ReadOnlySpan<char> s, TextStyle t)
     {
-        float w = 0;
-        foreach (char ch in s) w += Cell(ch, t);
-        return w;
+        int suffix = FindSuffix(s);
+        return Sum(s[..suffix], t) + Sum(s[suffix..], t.At(t.Size * SUFFIX));
+
+        static float Sum(ReadOnlySpan<char> s, in TextStyle t)
+        {
+            float w = 0;
+            foreach (char ch in s) w += Cell(ch, t);
+            return w;
+        }
     }
 
     /// <summary>
@@ -93,20 +110,22 @@ public static class Text
     public static void Steady(this SKCanvas c, ReadOnlySpan<char> s, float x, float baseline, TextStyle t, Align align = Align.Right, float alpha = 1)
     {
         float w = SteadyWidth(s, t), left = x - align switch { Align.Left => 0, Align.Right => w, _ => w / 2 };
+        int suffix = FindSuffix(s);
         // All outlines first: none may cover the letter before it.
         if (t.Outline != null) Pass(c, s, true);
         Pass(c, s, false);
 
         void Pass(SKCanvas c, ReadOnlySpan<char> s, bool outlines)
         {
-            float at = left;
-            foreach (char ch in s)
+            var (at, style, strength) = (left, t, alpha);
+            for (int i = 0; i < s.Length; i++)
             {
-                string letter = Letter(ch);
-                float cell = Cell(ch, t), own = Width(letter, t);
-                if (ch != ' ')
-                    Sprite.Draw(c, (letter, t, outlines), Area(at + (cell - own) / 2, baseline, own, t), t.Size * .3f,
-                        static (k, b, o) => Paint(k, o.letter, b, o.t, o.outlines, !o.outlines), alpha);
+                if (i == suffix) (style, strength) = (t.At(t.Size * SUFFIX), outlines ? alpha : alpha * SUFFIX_ALPHA);
+                string letter = Letter(s[i]);
+                float cell = Cell(s[i], style), own = Width(letter, style);
+                if (s[i] != ' ')
+                    Sprite.Draw(c, (letter, style, outlines), Area(at + (cell - own) / 2, baseline, own, style), style.Size * .3f,
+                        static (k, b, o) => Paint(k, o.letter, b, o.style, o.outlines, !o.outlines), strength);
                 at += cell;
             }
         }

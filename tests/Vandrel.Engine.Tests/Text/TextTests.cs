@@ -19,6 +19,17 @@ public class TextTests
         Assert.True(Canvas.Coloured(c => c.Fit(text, Paints.Box(5, 5, 90, 90), Styles.CardBody)) > 60);
     }
 
+    [Theory]
+    [InlineData("8.59OO", "OO")]
+    [InlineData("+1.25K", "K")]
+    [InlineData("310O4", "O4")]
+    [InlineData("1.00E153", "E153")]
+    [InlineData("+1.25K%", "")]
+    [InlineData("12:30", "")]
+    [InlineData("Lv 5", "")]
+    [InlineData("9F3A21C0", "")]
+    public void Only_the_letters_of_an_amount_are_small(string text, string letters) => Assert.Equal(letters, text[Text.FindSuffix(text)..]);
+
     /// <summary>What the game says looks the same on every computer. If a letter is missing here, run tools/cut-fonts.</summary>
     [Fact]
     public void The_games_own_fonts_have_all_letters_of_its_texts()
