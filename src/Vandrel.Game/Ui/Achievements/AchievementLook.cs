@@ -12,7 +12,7 @@ public sealed record AchievementLook(string chain, string sprite, string title, 
 
     static readonly AchievementLook[] all =
     [
-        new("TAP", "fist/fist", "TAP", "TAP_1"),
+        new("TAP", "tap/tap", "TAP", "TAP_1"),
         new("PRESTIGE", "crown/gold", "PRESTIGE", "PRESTIGE_1", "PRESTIGE_2"),
         new("TIME_CHALLENGE", "hourglass/hourglass", "TIME_CHALLENGE", "TIME_CHALLENGE_1", "TIME_CHALLENGE_2"),
         new("EVOLVE", "helmet/knight", "EVOLVE", "EVOLVE_1"),

@@ -55,7 +55,7 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
         [IconType.TOKENS] = UiData.currencySprites[(int)CurrencyType.TOKEN],
         [IconType.AEONS] = UiData.currencySprites[(int)CurrencyType.AEON],
         [IconType.CANDY] = UiData.currencySprites[(int)CurrencyType.CANDY],
-        [IconType.UPGRADE_ARROW] = "up/green",
+        [IconType.UPGRADE_ARROW] = "up/white",
         [IconType.SKILL_POINT] = "star/starpurple",
     };
 

@@ -26,7 +26,7 @@ public static class UiData
 
     static readonly Dictionary<string, string> merchantItems = new()
     {
-        [MerchantItemIds.GOLD_PACK] = "pouch/pouch", [MerchantItemIds.AUTO_TAP] = "fist/fist", [MerchantItemIds.WARP_TIME] = "hourglass/hourglass",
+        [MerchantItemIds.GOLD_PACK] = "pouch/pouch", [MerchantItemIds.AUTO_TAP] = "tap/tap", [MerchantItemIds.WARP_TIME] = "hourglass/hourglass",
         [MerchantItemIds.SHIELD] = "bubble/bubble", [MerchantItemIds.GOLD_BOOST] = "horseshoe/gold", [MerchantItemIds.WAVE_CLEAR] = "broom/broom",
         [MerchantItemIds.BLIZZARD] = "ice/ice", [MerchantItemIds.HOT_COCOA] = "cocoa/cocoa", [MerchantItemIds.ORNAMENT_DROP] = "ornament/ornament",
         [MerchantItemIds.POWER_UP] = "soup/soup", [MerchantItemIds.REFRESHER_ORB] = "orb/orb", [MerchantItemIds.CLOCK] = "clock/clock",

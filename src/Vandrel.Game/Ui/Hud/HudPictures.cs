@@ -8,7 +8,7 @@ public static class HudPictures
     static readonly Dictionary<Type, string> boosts = new()
     {
         [typeof(MerchantItemTimeWarp)] = "hourglass/hourglass",
-        [typeof(MerchantItemAutoTap)] = "fist/fist",
+        [typeof(MerchantItemAutoTap)] = "tap/tap",
         [typeof(MerchantItemShield)] = "bubble/bubble",
         [typeof(MerchantItemGoldBoost)] = "horseshoe/gold",
         [typeof(MerchantItemBlizzard)] = "ice/ice",
