@@ -81,7 +81,6 @@ public sealed class PanelHeroes : ChildrenContentSizeFitter
         var room = PAGE - 14 - y;
         decorCampfire.active = room >= 320;
         if (!decorCampfire.active) return;
-        decorCampfire.caption = LM.Get(heroes.Count < maxNumHeroes ? "UI_HEROES_FREE_SEAT" : "UI_HEROES_NO_SEAT");
         Place(decorCampfire, LEFT, y, WIDTH, room);
         decorCampfire.Show(place, [.. heroes.Select(static hero => new Campfire.Guest(hero.GetId(), hero.GetData().GetDataBase().equippedSkin.index))],
             heroes.Count < maxNumHeroes ? stranger : null);
