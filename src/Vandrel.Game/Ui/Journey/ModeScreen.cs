@@ -59,8 +59,7 @@ public sealed class ModeScreen : Screen
         panelMode.textNextUnlock.text = LM.Get(next is { isCollected: false } ? "UI_MODE_NEXT_QUEST" : "UI_MODE_ALL_COLLECTED");
         // After the last one, that one stays in its place.
         if (next != null)
-            panelMode.panelNextUnlock.view = PanelUnlock.GetView(next, sim, next.isCollected ? PanelUnlock.Look.COLLECTED : PanelUnlock.Look.NEXT,
-                addRewardString: !next.isCollected);
+            panelMode.panelNextUnlock.view = PanelUnlock.GetView(next, sim, next.isCollected ? PanelUnlock.Look.COLLECTED : PanelUnlock.Look.NEXT);
     }
 
     void ShowChallenge(ChallengeWithTime challenge)

@@ -17,7 +17,7 @@ public sealed class PanelUnlock : Element
 
     public View? view { get; set => Set(ref field, value); }
 
-    public static View GetView(Unlock unlock, Simulator sim, Look look, bool addRewardString = false)
+    public static View GetView(Unlock unlock, Simulator sim, Look look)
     {
         if (look == Look.LATER)
             return new(look, LM.Get("UNLOCK_CATEGORY_" + unlock.reward.rewardCategory), "", RewardPictures.Get(unlock.reward.rewardCategory), "", 0, "");
@@ -26,8 +26,7 @@ public sealed class PanelUnlock : Element
         // The first slot brings all of it.
         var reward = unlock.reward is UnlockRewardMythicalArtifactSlot && sim.artifactsManager.NumArtifactSlotsMythical == 0
             ? LM.Get("UNLOCK_REWARD_MYTH_ART_FIRST") : unlock.GetRewardString();
-        return new(look, addRewardString ? LM.GetFormat("NAME_AND_VALUE", LM.Get("UI_UNLOCK_REWARD"), reward) : reward,
-            isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(),
+        return new(look, reward, isReady ? unlock.GetReqSatisfiedString() : unlock.GetReqString(),
             RewardPictures.Get(unlock.reward), unlock.reward is UnlockRewardHero hero ? hero.heroId : "", isReady ? 1 : Math.Min(1, progress / (float)cap),
             // The way there counts from the start of the run, this from the best of all.
             unlock.req is UnlockReqReachStage && progress > sim.activeWorld.GetStageNumber() ? LM.GetFormat("UI_UNLOCK_BEST", Math.Min(progress, cap), cap)

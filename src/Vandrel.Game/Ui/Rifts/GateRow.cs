@@ -54,7 +54,7 @@ public sealed class GateRow : Element
     public static string GetName(RiftDifficulty difficulty) => LM.Get("RIFT_DIFFICULTY_" + difficulty);
 
     public static string GetBestTime(ChallengeRift rift) =>
-        $"{LM.Get("RIFT_BEST_TIME")} {GameMath.GetTimeString(TimeSpan.FromSeconds(rift.finishingRecord))}";
+        LM.GetFormat("NAME_AND_VALUE", LM.Get("RIFT_BEST_TIME"), GameMath.GetTimeString(TimeSpan.FromSeconds(rift.finishingRecord)));
 
     readonly Mood mood;
     readonly Label textNote;
