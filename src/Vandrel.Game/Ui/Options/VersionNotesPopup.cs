@@ -36,7 +36,7 @@ public sealed class VersionNotesPopup : Popup
 
     public void InitStrings()
     {
-        textTitle.text = LM.Get("UI_WHAT_IS_NEW").ToUpper(LM.culture);
+        textTitle.text = LM.Get("UI_WHAT_IS_NEW");
         textMotto.text = LM.Get("PAGES_GAZETTE");
         textConnectionWarning.text = LM.Get("UI_SHOP_CHEST_0_WAIT");
         remark.text = LM.Get("PAGES_NEWS_REMARK");

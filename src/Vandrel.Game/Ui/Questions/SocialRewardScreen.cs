@@ -77,7 +77,7 @@ public sealed class SocialRewardScreen : PopupScreen
     public override Menu Enter(UiState state, UiState old)
     {
         var name = GetSocialNetworkName(selectedSocialNetwork);
-        var title = status.rewardGiven ? name.ToUpper(LM.culture) : LM.Get("SOCIAL_REWARD_OFFER_TITLE", name);
+        var title = status.rewardGiven ? name : LM.Get("SOCIAL_REWARD_OFFER_TITLE", name);
         if (givesReward)
         {
             panelThanks.SetText(title, $"{LM.Get("SOCIAL_REWARD_OFFER_THANKS")}\n{GameMath.GetDoubleString(GemsRewardAmount)} {{i:gem/gem}}");
