@@ -215,7 +215,6 @@ public sealed class ShopLootpackOpening : Element
     {
         var (gear, slot) = (loot.gear!, heroGears[loot.slot]);
         var hero = gear.data.belongsTo;
-        uiManager.sounds.Add(new SoundEventUiVariedVoiceSimple(hero.soundVoItem, hero.id, 1));
         flyingGear.Show(loot.sprite, loot.color);
         (flyingGear.active, flyingGear.position) = (true, card.picture.centre);
         flyingGear.SetScale(1);
@@ -228,7 +227,9 @@ public sealed class ShopLootpackOpening : Element
                 slot.Show(loot.sprite, gear.level);
             })
             .Append(Tweens.To(static () => 1f, value => slot.white = value, 0, .35f))
-            .Join(slot.PunchScale(new(.3f), .35f, 8)), FadeOut, waits: true);
+            .Join(slot.PunchScale(new(.3f), .35f, 8))
+            // By now the fanfare is over, and he can be heard.
+            .AppendCallback(() => uiManager.sounds.Add(new SoundEventUiVariedVoiceSimple(hero.soundVoItem, hero.id, 1))), FadeOut, waits: true);
     }
 
     void TurnIntoScraps(Loot loot)
