@@ -30,9 +30,10 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
         return new Chord(root, steps!, parts.Length > 1 ? Values.PitchClass(parts[1]) : root);
     }
 
-    /// <summary>The inversion that moves least from the previous chord and stays near a centre.</summary>
+    /// <summary>The inversion that moves least from the previous chord and stays near a centre. Chords that fall by fifths would climb for ever.</summary>
     public int[] Voice(int[]? previous, int centre)
     {
+        const float farthest = 7f, leash = 12f;
         int[] best = [];
         float least = float.MaxValue;
         for (int lowest = 0; lowest < Steps.Length; lowest++)
@@ -40,7 +41,7 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
             for (int octave = -1; octave <= 1; octave++)
             {
                 int[] voicing = Stack(lowest, centre + 12 * octave);
-                float movement = MathF.Abs((float)voicing.Average() - centre) * 0.6f;
+                float distance = MathF.Abs((float)voicing.Average() - centre), movement = distance * 0.6f + MathF.Max(0f, distance - farthest) * leash;
                 if (previous is not null) movement += voicing.Zip(previous, (a, b) => MathF.Abs(a - b)).Sum();
                 if (movement < least) (least, best) = (movement, voicing);
             }
