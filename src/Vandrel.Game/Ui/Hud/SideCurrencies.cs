@@ -37,7 +37,9 @@ public sealed class SideCurrencies : Display
         Update(panelCurrencyOnTop);
     }
 
-    /// <summary>What has a place on the screen needs no counter beside it: boxes wait in the shop, candies in the stocking or with the quest for them.</summary>
+    /// <summary>
+    /// What has a place on the screen needs no counter beside it: boxes wait in the shop, candies in the stocking or with the quest for them.
+    /// </summary>
     Element? GetHome(CurrencyType type)
     {
         var hud = ui.Get<TopHud>();
@@ -96,7 +98,8 @@ public sealed class SideCurrencies : Display
         var start = ToBattle(from.centre);
         return new()
         {
-            startPos = start, endPos = start, invPos = ToBattle(counter.imageCurrency.centre), showSideCurrency = false, targetToScaleOnReach = counter.imageCurrency,
+            startPos = start, endPos = start, invPos = ToBattle(counter.imageCurrency.centre), showSideCurrency = false,
+            targetToScaleOnReach = counter.imageCurrency,
         };
     }
 
