@@ -79,7 +79,7 @@ public sealed class StoreTests : PlayerTests
         for (var i = 0; i < 3; i++)
         {
             Start();
-            Assert.Equal(gems + 1375, GetGems());
+            Assert.Equal((gems + 1375, PocketMoney.FIRST - 499), (GetGems(), game.main.store.purse.Count()));
             game.Quit();
         }
         Assert.Equal("", new Preferences(Path.Combine(game.folder, "account.json")).GetString("purchases"));
