@@ -23,7 +23,7 @@ public static class BattleCamera
     const float AS_IT_IS = 0.35f, STRIKABLE = 0.95f;
 
     /// <summary>How gently the places between them move together, and how quickly those beyond leave the picture.</summary>
-    const float GENTLE = 0.2f, QUICK = 2.6f;
+    const float GENTLE = 0.28f, QUICK = 2.6f;
 
     static readonly float edge = Squeeze(STRIKABLE);
 
