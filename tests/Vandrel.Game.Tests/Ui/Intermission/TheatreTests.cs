@@ -50,7 +50,8 @@ public sealed class TheatreTests
         player.WaitFor(UiState.AD_POPUP);
         player.Press("buttonWatch");
         player.WaitFor(UiState.INTERMISSION);
-        player.WaitFor(UiState.AD_POPUP);
+        // A gift of the journey may come first.
+        player.PlayUntil("the dragon shares", () => player.ui.state == UiState.AD_POPUP, 30);
         Assert.Equal(World.AdDragonState.WAIT_UI, world.adDragonState);
         var (type, amount) = (world.adRewardCurrencyType, world.adRewardAmount);
         var before = GetAmount();
