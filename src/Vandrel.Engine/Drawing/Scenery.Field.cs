@@ -7,7 +7,7 @@ sealed partial class Scenery
 {
     const float CLEARING_TOP = 690, CLEARING_BOTTOM = 1352, SEAM_TOP = 664;
 
-    static readonly SKColor Dusk = Col.Hex("#2A2A5A");
+    internal static readonly SKColor Dusk = Col.Hex("#2A2A5A");
 
     /// <summary>All but the sky. What moves by itself is left out.</summary>
     public void Field(SKCanvas c, float height)
@@ -31,6 +31,7 @@ sealed partial class Scenery
         Landmarks(c, SEAM_TOP, 900);
         Meadow(c);
         Edge(c, CLEARING_BOTTOM + 15, 14, .009f, 7, .9f, 69);
+        Landmarks(c, HEIGHT, height);
     }
 
     readonly List<(Backdrop.Thing thing, float shift)> landmarks = FindLandmarks(p, width, scroll - p.at);
@@ -56,11 +57,11 @@ sealed partial class Scenery
         {
             if (thing.foot < from || thing.foot >= to) continue;
             if (thing.foot > 600)
-                c.Oval((thing.left + thing.right) / 2 + shift + 8, thing.foot + 2, (thing.right - thing.left) * .52f, 9, p.grass.Shade().Fade(.45f));
+                c.Oval((thing.left + thing.right) / 2 + shift + 8, thing.foot + 2, (thing.right - thing.left) * .52f, thing.isNear ? 20 : 9, p.grass.Shade().Fade(.45f));
             c.Save();
             c.Translate(thing.x + shift, thing.foot);
             c.Scale(thing.size, MathF.Abs(thing.size));
-            thing.art.Paint(c, p, thing.haze, all);
+            thing.art.Paint(c, p, thing, all);
             c.Restore();
         }
     }
