@@ -8,6 +8,9 @@ public sealed class Sunbeams : Element
 {
     const float SIZE = 1250, TURN = 6, SHOW = 20, SLOWING = 4;
 
+    /// <summary>Paler where the ground is golden already.</summary>
+    public SKColor color { get; init; } = Col.Gold;
+
     double began, seen;
     float turn;
 
@@ -26,6 +29,6 @@ public sealed class Sunbeams : Element
     public override void Paint(SKCanvas canvas, SKRect box) => Sprite.DrawSoft(canvas, box, canvas =>
     {
         canvas.RotateDegrees(turn, box.MidX, box.MidY);
-        Sprite.Draw(canvas, 18, box, 0, static (canvas, box, rays) => canvas.Rays(box.MidX, box.MidY, box.Width / 2, Col.Gold, rays), snap: false);
+        Sprite.Draw(canvas, color, box, 0, static (canvas, box, color) => canvas.Rays(box.MidX, box.MidY, box.Width / 2, color, 18), snap: false);
     });
 }

@@ -14,6 +14,9 @@ public sealed class ShopLootpackOpening : Element
     /// <summary>The chest has its say before the first prize.</summary>
     const float FANFARE = .35f;
 
+    /// <summary>Invisible, but painted: no frame waits for the room when it lights up.</summary>
+    const float UNLIT = .004f;
+
     /// <summary>The rim tells the worth before the face does.</summary>
     const float RIM = .3f;
 
@@ -22,10 +25,14 @@ public sealed class ShopLootpackOpening : Element
 
     static readonly Vector2 inChest = new(0, -440), cardPlace = new(0, 270), stripPlace = new(0, -136);
 
+    static readonly SKColor gleaming = Col.Gold.Light(.6f);
+
     public readonly GameButton gameButton, skipAnimationButton;
 
     readonly UiManager uiManager;
     readonly Element stage, light;
+    readonly Treasury room;
+    readonly Glow gleam;
     readonly ChestSpine chestSpine;
     readonly LootBurst burst;
     readonly NotificationBadge notificationBadge;
@@ -47,15 +54,21 @@ public sealed class ShopLootpackOpening : Element
         uiManager = ui;
         Children =
         [
-            new NightSky(),
+            new Treasury(isLit: false),
+            room = new Treasury(isLit: true),
+            // Rays fall on the wall and end where the floor begins.
+            new Element
+            {
+                area = (0, 0, 1080, Treasury.FLOOR), clip = true, blocksRaycasts = false,
+                Children = [light = new Element { anchor = new(.5f, 0), Children = [new Sunbeams { anchoredPosition = default, color = gleaming }] }],
+            },
             gameButton = new GameButton { deltaScaleOnDown = 0 },
             stage = new Element
             {
                 blocksRaycasts = false,
                 Children =
                 [
-                    light = new Element { anchor = new(.5f, .5f), anchoredPosition = inChest, Children = [new Sunbeams { anchoredPosition = default }] },
-                    new ChestFloor { area = (140, 1510, 800, 190) },
+                    gleam = new Glow { area = (60, 920, 960, 960), color = gleaming },
                     burst = new LootBurst { area = (240, 1120, 600, 480) },
                     chestSpine = new ChestSpine { area = (240, 1120, 600, 480), zoom = 1.8f },
                     notificationBadge = new NotificationBadge { area = (744, 1440, 84, 84) },
@@ -66,7 +79,7 @@ public sealed class ShopLootpackOpening : Element
             },
             panelCurrencySide = new MenuShowCurrency { area = (716, 60, 320, 76) },
             skipAnimationButton = new GameButton { area = (796, 1764, 250, 116), look = "blue" },
-            flash = new Fill { color = SKColors.White, blocksRaycasts = false },
+            flash = new Fill { color = gleaming, blocksRaycasts = false },
         ];
         gameButton.onDown = OnClicked;
         skipAnimationButton.onClick = OnSkipAnimationButtonClicked;
@@ -91,7 +104,8 @@ public sealed class ShopLootpackOpening : Element
         notificationBadge.ResetScale();
         notificationBadge.numNotifications = 0;
         light.SetScale(0);
-        flash.alpha = 0;
+        flash.alpha = gleam.alpha = 0;
+        room.alpha = UNLIT;
         stage.anchoredPosition = default;
         // Not quite unseen: what lies below must not be touched.
         alpha = .01f;
@@ -161,10 +175,13 @@ public sealed class ShopLootpackOpening : Element
         chestSpine.Open();
         Play(Tweens.Sequence()
             .Append(stage.ShakePosition(new(9, 5), BURST, 30, fadeOut: false))
+            .Join(gleam.FadeTo(.8f, BURST).SetEase(Ease.InCubic))
+            .Join(room.FadeTo(.3f, BURST).SetEase(Ease.InCubic))
             .AppendCallback(() => uiManager.AddUiSound($"uiLootpackOpen/{sound}"))
             .AppendCallback(() => burst.Play(lootLeft))
             .Append(light.ScaleTo(1, .4f).SetEase(Ease.OutCubic))
-            .Join(Tweens.To(static () => .6f, value => flash.alpha = value, 0, .35f))
+            .Join(room.FadeTo(1, .12f))
+            .Join(Tweens.To(static () => .85f, value => flash.alpha = value, 0, .4f).SetEase(Ease.OutCubic))
             .Join(stage.ShakePosition(new(14), .35f, 24))
             .AppendInterval(FANFARE), ShowNext);
     }
@@ -297,19 +314,5 @@ sealed class LootBurst : Element
             else Icons.Bare(canvas, sprites[i], Paints.Around(0, 0, SIZE));
             canvas.Restore();
         }
-    }
-}
-
-/// <summary>Something for a chest to stand on.</summary>
-sealed class ChestFloor : Element
-{
-    static readonly SKColor light = new(0x6A, 0x52, 0xC4), dark = new(0x2A, 0x1E, 0x5E);
-
-    public override void Paint(SKCanvas canvas, SKRect box)
-    {
-        canvas.Oval(box.MidX, box.MidY + 12, box.Width / 2, box.Height * .42f, Col.Ink);
-        canvas.Oval(box.MidX, box.MidY + 4, box.Width / 2 - 6, box.Height * .4f, dark);
-        canvas.Oval(box.MidX, box.MidY - 4, box.Width / 2 - 6, box.Height * .4f, light);
-        canvas.Oval(box.MidX, box.MidY - 6, box.Width * .34f, box.Height * .2f, Col.Ink.Fade(.4f));
     }
 }
