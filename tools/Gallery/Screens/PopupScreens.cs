@@ -21,9 +21,12 @@ sealed class PopupScreens : IArea
             static () => { }) { no = "No", picture = "chest/chest" }),
         Ask("delete", new(LM.Get("OPTIONS_HARD_RESET"), LM.Get("OPTIONS_HARD_RESET_DESC"), LM.Get("UI_YES"),
             static () => { }) { no = LM.Get("UI_NO"), isHeld = true }),
-        Ask("quit", new(LM.Get("QUIT_HEADER"), LM.Get("QUIT_BODY"), LM.Get("QUIT_YES"), static () => { }) { no = LM.Get("QUIT_NO") }),
-        Ask("skip", new(LM.Get("DAILY_QUEST_SKIP_POPUP_TITLE"), LM.Get("DAILY_QUEST_SKIP_POPUP_DESC"), LM.Get("UI_SKIP"), static () => { })
-            { no = LM.Get("UI_CANCEL"), getCost = static () => (CurrencyType.GEM, 40, true) }),
+        UiStage.Show("popup/quit", UiStage.Team, static (ui, run) =>
+        {
+            ui.state = UiState.HUB;
+            run(2);
+            ui.Get<HubScreen>().Back(UiState.HUB);
+        }),
     ];
 
     static Exhibit Ask(string name, GeneralPopup.Question question) =>

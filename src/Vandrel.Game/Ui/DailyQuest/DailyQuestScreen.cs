@@ -103,5 +103,7 @@ public sealed class DailyQuestScreen : PopupScreen
     })
     {
         no = LM.Get("UI_CANCEL"), getCost = () => (CurrencyType.GEM, sim.quests.GetSkipDailyCost(), sim.quests.CanSkipDailyQuest()),
+        scene = new("background-2", new Tableau.Actor("guides/hedge", -190, 60, "offer_1"), new Tableau.Thing("scroll/scroll", 30, 110, 150, -12),
+            new Tableau.Thing("scroll/scroll", 250, 100, 150, 14), new Tableau.Thing("scroll/scroll", 150, 130, 180, -4)),
     });
 }

@@ -1,3 +1,4 @@
+using Vandrel.Engine;
 using Vandrel.Simulation;
 
 namespace Vandrel.Game;
@@ -81,7 +82,14 @@ public sealed class HubScreen : Screen
     {
         if (timeHere < HASTE) return;
         ui.Get<GeneralPopup>().Ask(new(LM.Get(LKeys.QUIT_HEADER), LM.Get(LKeys.QUIT_BODY), LM.Get(LKeys.QUIT_YES),
-            ui.shell.Quit) { no = LM.Get(LKeys.QUIT_NO) });
+            ui.shell.Quit)
+        {
+            no = LM.Get(LKeys.QUIT_NO),
+            // This is how hard it is.
+            scene = new("background-9", new Tableau.Light(10, 110, 250, Col.Gold.Fade(.8f)), new Tableau.Actor("heroes/ida", -300, 70, "camp_sleep", .8f),
+                new Tableau.Actor("heroes/horatio", -150, 50, "camp_toast", .8f), new Tableau.Thing("campfire/campfire", 10, 100, 150),
+                new Tableau.Actor("heroes/thour", 170, 50, "camp_toast", .8f, true), new Tableau.Thing("zzz/zzz", -330, 280, 80)),
+        });
     }
     public override void InitStrings() => panelHub.InitStrings();
 

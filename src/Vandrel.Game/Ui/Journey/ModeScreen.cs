@@ -123,6 +123,12 @@ public sealed class ModeScreen : Screen
         {
             ui.command = new UiCommandAbandonChallenge();
             ui.state = UiState.NONE;
-        }) { no = LM.Get("UI_NO"), isDangerous = true });
+        })
+        {
+            no = LM.Get("UI_NO"), isDangerous = true,
+            scene = new(isRift ? "background-6" : "background-9", new Tableau.Actor("heroes/horatio", -190, 50, "walk", flip: true),
+                new Tableau.Thing("flag/white", -70, 200, 150, 16), new Tableau.Actor("enemies/wolf", 190, 60, "idle_1", flip: true),
+                new Tableau.Word("?", 190, 300, 96)),
+        });
     }
 }

@@ -9,6 +9,9 @@ public sealed class PanelGeneralPopup : Popup
 {
     const float NO_GRAPHIC_TEXT_POS = -8, TEXT_WITH_GRAPHIC_POS = 85;
 
+    /// <summary>A scene makes the popup higher, and leaves the words the lower part of it.</summary>
+    const float SCENE = 400, GROWTH = 190, PAPER = 398, ANSWERS = 497;
+
     public readonly Label textBodyUp, textBodyDown;
     public readonly Picture graphic;
     public readonly GameButton buttonNo, buttonYes;
@@ -17,15 +20,16 @@ public sealed class PanelGeneralPopup : Popup
     /// <summary>Fills while a dangerous yes is held.</summary>
     public readonly Fill imageBarFill;
 
-    readonly Element text;
+    readonly Element text, paper;
+    readonly Tableau scene;
     Element? content;
 
     public PanelGeneralPopup() : base((90, 565, 900, 640), 640)
     {
-        popupRect.Add(new Card { area = At(122, 640, 836, 398) });
+        popupRect.Add(paper = new Card());
+        popupRect.Add(scene = new Tableau { area = At(122, 640, 836, SCENE) });
         popupRect.Add(text = new Element
         {
-            area = At(90, 755, 900, 160),
             Children =
             [
                 textBodyUp = new Label { anchor = new(.5f, .5f), sizeDelta = new(776, 190), wrap = true, onPaper = true, style = Styles.CardBody.At(34) },
@@ -34,9 +38,9 @@ public sealed class PanelGeneralPopup : Popup
                 graphic = new Picture { anchor = new(.5f, .5f), anchoredPosition = new(0, -100), sizeDelta = new(176, 176) },
             ],
         });
-        popupRect.Add(buttonNo = new GameButton { area = At(130, 1062, 390, 116), look = "blue" });
-        popupRect.Add(buttonYes = new GameButton { area = At(560, 1062, 390, 116), look = "green" });
-        popupRect.Add(buttonYesCurrency = new ButtonUpgradeAnim { area = At(560, 1062, 390, 116), active = false });
+        popupRect.Add(buttonNo = new GameButton { look = "blue" });
+        popupRect.Add(buttonYes = new GameButton { look = "green" });
+        popupRect.Add(buttonYesCurrency = new ButtonUpgradeAnim { active = false });
         buttonYes.face.Add(new Element { insets = (5, 5, 5, 11), clip = true, clipRadius = 15,
             Children = [imageBarFill = new Fill { color = Col.White.Fade(.4f) }] });
     }
@@ -56,8 +60,10 @@ public sealed class PanelGeneralPopup : Popup
             (content.anchor, content.anchoredPosition, content.sizeDelta) = (graphic.anchorMin, graphic.anchoredPosition, graphic.sizeDelta with { X = 776 });
             text.Add(content);
         }
+        Arrange(question.scene);
+
         var fills = textBodyDown.active || graphic.active || content != null;
-        textBodyUp.sizeDelta = new(776, fills ? 190 : 360);
+        textBodyUp.sizeDelta = new(776, fills ? 190 : scene.active ? 160 : 360);
         textBodyUp.fontSize = fills ? 34 : 40;
         textBodyUp.anchoredPosition = new(0, fills ? TEXT_WITH_GRAPHIC_POS : NO_GRAPHIC_TEXT_POS);
 
@@ -78,6 +84,18 @@ public sealed class PanelGeneralPopup : Popup
         graphic.SetScale(0);
         graphic.ScaleTo(1, .2f).SetEase(Ease.OutBack).SetDelay(.2f);
     }
+
+    void Arrange(GeneralPopup.Scene? shown)
+    {
+        scene.active = shown != null;
+        if (shown != null) (scene.place, scene.items) = (shown.place, shown.items);
+        var (growth, top) = scene.active ? (GROWTH, SCENE + 12) : (0, 0);
+        popupRect.area = (90, 565 - growth / 2, 900, 640 + growth);
+        paper.area = (32, 75 + top, 836, PAPER + growth - top);
+        text.area = (0, 75 + top, 900, PAPER + growth - top);
+        buttonNo.area = (40, ANSWERS + growth, 390, 116);
+        buttonYes.area = buttonYesCurrency.area = (470, ANSWERS + growth, 390, 116);
+    }
 }
 
 /// <summary>Asks, and returns to the screen that asked.</summary>
@@ -86,6 +104,9 @@ public sealed class GeneralPopup : PopupScreen
     /// <summary>How long a yes that deletes something must be held.</summary>
     const float period = 3;
 
+    /// <summary>What it is about, for those who don't read.</summary>
+    public sealed record Scene(string place, params Tableau.Item[] items);
+
     /// <summary>What is asked. Without a "no" there is one button.</summary>
     public sealed record Question(string header, string body, string yes, Action onYes)
     {
@@ -93,6 +114,7 @@ public sealed class GeneralPopup : PopupScreen
         public Action? onNo { get; init; }
         public string bodyDown { get; init; } = "";
         public string picture { get; init; } = "";
+        public Scene? scene { get; init; }
 
         /// <summary>Stands in the picture's place.</summary>
         public Element? content { get; init; }
