@@ -82,8 +82,7 @@ public sealed class PanelHeroes : ChildrenContentSizeFitter
         decorCampfire.active = room >= 320;
         if (!decorCampfire.active) return;
         Place(decorCampfire, LEFT, y, WIDTH, room);
-        decorCampfire.Show(place, [.. heroes.Select(static hero => new Campfire.Guest(hero.GetId(), hero.GetData().GetDataBase().equippedSkin.index))],
-            heroes.Count < maxNumHeroes ? stranger : null);
+        decorCampfire.Show(place, [.. heroes.Select(Campfire.Guest.Of)], heroes.Count < maxNumHeroes ? stranger : null);
     }
 
     static void Place(Element e, float x, float y, float width, float height)

@@ -9,6 +9,8 @@ public sealed class PanelHub : Element
 {
     const float STEP = 381, FIRST = 217, DROP = 50;
 
+    static readonly SKColor dark = new(0x24, 0x1C, 0x4C);
+
     public static readonly GameMode[] modes = [GameMode.STANDARD, GameMode.CRUSADE, GameMode.RIFT];
 
     public readonly ButtonGameMode[] buttonsGameMode = [.. modes.Select(static (mode, i) => new ButtonGameMode(mode)
@@ -22,7 +24,7 @@ public sealed class PanelHub : Element
     /// <summary>Hangs over the camp in winter. Its rim fills with the candies of the day.</summary>
     public readonly OfferButton openChristmasPopupButton;
 
-    readonly Camp camp;
+    readonly Campfire camp;
     readonly Element topBar, bottomBar;
     readonly TabNote note;
     readonly Label textHeader;
@@ -32,7 +34,8 @@ public sealed class PanelHub : Element
         touchable = true;
         Children =
         [
-            camp = new Camp(),
+            new Painting(static (canvas, box) => canvas.DrawRect(box, Paints.Fill(box, dark, Col.PanelDeep))),
+            camp = new Campfire { area = (30, 112, 1020, 356), blocksRaycasts = false },
             new Element { area = (0, 436, 1080, 1200), Children = buttonsGameMode },
             topBar = new Band
             {
@@ -83,7 +86,7 @@ public sealed class PanelHub : Element
         buttonShop.text = LM.Get("UI_TAB_SHOP");
     }
 
-    public void ShowTeam(IReadOnlyList<Hero> heroes) => camp.Show(heroes);
+    public void ShowTeam(IReadOnlyList<Hero> heroes) => camp.Show("background-0", [.. heroes.Select(Campfire.Guest.Of)], null);
 
     /// <summary>Tells what opens a locked door.</summary>
     public void Refuse(HubButton door, string why) => note.Show(why, door);
@@ -114,44 +117,6 @@ public sealed class PanelHub : Element
                 buttonsGameMode[i].MoveYTo(-STEP * i - FIRST + DROP, .1f).SetEase(Ease.OutCubic));
         s.SetTarget(this).OnComplete(onComplete).Play();
         return .3f;
-    }
-
-    /// <summary>Night over the camp, and the dark where the buttons stand.</summary>
-    sealed class Camp : Element
-    {
-        static readonly SKColor dark = new(0x24, 0x1C, 0x4C), darker = new(0x1B, 0x16, 0x38), fire = new(0xFF, 0x9E, 0x2C);
-        static readonly float[] seats = [390, 704, 250, 860, 980];
-
-        readonly SkeletonGraphic[] figures;
-
-        public Camp() => Children =
-        [
-            .. figures = [.. seats.Select(static x => new SkeletonGraphic { area = (x - 100, 204, 200, 220), zoom = .58f, flip = x > 540 })],
-            new Picture { area = (477, 317, 126, 126), sprite = "campfire/campfire" },
-        ];
-
-        public void Show(IReadOnlyList<Hero> heroes)
-        {
-            for (var i = 0; i < figures.Length; i++)
-            {
-                figures[i].active = i < heroes.Count;
-                if (i >= heroes.Count) continue;
-                figures[i].art = Graphics.current.Character(HeroPortrait.GetFigure(heroes[i].GetId()));
-                figures[i].skinIndex = heroes[i].GetData().GetDataBase().equippedSkin.index;
-                figures[i].timeScale = .8f + .1f * i;
-                if (figures[i].currentAnimation == null) figures[i].SetAnimation("idle_1", true);
-            }
-        }
-
-        public override void Paint(SKCanvas canvas, SKRect box)
-        {
-            canvas.DrawRect(box, Paints.Fill(Col.PanelDeep));
-            Graphics.current.Place("background-0").Paint(canvas, Paints.Box(0, 0, box.Width, 560), 620);
-            canvas.DrawRect(Paints.Box(0, 380, box.Width, 240), Paints.Fill(new(0, 380), new SKPoint(0, 545), [dark.WithAlpha(0), dark], [0, 1]));
-            canvas.DrawRect(new SKRect(0, 620, box.Width, box.Bottom), Paints.Fill(new SKRect(0, 620, 1, box.Bottom), dark, darker));
-            canvas.Glow(540, 380, 330, fire.Fade(.55f));
-            Icons.Symbol(canvas, "tent", "tent", 118, 332, 200);
-        }
     }
 
     sealed class Band : Element
