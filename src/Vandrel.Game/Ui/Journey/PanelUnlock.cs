@@ -10,17 +10,28 @@ public sealed class PanelUnlock : Element
     public enum Look { COLLECTED, NEXT, LATER }
 
     /// <param name="progress">Share of the way to the next one.</param>
-    public sealed record View(Look look, string reward, string requirement, string sprite, string hero, float progress, string label);
+    public sealed record View(Look look, string reward, string requirement, string sprite, string hero, float progress, string label)
+    {
+        /// <summary>What a promise is wrapped in.</summary>
+        public SKColor paper { get; init; }
+    }
 
     static readonly SKColor woodTop = new(0x5D, 0x45, 0x27), woodBottom = new(0x3E, 0x2D, 0x17), bronze = new(0xB9, 0x8A, 0x4A), moss = new(0x57, 0xA0, 0x4D),
-        plum = new(0x5A, 0x3F, 0xA8), stone = new(0x7A, 0x6F, 0xA8), faded = new(0x4A, 0x3F, 0x68);
+        plum = new(0x5A, 0x3F, 0xA8), ribbon = new(0xE0, 0xA8, 0x4C);
 
     public View? view { get; set => Set(ref field, value); }
 
     public static View GetView(Unlock unlock, Simulator sim, Look look)
     {
         if (look == Look.LATER)
-            return new(look, LM.Get("UNLOCK_CATEGORY_" + unlock.reward.rewardCategory), "", RewardPictures.Get(unlock.reward.rewardCategory), "", 0, "");
+            return new(look, LM.Get("UNLOCK_CATEGORY_" + unlock.reward.rewardCategory), "", RewardPictures.Get(unlock.reward.rewardCategory), "", 0, "")
+            {
+                paper = unlock.reward.rewardCategory switch
+                {
+                    UnlockReward.RewardCategory.HERO => new(0x3C, 0x62, 0xA8), UnlockReward.RewardCategory.CURRENCY => new(0x96, 0x5A, 0x42),
+                    UnlockReward.RewardCategory.NEW_MECHANIC => new(0x36, 0x7C, 0x7C), _ => new(0x80, 0x42, 0x88),
+                },
+            };
         var isReady = unlock.IsReqSatisfied(sim);
         int progress = GetProgress(unlock, sim), cap = Math.Max(1, unlock.GetReqAmount());
         // The first slot brings all of it.
@@ -75,15 +86,31 @@ public sealed class PanelUnlock : Element
         canvas.Bar(Paints.Box(x, box.Top + 102, box.Width - 190, 32), view.progress, Col.Gold, 0, 0, view.label);
     }
 
+    /// <summary>A present that nobody has opened: paper, a ribbon and a bow.</summary>
     static void PaintLater(SKCanvas canvas, SKRect box, View view)
     {
-        canvas.Card(box, locked: true);
-        var x = box.Left + 76;
-        canvas.Disc(x, box.MidY - 2, 44, Col.Ink.Fade(.6f));
-        canvas.Disc(x, box.MidY - 2, 39, stone);
-        Icons.Symbol(canvas, view.sprite[..view.sprite.IndexOf('/')], "dark", x, box.MidY - 2, 56);
-        canvas.Fit(view.reward, Paints.Box(box.Left + 146, box.Top, 520, 108), Styles.CardName.At(36).With(faded), Align.Left);
-        Icons.Symbol(canvas, "lock", "lock", box.Right - 56, box.MidY - 2, 50);
+        const float BAND = 34;
+        canvas.Round(box, 20, Col.Ink);
+        var paper = box.In(4);
+        canvas.Round(paper, 16, view.paper.Light(.1f), view.paper.Shade());
+        canvas.Save();
+        canvas.ClipRound(paper, 16);
+        for (var x = box.Left - 60; x < box.Right; x += 76) canvas.DrawLine(x, box.Bottom, x + 90, box.Top, Paints.Pen(Col.White.Fade(.05f), 24));
+        float knot = box.Right - 84, y = box.MidY;
+        canvas.DrawRect(Paints.Box(knot - BAND / 2 - 4, box.Top, BAND + 8, box.Height), Paints.Fill(Col.Ink.Fade(.35f)));
+        canvas.DrawRect(Paints.Box(knot - BAND / 2, box.Top, BAND, box.Height), Paints.Fill(ribbon));
+        canvas.Restore();
+        canvas.RoundLine(paper.In(2), 14, Col.White.Fade(.14f), 3);
+        for (var side = -1; side <= 1; side += 2)
+        {
+            using var loop = Paints.SoftPoly(12, knot, y - 6, knot + side * 54, y - 32, knot + side * 54, y + 20, knot, y + 8);
+            canvas.DrawPath(loop, Paints.Pen(Col.Ink, 8));
+            canvas.DrawPath(loop, Paints.Fill(side < 0 ? ribbon.Light(.2f) : ribbon));
+        }
+        canvas.Disc(knot, y, 17, Col.Ink);
+        canvas.Disc(knot, y, 13, ribbon.Light(.35f));
+        PaintPicture(canvas, box, view, 88, view.paper.Light(.45f), view.paper.Mix(Col.Ink, .45f));
+        canvas.Fit(view.reward, Paints.Box(box.Left + 146, box.Top, 450, box.Height - 4), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
     }
 
     static void PaintPicture(SKCanvas canvas, SKRect box, View view, float size, SKColor rim, SKColor ground)
