@@ -60,6 +60,7 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
     /// <summary>What is won flies anywhere, but is small.</summary>
     void DrawOver(SKCanvas canvas, float scale, Changes? changes)
     {
+        if (ui.Get<PrestigeScreen>().isWalking) return;
         using var recorder = new SKPictureRecorder();
         var over = recorder.BeginRecording(canvas.DeviceClipBounds, useRTree: true);
         over.SetMatrix(canvas.TotalMatrix);
