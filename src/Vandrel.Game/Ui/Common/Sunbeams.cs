@@ -8,8 +8,8 @@ public sealed class Sunbeams : Element
 {
     const float SIZE = 1250, TURN = 6, SHOW = 20, SLOWING = 4;
 
-    /// <summary>Paler where the ground is golden already.</summary>
-    public SKColor color { get; init; } = Col.Gold;
+    /// <summary>Pale: over the violet of a night, golden rays would be brown.</summary>
+    public SKColor color { get; init; } = Col.Muted.Light(.25f);
 
     double began, seen;
     float turn;
