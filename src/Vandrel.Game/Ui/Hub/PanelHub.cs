@@ -35,7 +35,7 @@ public sealed class PanelHub : Element
         Children =
         [
             new Painting(static (canvas, box) => canvas.DrawRect(box, Paints.Fill(box, dark, Col.PanelDeep))),
-            camp = new Campfire { area = (30, 112, 1020, 356), blocksRaycasts = false },
+            camp = new Campfire { area = (30, 112, 1020, 356), blocksRaycasts = false, restRate = 8 },
             new Element { area = (0, 436, 1080, 1200), Children = buttonsGameMode },
             topBar = new Band
             {
