@@ -57,7 +57,8 @@ sealed partial class Scenery
         {
             if (thing.foot < from || thing.foot >= to) continue;
             if (thing.foot > 600)
-                c.Oval((thing.left + thing.right) / 2 + shift + 8, thing.foot + 2, (thing.right - thing.left) * .52f, thing.isNear ? 20 : 9, p.grass.Shade().Fade(.45f));
+                c.Oval((thing.left + thing.right) / 2 + shift + 8, thing.foot + 2, (thing.right - thing.left) * .52f, thing.isNear ? 20 : 9,
+                    p.grass.Shade().Fade(.45f));
             c.Save();
             c.Translate(thing.x + shift, thing.foot);
             c.Scale(thing.size, MathF.Abs(thing.size));

@@ -90,7 +90,7 @@ public sealed class BattleBackground
     {
         // The first of all days begins bright.
         <= 2 when adventure.totWave <= 2 => Daylight.Day,
-        0 => adventure.enemies.Exists(static enemy => enemy.IsBoss() && !enemy.IsDead()) ? Daylight.Storm : adventure.enemies.Count > 0 ? Daylight.Dawn : Daylight.Storm,
+        0 => adventure.enemies.Count > 0 && !adventure.enemies.Exists(static enemy => enemy.IsBoss() && !enemy.IsDead()) ? Daylight.Dawn : Daylight.Storm,
         <= 2 => Daylight.Dawn,
         <= 6 => Daylight.Day,
         <= 9 => Daylight.Golden,

@@ -60,8 +60,7 @@ public sealed class PanelGeneralPopup : Popup
             (content.anchor, content.anchoredPosition, content.sizeDelta) = (graphic.anchorMin, graphic.anchoredPosition, graphic.sizeDelta with { X = 776 });
             text.Add(content);
         }
-        Arrange(question.scene);
-
+        MakeRoom(question.scene);
         var fills = textBodyDown.active || graphic.active || content != null;
         textBodyUp.sizeDelta = new(776, fills ? 190 : scene.active ? 160 : 360);
         textBodyUp.fontSize = fills ? 34 : 40;
@@ -85,7 +84,7 @@ public sealed class PanelGeneralPopup : Popup
         graphic.ScaleTo(1, .2f).SetEase(Ease.OutBack).SetDelay(.2f);
     }
 
-    void Arrange(GeneralPopup.Scene? shown)
+    void MakeRoom(GeneralPopup.Scene? shown)
     {
         scene.active = shown != null;
         if (shown != null) (scene.place, scene.items) = (shown.place, shown.items);
