@@ -190,7 +190,7 @@ public abstract class Unit(World world)
         var (counter, timer, flag) = progress.Get(data.id);
         if (!AddBuff(data, counter, false) || buffs.FindLastIndex(added => added.data == data) is not (>= 0 and var i)) return;
         if (progress.Find(data) is { } same) buffs[i] = same;
-        else if (progress.Knows(data.id)) (buffs[i].genericTimer, buffs[i].genericFlag) = (timer, flag);
+        else (buffs[i].genericTimer, buffs[i].genericFlag) = (timer, flag);
     }
 
     public void ZeroBuffGenericCounter(Type buffType) => GetBuffOfType(buffType)?.ZeroGenericCounter();
@@ -350,7 +350,6 @@ public sealed class BuffProgress
 
     internal void Remember(Buff buff) => buffs.Add(buff);
     internal Buff? Find(BuffData data) => buffs.Find(buff => buff.data == data);
-    internal bool Knows(int id) => buffs.Exists(buff => buff.data.id == id);
     public (int counter, float timer, bool flag) Get(int id) =>
         buffs.Find(buff => buff.data.id == id) is { } buff ? (buff.genericCounter, buff.genericTimer, buff.genericFlag) : default;
 }
