@@ -17,7 +17,7 @@ public sealed class Buff(BuffData data, Unit by, World world, int genericCounter
     public readonly bool countsLife = data.lifeCounter > 0;
     public int lifeCounter = data.lifeCounter;
     public int genericCounter = genericCounter;
-    public float genericTimer = data.genericTimer;
+    public float genericTimer;
     public bool genericFlag;
     public float time;
     public int atEvent;

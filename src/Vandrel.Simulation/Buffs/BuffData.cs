@@ -38,9 +38,6 @@ public class BuffData
     public bool doNotRemoveOnRefresh;
     public float dur;
     public int lifeCounter;
-
-    /// <summary>Where the buff's timer begins.</summary>
-    public float genericTimer;
     public bool isStackable;
     public List<BuffEvent>? events;
     public int id = -1;

@@ -111,14 +111,14 @@ public sealed class BuffDataUltiCooldownTE(float decreaseCooldown) : BuffData
 /// <summary>Nothing hurts for a while after blowing oneself up.</summary>
 public sealed class BuffDataImmunityAfterSelfDestruct(float immunityDuration, float immunityPeriod) : BuffData
 {
-    public float immunityDuration = immunityDuration, immunityPeriod = immunityPeriod, timer = immunityPeriod;
+    public float immunityDuration = immunityDuration, immunityPeriod = immunityPeriod;
 
-    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => timer += dt;
+    public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => buff.genericTimer -= dt;
 
     public override void OnCastSpellSelf(Buff buff, Skill skill)
     {
-        if (timer < immunityPeriod || !skill.GetDataBase().IsSelfDestruct) return;
-        timer = 0;
+        if (buff.genericTimer > 0 || !skill.GetDataBase().IsSelfDestruct) return;
+        buff.genericTimer = immunityPeriod;
         buff.by.AddBuff(new BuffDataInvulnerability(immunityDuration) { id = BuffIds.Invulnerability3, visuals = VISUAL_BIT_OFFSET_IMMUNITY }, 0, false);
     }
 }

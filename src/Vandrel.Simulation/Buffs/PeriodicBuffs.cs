@@ -46,12 +46,9 @@ public sealed class BuffDataLightningShield(double damageRatio, float duration, 
 }
 
 /// <summary>Strikes faster for a moment, again and again.</summary>
-public sealed class BuffDataRage : BuffData
+public sealed class BuffDataRage(float attackSpeedAdd, float ragePeriod, float eventPeriod) : BuffData
 {
-    public float attackSpeedAdd, ragePeriod, eventPeriod;
-
-    public BuffDataRage(float attackSpeedAdd, float ragePeriod, float eventPeriod) =>
-        (this.attackSpeedAdd, this.ragePeriod, this.eventPeriod, genericTimer) = (attackSpeedAdd, ragePeriod, eventPeriod, eventPeriod);
+    public float attackSpeedAdd = attackSpeedAdd, ragePeriod = ragePeriod, eventPeriod = eventPeriod;
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
@@ -83,7 +80,7 @@ public sealed class BuffDataAbundance : BuffData
 public sealed class BuffDataMeteor(double damageRatio, float delay) : BuffData
 {
     public double damageRatio = damageRatio;
-    public float delay = delay, timer = delay, timerVisual;
+    public float delay = delay, timerVisual;
     public Projectile projectile = new()
     {
         durFly = 0.5f, type = Projectile.Type.TOTEM_EARTH, targetType = Projectile.TargetType.ALL_ENEMIES,
@@ -94,9 +91,7 @@ public sealed class BuffDataMeteor(double damageRatio, float delay) : BuffData
     {
         if (!buff.IsCarrierAlive()) return;
         this.Glow(ref timerVisual, dt);
-        timer -= dt;
-        if (timer > 0) return;
-        timer = delay;
+        if (!BuffHelp.Tick(ref buff.genericTimer, delay, dt)) return;
         ThrowMeteor(buff);
         timerVisual = 1;
     }

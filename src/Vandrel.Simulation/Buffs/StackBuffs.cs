@@ -298,12 +298,9 @@ public sealed class BuffDataTranscendence : BuffData
 }
 
 /// <summary>Now and then, the damage dealt heals companions for a while.</summary>
-public sealed class BuffDataTrinketGuidance : BuffData
+public sealed class BuffDataTrinketGuidance(float damageConverted, float period, float eventPeriod) : BuffData
 {
-    public float damageConverted, period, eventPeriod;
-
-    public BuffDataTrinketGuidance(float damageConverted, float period, float eventPeriod) =>
-        (this.damageConverted, this.period, this.eventPeriod, genericTimer) = (damageConverted, period, eventPeriod, eventPeriod);
+    public float damageConverted = damageConverted, period = period, eventPeriod = eventPeriod;
 
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt) => buff.genericTimer += dt;
 

@@ -187,10 +187,10 @@ public abstract class Unit(World world)
     /// <summary>One that was there before goes on where it was. One that takes its place, perhaps at another level, knows what it had counted.</summary>
     protected void AddPermanentBuff(BuffData data, BuffProgress progress)
     {
-        var (counter, timer, flag) = progress.Get(data.id);
-        if (!AddBuff(data, counter, false) || buffs.FindLastIndex(added => added.data == data) is not (>= 0 and var i)) return;
-        if (progress.Find(data) is { } same) buffs[i] = same;
-        else (buffs[i].genericTimer, buffs[i].genericFlag) = (timer, flag);
+        var before = progress.Find(data);
+        if (!AddBuff(data, before?.genericCounter ?? 0, false) || buffs.FindLastIndex(added => added.data == data) is not (>= 0 and var i)) return;
+        if (before?.data == data) buffs[i] = before;
+        else if (before != null) (buffs[i].genericTimer, buffs[i].genericFlag) = (before.genericTimer, before.genericFlag);
     }
 
     public void ZeroBuffGenericCounter(Type buffType) => GetBuffOfType(buffType)?.ZeroGenericCounter();
@@ -349,7 +349,5 @@ public sealed class BuffProgress
     readonly List<Buff> buffs = [];
 
     internal void Remember(Buff buff) => buffs.Add(buff);
-    internal Buff? Find(BuffData data) => buffs.Find(buff => buff.data == data);
-    public (int counter, float timer, bool flag) Get(int id) =>
-        buffs.Find(buff => buff.data.id == id) is { } buff ? (buff.genericCounter, buff.genericTimer, buff.genericFlag) : default;
+    internal Buff? Find(BuffData data) => buffs.Find(buff => buff.data == data) ?? buffs.Find(buff => buff.HasSameId(data));
 }
