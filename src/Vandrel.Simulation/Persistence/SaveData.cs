@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Vandrel.Simulation;
 
 /// <summary>
@@ -224,4 +226,7 @@ public sealed class SaveData
     public int artifactMultiUpgradeIndex, timeChallengesLostCount;
     public bool secondAnniversaryEventAlreadyDisabled;
     public int totalTrinketPackWithGem, totalTrinketPackWithGemOrAeon;
+
+    /// <summary>What another version wrote, under names that this one doesn't know.</summary>
+    public Dictionary<string, JsonElement> foreign { get; } = [];
 }

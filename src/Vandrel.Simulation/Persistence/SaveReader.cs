@@ -65,6 +65,7 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         ReadSeeds();
         // Nobody has to hear how the fallen fell.
         sim.ClearSounds();
+        foreach (var (name, value) in save.foreign) unknown.foreign.Add(name, value);
         sim.unknownSaveData = unknown;
     }
 
@@ -181,6 +182,7 @@ public static partial class SaveLoadManager
         Add(save.boughtGearLevels, unknown.boughtGearLevels);
         Add(save.achievements, unknown.achievements);
         Add(save.achiColls, unknown.achiColls);
+        Add(save.foreign, unknown.foreign);
 
         static void Add<K, V>(Dictionary<K, V> entries, Dictionary<K, V> more) where K : notnull
         {

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -12,8 +13,12 @@ namespace Vandrel.Simulation;
 /// A save as text: plain JSON with the members of the records in their order, so that the same game always gives the same text. It is
 /// written by hand because the usual serializers need a quarter of a second to warm up, which the player would feel in the first save.
 /// </summary>
+[UnconditionalSuppressMessage("Trimming", "IL2067", Justification = PACKAGES)]
+[UnconditionalSuppressMessage("Trimming", "IL2070", Justification = PACKAGES)]
 public static partial class SaveText
 {
+    const string PACKAGES = "They keep this assembly whole, and so all records. Of the lists that records are made of, Parse asks for the constructors.";
+
     public static string Write(SaveData save)
     {
         var text = new StringBuilder(1 << 15);
@@ -24,12 +29,21 @@ public static partial class SaveText
     /// <summary>An entry that can't be read costs only itself.</summary>
     /// <param name="log">Gets what was left out.</param>
     /// <exception cref="JsonException">The text isn't a save at all.</exception>
+    [DynamicDependency(DynamicallyAccessedMemberTypes.PublicConstructors, typeof(List<>))]
+    [DynamicDependency(DynamicallyAccessedMemberTypes.PublicConstructors, typeof(HashSet<>))]
+    [DynamicDependency(DynamicallyAccessedMemberTypes.PublicConstructors, typeof(Dictionary<,>))]
     public static SaveData Parse(string text, List<string>? log = null)
     {
         using var document = JsonDocument.Parse(text);
         if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException($"A save can't be a {document.RootElement.ValueKind}");
-        return (SaveData)Read(document.RootElement, typeof(SaveData), log);
+        var save = (SaveData)Read(document.RootElement, typeof(SaveData), log);
+        foreach (var member in document.RootElement.EnumerateObject())
+            if (!names.Contains(member.Name)) save.foreign[member.Name] = member.Value.Clone();
+        return save;
     }
+
+    /// <summary>All members of a save; those of the settings stand among them.</summary>
+    static readonly HashSet<string> names = [.. GetMembers(typeof(SaveData)).Concat(GetMembers(typeof(Settings))).Select(GetName)];
 
     /// <summary>Fields, and properties that can be set; attributes make exceptions.</summary>
     static IEnumerable<MemberInfo> GetMembers(Type type) => type.GetMembers(BindingFlags.Public | BindingFlags.Instance).Where(member =>
@@ -50,6 +64,7 @@ public static partial class SaveText
             case string s: WriteString(text, s); break;
             case bool b: text.Append(b ? "true" : "false"); break;
             case double or float: WriteReal(text, ((IFormattable)value).ToString(null, CultureInfo.InvariantCulture)); break;
+            case JsonElement json: text.Append(json.GetRawText()); break;
             case DateTime date: text.Append('"').Append(date.ToString("yyyy-MM-ddTHH:mm:ss.FFFFFFFK", CultureInfo.InvariantCulture)).Append('"'); break;
             case Enum: text.Append(((Enum)value).ToString("D")); break;
             case IFormattable number: text.Append(CultureInfo.InvariantCulture, $"{number}"); break;
@@ -83,6 +98,8 @@ public static partial class SaveText
             if (value is Settings) WriteMembers(text, value);
             else WriteMember(text, GetName(member), value);
         }
+        if (record is SaveData save)
+            foreach (var (name, value) in save.foreign) WriteMember(text, name, value);
     }
 
     static void WriteMember(StringBuilder text, string name, object? value)

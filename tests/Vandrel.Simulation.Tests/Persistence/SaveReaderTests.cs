@@ -55,6 +55,7 @@ public sealed class SaveReaderTests
         save.worldsOfflineGold["STANDARD"] = 1e12;
         save.wasWatchingAd = true;
         (save.adRewardCurrencyType, save.adRewardAmount) = (4, 50);
+        save.foreign["pets"] = JsonElement.Parse("""{"goat":{"name":"Ute","age":3.50}}""");
         return SaveText.Write(save);
     }
 
