@@ -96,12 +96,7 @@ sealed partial class SaveReader
         Each(save.trinkets.Index(), entry =>
         {
             var trinket = SaveLoadManager.ConvertTrinket(entry.Item);
-            // There is room for one effect of each group. The smith keeps what is too much.
-            foreach (var effect in trinket.effects.Except(trinket.effects.DistinctBy(static effect => effect.GetGroup())).ToList())
-            {
-                trinket.effects.Remove(effect);
-                sim.trinkets.Store(effect);
-            }
+            sim.trinkets.TakeOutSurplus(trinket);
             places.Add(entry.Index, trinket);
             sim.trinkets.allTrinkets.Add(trinket);
         }, entry => unknown.trinkets.Add(entry.Item));
@@ -218,8 +213,8 @@ sealed partial class SaveReader
             save.secondAnniversaryFlashOfferBundle?.offers })
             offers?.RemoveAll(offer => !Try(() => sim.offers.CheckFlashOffer(offer)));
         Try(() => sim.offers.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(save.flashOfferBundle, sim));
-        Try(() => sim.offers.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
-        Try(() => sim.offers.secondAnniversaryFlashOffersBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
+        Try(() => sim.offers.lastHalloweenOffers = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
+        Try(() => sim.offers.lastAnniversaryOffers = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
         sim.offers.christmasOfferBundle.InitTreeState(save.christmasOffersBundlePurchasesLeft);
         sim.rewardsToGive.AddRange(save.rewardsToGive.Where(static reward => reward?.HasReward() == true));
         sim.rewardBeingClaimed = save.rewardBeingClaimed;

@@ -210,8 +210,20 @@ public sealed class TrinketBag(Simulator sim)
         foreach (var effect in trinket.effects) Store(effect);
     }
 
+    /// <summary>A trinket has room for one effect of each group; those of old games may hold more. The rest is taken apart, for the usual scraps.</summary>
+    internal void TakeOutSurplus(Trinket trinket)
+    {
+        var worth = trinket.GetDestroyReward();
+        foreach (var effect in trinket.effects.Except(trinket.effects.DistinctBy(static effect => effect.GetGroup())).ToList())
+        {
+            trinket.effects.Remove(effect);
+            Store(effect);
+        }
+        sim.scraps.Increment(worth - trinket.GetDestroyReward());
+    }
+
     /// <summary>For a trinket to come.</summary>
-    internal void Store(TrinketEffect effect)
+    void Store(TrinketEffect effect)
     {
         if (effect.isForgeable) disassembledTinketEffects[effect.id] = disassembledTinketEffects.GetValueOrDefault(effect.id) + 1;
     }

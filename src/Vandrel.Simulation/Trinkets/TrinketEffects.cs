@@ -124,7 +124,7 @@ public static class TrinketEffects
     static readonly Dictionary<int, TrinketEffectKind> byId = all.Concat(retired).ToDictionary(kind => kind.id);
 
     public static TrinketEffectKind? Find(int id) => byId.GetValueOrDefault(successors.GetValueOrDefault(id, id));
-    public static TrinketEffectKind Get(int id) => Find(id) ?? throw new KeyNotFoundException($"No trinket effect {id}");
+    public static TrinketEffectKind Get(int id) => Find(id) ?? throw new KeyNotFoundException($"Trinket effect does not exist: {id}");
 
     /// <summary>How the smithy's shelf lists them.</summary>
     public static readonly IReadOnlyList<int> order =

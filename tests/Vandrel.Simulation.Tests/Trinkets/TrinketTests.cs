@@ -65,6 +65,23 @@ public sealed class TrinketTests
     }
 
     [Fact]
+    public void A_trinket_waits_its_first_period_too_and_not_longer_because_it_is_improved()
+    {
+        var arena = new Arena();
+        TrinketEffect rage = new(13);
+        arena.sim.GetHeroDataBase(HeroIds.HORATIO).trinket = new([rage]);
+        var hero = arena.Hire(HeroIds.HORATIO);
+        hero.RefreshPermanentBuffs();
+        arena.Wait(hero, 30);
+        rage.level++;
+        hero.RefreshPermanentBuffs();
+        arena.Wait(hero, 19);
+        Assert.False(hero.HasBuffWithId(BuffIds.AttackSpeed9));
+        arena.Wait(hero, 2);
+        Assert.True(hero.HasBuffWithId(BuffIds.AttackSpeed9));
+    }
+
+    [Fact]
     public void Who_was_unharmed_shines_until_the_next_hit()
     {
         var arena = new Arena();
@@ -81,6 +98,17 @@ public sealed class TrinketTests
         }
 
         bool IsShining() => hero.GetMarkTime(BuffData.VISUAL_BIT_OFFSET_TRINKET) >= 0;
+    }
+
+    [Fact]
+    public void The_smith_keeps_and_pays_for_what_a_trinket_of_an_old_game_has_no_room_for()
+    {
+        var save = SaveText.Parse(SaveText.Write(sim));
+        (save.trinkets, save.scraps) = ([new() { effects = [1, 52], levels = [7, 3] }], 1000);
+        var old = SaveText.Read(SaveText.Write(save), sim.host, new Profile());
+        Assert.Equal([(62, 7)], old.trinkets.allTrinkets[0].effects.Select(effect => (effect.id, effect.level)));
+        Assert.Equal([new(4, 1)], old.trinkets.disassembledTinketEffects);
+        Assert.Equal(1000 + 30 + 0.9 * (100 + 125 + 125), old.scraps.amount);
     }
 
     /// <summary>Old games, and damaged ones: whatever is in them plays on.</summary>
