@@ -88,10 +88,10 @@ static class RichGame
                 sim.activeWorld.TryUpgradeTotem();
                 if (time < 60)
                     foreach (var hero in sim.activeWorld.heroes) sim.activeWorld.TryUpgradeSkill(hero, time % 3 - 1, time / 3 % 5);
-                if (mode == GameMode.RIFT && rift is ChallengeRift { numCharmSelection: > 0 })
+                if (mode == GameMode.RIFT && rift is ChallengeRift { draft: { numCharmSelection: > 0 } draft })
                 {
-                    sim.charms.TryToPickNextCharmEffects();
-                    sim.charms.TryToClaimCharm(0);
+                    draft.TryToPickNextCharmEffects();
+                    draft.TryToClaimCharm(0);
                 }
                 sim.Update(.1f, null);
                 sim.ClearSounds();

@@ -35,7 +35,8 @@ public sealed class UiCommandGetNextCharmDraft : UiCommand
 {
     public override void Apply(Simulator sim)
     {
-        sim.charms.TryToPickNextCharmEffects();
+        if (sim.currentGameMode != GameMode.RIFT) throw new InvalidOperationException("Invalid action: You are not in rift mode");
+        sim.worldRift.GetRift().draft.TryToPickNextCharmEffects();
         sim.isActiveWorldPaused = true;
     }
 }
@@ -45,7 +46,7 @@ public sealed class UiCommandSelectCharmOffer(int index) : UiCommand
     public override void Apply(Simulator sim)
     {
         sim.isActiveWorldPaused = false;
-        sim.charms.TryToClaimCharm(index);
+        sim.worldRift.GetRift().draft.TryToClaimCharm(index);
     }
 }
 

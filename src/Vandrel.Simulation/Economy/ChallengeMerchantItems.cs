@@ -46,7 +46,7 @@ public sealed class MerchantItemEmergencyCharm() : MerchantItem(EMERGENCY_CHARM,
 {
     protected override void Apply(Simulator sim, World world)
     {
-        world.StartEmergencyCharm();
+        world.GetRift().draft.Add();
         Sound(sim, "merchantItemPowerUp");
     }
 
@@ -72,7 +72,7 @@ public sealed class MerchantItemVariety() : MerchantItem(CHARM_VARIETY, "MERCHAN
 {
     protected override void Apply(Simulator sim, World world)
     {
-        world.StartVariety();
+        world.GetRift().draft.numCharmSelectionAdd = 1;
         Sound(sim, "merchantItemPowerUp");
     }
 
@@ -86,7 +86,7 @@ public sealed class MerchantItemPickRandomCharms()
 
     protected override void Apply(Simulator sim, World world)
     {
-        world.EnableRandomCharmsPicker();
+        world.GetRift().draft.pickRandomCharms = true;
         Sound(sim, "merchantItemPowerUp");
     }
 }

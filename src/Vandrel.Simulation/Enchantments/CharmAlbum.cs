@@ -1,10 +1,9 @@
 namespace Vandrel.Simulation;
 
-/// <summary>Charm cards: packs, levels, and what a rift offers of them.</summary>
+/// <summary>Charm cards: packs and levels.</summary>
 public sealed class CharmAlbum(Simulator sim)
 {
     const float RARE_CHARM_WEIGHT_FACTOR = 0.05f;
-    const float DRAFT_WEIGHT = 100, DISCARDED_CARD_FACTOR = 0.7f, CHOSEN_CARD_FACTOR = 0.85f;
     const int REMEMBERED_CHARMS = 5;
 
     /// <summary>The first rift's welcome: three of each kind.</summary>
@@ -30,8 +29,6 @@ public sealed class CharmAlbum(Simulator sim)
     /// <summary>Charms of the last cards, which come more rarely for a while.</summary>
     public Queue<int> lastFiveOpenedCharms { get; } = [];
 
-    /// <summary>The draw that lies open. Choosing a charm makes it final.</summary>
-    public int charmDraftTempSeed { get; internal set; }
     public CharmSortType charmSortType { get; internal set; }
     public bool isCharmSortingDescending { get; internal set; }
     public bool isCharmSortingShowing { get; internal set; }
@@ -186,56 +183,5 @@ public sealed class CharmAlbum(Simulator sim)
         lastFiveOpenedCharms.Clear();
         foreach (var charm in charms) lastFiveOpenedCharms.Enqueue(charm);
         return cards;
-    }
-
-    // ---------------------------------------------------------------- drafts
-
-    /// <summary>Asking again shows the same charms until one is claimed.</summary>
-    public void TryToPickNextCharmEffects()
-    {
-        if (sim.worldRift.activeChallenge is not ChallengeRift rift || sim.currentGameMode != GameMode.RIFT)
-            throw new InvalidOperationException("Invalid action: You are not in rift mode");
-        DrawOffers(rift);
-    }
-
-    void DrawOffers(ChallengeRift rift)
-    {
-        var charms = GetAvailableCharms();
-        foreach (var effect in rift.riftEffects) charms = effect.OnCharmDraft(charms);
-        List<float> weights = [.. charms.Select(charm => DRAFT_WEIGHT
-            * MathF.Pow(DISCARDED_CARD_FACTOR, rift.discardedCharms.Count(id => id == charm.BaseData.id))
-            * MathF.Pow(CHOSEN_CARD_FACTOR, rift.activeCharmEffects.Count(active => active == charm)))];
-        var seed = sim.random.seedCharmdraft;
-        List<CharmEffectData> drawn = [];
-        for (var count = Math.Min(sim.worldRift.GetCharmSelectionNum(), charms.Count); count > 0; count--)
-        {
-            var i = sim.random.GetRouletteOutcome(weights, RandType.CharmDraft);
-            drawn.Add(charms[i]);
-            charms.RemoveAt(i);
-            weights.RemoveAt(i);
-        }
-        (charmDraftTempSeed, sim.random.seedCharmdraft) = (sim.random.seedCharmdraft, seed);
-        // Nothing fits the rules of this rift: the draft waits.
-        rift.nextCharmDraftEffects = drawn.Count > 0 ? drawn : null;
-    }
-
-    public void TryToClaimCharm(int index)
-    {
-        // Said twice, it would cost the next draft; for a card that isn't there, this one.
-        if (sim.worldRift.activeChallenge is not ChallengeRift { nextCharmDraftEffects: { } offers } rift || index < 0 || index >= offers.Count) return;
-        rift.numCharmSelection--;
-        rift.ClaimCharmEffect(index);
-        sim.random.seedCharmdraft = charmDraftTempSeed;
-    }
-
-    /// <summary>Somebody else chooses, also while a save is read and the player is elsewhere.</summary>
-    internal void PickRandomCharms(ChallengeRift rift)
-    {
-        while (rift.numCharmSelection > 0)
-        {
-            DrawOffers(rift);
-            if (rift.nextCharmDraftEffects is not { Count: > 0 } offers) return;
-            TryToClaimCharm(sim.random.GetRandomInt(0, offers.Count));
-        }
     }
 }

@@ -5,8 +5,7 @@ namespace Vandrel.Simulation;
 /// <summary>A run through a rift: waves against the clock, under rules of its own and with charms that the player picks on the way.</summary>
 public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 {
-    internal const float SECONDS_BETWEEN_DRAFTS = 45;
-    const float SECONDS_BEFORE_FIRST_DRAFT = 10, MINUTE = 1 / 60f;
+    const float MINUTE = 1 / 60f;
     const int WAVE_OF_FORCED_DRAFT = 10, WAVES_PER_BOSS = 10;
     const float SPAWN_SPEED = 2.2f;
 
@@ -26,23 +25,13 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     public double baseEnemyPower { get; } = RiftFactory.GetBaseEnemyPower(riftData);
     public double incEnemyPowerPerWave { get; } = riftData.setup.diffPerWave * (1 + 0.012 * riftData.difLevel);
 
-    /// <summary>Charms that the player may still pick.</summary>
-    public int numCharmSelection { get; internal set; }
-    /// <summary>Seconds until the next one.</summary>
-    public float charmSelectionAddTimer { get; internal set; }
-    public float GetCharmSelectionProgress() => numCharmSelection > 0 ? 1 : Math.Clamp(1 - charmSelectionAddTimer / SECONDS_BETWEEN_DRAFTS, 0, 1);
-    bool earnedCharmSelectionBefore, rewardGiven;
+    bool rewardGiven;
 
     /// <summary>The best time in seconds.</summary>
     public double finishingRecord { get; internal set; } = double.PositiveInfinity;
     public Listeners<RiftEffect> riftEffects { get; } = [.. riftData.effects];
+    public CharmDraft draft => field ??= new(this);
     public List<CharmEffectData> activeCharmEffects { get; } = [];
-
-    /// <summary>The open draft, if any.</summary>
-    public List<CharmEffectData>? nextCharmDraftEffects { get; internal set; }
-
-    /// <summary>Offered and not chosen, once for each time.</summary>
-    public List<int> discardedCharms { get; } = [];
     public List<CurseEffectData> activeCurseEffects { get; } = [];
 
     /// <summary>Fills until the next curse grows.</summary>
@@ -76,11 +65,9 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         base.Reset();
         activeCharmEffects.Clear();
         activeCurseEffects.Clear();
-        discardedCharms.Clear();
         charmBuffs.Clear();
         curseBuffs.Clear();
         allEnchantments.Clear();
-        nextCharmDraftEffects = null;
         curseProgress = 0;
         totWave = 0;
     }
@@ -88,7 +75,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     public override void OnSetupComplete(TotemDataBase? totem, List<Rune> wornRunes, IReadOnlyList<HeroDataBase> heroesData, List<Gear> gears)
     {
         foreach (var effect in riftEffects) effect.OnRiftSetup(world, this, totem, wornRunes, heroesData, gears);
-        (numCharmSelection, charmSelectionAddTimer) = (0, SECONDS_BEFORE_FIRST_DRAFT);
+        draft.Reset();
         if (IsCursed)
         {
             foreach (var curse in world.currentSim.rifts.GetCurrentCurses())
@@ -118,7 +105,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         GrowCurses(dt);
         DispelCurses();
         if (!IsThereAliveEnemy() && GetLastBoss() == null) AdvanceWave();
-        UpdateDrafts(dt);
+        draft.Update(world.buffTotalEffect.charmSelectionTimerFactor * dt);
     }
 
     Enemy? GetLastBoss()
@@ -138,8 +125,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
             (state, rewardGiven) = (State.WON, false);
             finishingRecord = Math.Min(finishingRecord, timeCounter);
         }
-        // Whoever comes here for the first time shall not wait longer.
-        if (riftData.index == 0 && totWave == WAVE_OF_FORCED_DRAFT && !earnedCharmSelectionBefore) charmSelectionAddTimer = 0;
+        if (riftData.index == 0 && totWave == WAVE_OF_FORCED_DRAFT) draft.HurryFirst();
     }
 
     void Finish(float dt)
@@ -186,32 +172,9 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         CreateNewEnemies();
     }
 
-    // ---------------------------------------------------------------- drafts
+    internal void Play(string clip, string by) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by, false, 0, new SoundSimple(clip, 1)));
 
-    void UpdateDrafts(float dt)
-    {
-        charmSelectionAddTimer -= world.buffTotalEffect.charmSelectionTimerFactor * dt;
-        if (charmSelectionAddTimer <= 0)
-        {
-            charmSelectionAddTimer = SECONDS_BETWEEN_DRAFTS;
-            numCharmSelection++;
-            earnedCharmSelectionBefore = true;
-            Play("charmSelectionAvailable", "");
-        }
-        if (world.pickRandomCharms && numCharmSelection > 0) world.currentSim.charms.PickRandomCharms(this);
-    }
-
-    void Play(string clip, string by) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by, false, 0, new SoundSimple(clip, 1)));
-
-    /// <summary>The others won't be offered as often.</summary>
-    public void ClaimCharmEffect(int index)
-    {
-        if (nextCharmDraftEffects is not { } offers) return;
-        nextCharmDraftEffects = null;
-        for (var i = 0; i < offers.Count; i++)
-            if (i == index) AddCharmEffect(offers[i]);
-            else discardedCharms.Add(offers[i].id);
-    }
+    // ---------------------------------------------------------------- charms
 
     public void AddCharmEffect(CharmEffectData charm)
     {

@@ -77,7 +77,6 @@ sealed partial class SaveReader
         world.shieldTimeToAdd = Seconds(boosts.shieldTimeLeft);
         (world.catalystTimeLeft, world.catalystProgressPercentage) = (Seconds(boosts.catalystTimeLeft),
             Math.Clamp(boosts.catalystProgressPercentage, 0, FACTOR_MAX));
-        (world.numCharmSelectionAdd, world.pickRandomCharms) = (Count(boosts.numCharmSelectionAdd, DRAFTS_MAX), boosts.pickRandomCharmsEnabled);
         // The boosts of events end with the session.
         world.blizzardTimeLeft = world.hotCocoaTimeLeft = world.ornamentDropTimeLeft = 0;
         world.blizzardSlowFactor = boosts.blizzardSlowFactor;
@@ -216,9 +215,12 @@ sealed partial class SaveReader
         if (rift.state != Challenge.State.ACTION) return;
         rift.curseProgress = Math.Clamp(save.worldsCurseProgress.GetValueOrDefault(id), 0, 1);
         rift.curseSpawnIndex = Math.Clamp(save.worldsCurseSpawnIndexes.GetValueOrDefault(id), -1, rift.activeCurseEffects.Count - 1);
-        rift.discardedCharms.AddRange(save.worldsDiscardedCharms.GetValueOrDefault(id) ?? []);
-        rift.numCharmSelection = Math.Clamp(save.worldsCharmSelectionNums.GetValueOrDefault(id), 0, DRAFTS_MAX);
-        rift.charmSelectionAddTimer = Math.Clamp(save.worldsCharmSelectionTimers.GetValueOrDefault(id), 0, ChallengeRift.SECONDS_BETWEEN_DRAFTS);
+        var draft = rift.draft;
+        draft.discardedCharms.AddRange(save.worldsDiscardedCharms.GetValueOrDefault(id) ?? []);
+        draft.numCharmSelection = Count(save.worldsCharmSelectionNums.GetValueOrDefault(id), DRAFTS_MAX);
+        draft.charmSelectionAddTimer = Math.Clamp(save.worldsCharmSelectionTimers.GetValueOrDefault(id), 0, CharmDraft.SECONDS_BETWEEN_DRAFTS);
+        if (save.worldMerchantUseStates.GetValueOrDefault(id) is { } boosts)
+            (draft.numCharmSelectionAdd, draft.pickRandomCharms) = (Count(boosts.numCharmSelectionAdd, DRAFTS_MAX), boosts.pickRandomCharmsEnabled);
     }
 
     void ReadCursedRifts() => Each(save.cursedIds.Select((id, i) =>

@@ -50,7 +50,6 @@ sealed partial class SaveWriter
             refresherOrbTimeLeft = world.refresherOrbTimeLeft, refresherOrbSkillCoolFactor = world.refresherOrbSkillCoolFactor,
             goldBoostTimeLeft = world.goldBoostTimeLeft, goldBoostFactorAdd = world.goldBoostFactor, shieldTimeLeft = world.shieldTimeLeft,
             catalystTimeLeft = world.catalystTimeLeft, catalystProgressPercentage = world.catalystProgressPercentage,
-            numCharmSelectionAdd = world.numCharmSelectionAdd, pickRandomCharmsEnabled = world.pickRandomCharms,
             blizzardTimeLeft = world.blizzardTimeLeft, blizzardSlowFactor = world.blizzardSlowFactor, hotCocoaTimeLeft = world.hotCocoaTimeLeft,
             hotCocoaCooldownReductionFactor = world.hotCocoaCooldownReductionFactor, hotCocoaDamageFactor = world.hotCocoaDamageFactor,
             ornamentDropTimeLeft = world.ornamentDropTimeLeft, ornamentDropTargetTaps = world.ornamentDropTargetTime,
@@ -64,12 +63,14 @@ sealed partial class SaveWriter
     {
         save.worldsActiveCharms[id] = [.. rift.allEnchantments.Select(enchantment => enchantment.enchantmentData.id)];
         save.worldsCharmBuffStates[id] = [.. rift.allEnchantments.Select(enchantment => enchantment.progress)];
-        save.worldsDiscardedCharms[id] = rift.discardedCharms;
+        save.worldsDiscardedCharms[id] = rift.draft.discardedCharms;
         save.worldsCurseLevels[id] = rift.activeCurseEffects.ConvertAll(curse => curse.level);
         save.worldsCurseProgress[id] = rift.curseProgress;
         save.worldsCurseSpawnIndexes[id] = rift.curseSpawnIndex;
-        save.worldsCharmSelectionNums[id] = rift.numCharmSelection;
-        save.worldsCharmSelectionTimers[id] = rift.charmSelectionAddTimer;
+        save.worldsCharmSelectionNums[id] = rift.draft.numCharmSelection;
+        save.worldsCharmSelectionTimers[id] = rift.draft.charmSelectionAddTimer;
+        var boosts = save.worldMerchantUseStates[id];
+        (boosts.numCharmSelectionAdd, boosts.pickRandomCharmsEnabled) = (rift.draft.numCharmSelectionAdd, rift.draft.pickRandomCharms);
     }
 
     static void WriteItems(World world, string id, List<MerchantItem> items, Dictionary<string, int> levels,

@@ -52,7 +52,7 @@ public sealed partial class TutorialManager
             t.Say("voWiseSnakeUnlockRift", "WISE_SNAKE");
         }),
         new(t => t.riftEffects == 0, [HUB_MODE_SETUP], RIFT_EFFECTS_INFO, IsRiftInSetup, t => t.riftEffects = RiftEffects.IN_TAB),
-        new(t => t.firstCharm == 0, [], CHARM_SELECTING, sim => sim.activeWorld.activeChallenge is ChallengeRift { numCharmSelection: > 0 }, t =>
+        new(t => t.firstCharm == 0, [], CHARM_SELECTING, sim => sim.activeWorld.activeChallenge is ChallengeRift { draft.numCharmSelection: > 0 }, t =>
         {
             t.firstCharm = FirstCharm.WARNING;
             t.CloseMenu();

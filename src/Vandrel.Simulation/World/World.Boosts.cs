@@ -9,9 +9,8 @@ public sealed partial class World
     internal float shieldTimeLeft, shieldTimeToAdd, catalystTimeLeft, catalystProgressPercentage, catalystActTimer;
     internal float blizzardTimeLeft, blizzardSlowFactor, hotCocoaTimeLeft, hotCocoaCooldownReductionFactor, hotCocoaDamageFactor;
     internal float ornamentDropTimeLeft, ornamentDropTargetTime, ornamentDropTeamDamageFactor, ornamentDropCurrentTime;
-    internal int ornamentDropProjectilesCount, throwOrnamentDropsCount, numCharmSelectionAdd;
+    internal int ornamentDropProjectilesCount, throwOrnamentDropsCount;
     internal double powerUpDamageFactorAdd, goldBoostFactor = 1;
-    internal bool pickRandomCharms;
 
     public float GetTimeWarpTimeLeft() => timeWarpTimeLeft;
     public float GetAutoTapTimeLeft() => autoTapTimeLeft;
@@ -29,7 +28,6 @@ public sealed partial class World
 
     /// <summary>-1 where no clock runs.</summary>
     public float GetTimeHolderTimeLeft() => activeChallenge is ChallengeWithTime challenge ? challenge.timeShield : -1;
-    public int GetCharmSelectionNum() => 3 + numCharmSelectionAdd;
 
     public void StartTimeWarp(float dur, float speed) => (timeWarpTimeLeft, timeWarpSpeed) = (timeWarpTimeLeft + dur, speed);
     public void StartAutoTap(float dur) => autoTapTimeLeft += dur;
@@ -40,16 +38,7 @@ public sealed partial class World
     public void StartShield(float dur) => shieldTimeLeft += dur;
     public void StartCatalyst(float dur, float progressPercentage) =>
         (catalystTimeLeft, catalystProgressPercentage) = (catalystTimeLeft + dur, progressPercentage);
-    public void StartVariety() => numCharmSelectionAdd = 1;
-    public void EnableRandomCharmsPicker() => pickRandomCharms = true;
     public void StopStageProgression() => canProgressStage = false;
-
-    public void StartEmergencyCharm()
-    {
-        if (activeChallenge is not ChallengeRift rift) return;
-        rift.numCharmSelection++;
-        AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundSimple("charmSelectionAvailable", 1)));
-    }
 
     public void StartBlizzard(float dur, float slowFactor)
     {
@@ -76,8 +65,6 @@ public sealed partial class World
         timeWarpTimeLeft = powerUpTimeLeft = autoTapTimeLeft = goldBoostTimeLeft = refresherOrbTimeLeft = shieldTimeLeft = 0;
         blizzardTimeLeft = hotCocoaTimeLeft = ornamentDropTimeLeft = catalystTimeLeft = 0;
         powerupNonCritDamageTimeLeft = powerupCooldownTimeLeft = powerupReviveTimeLeft = 0;
-        numCharmSelectionAdd = 0;
-        pickRandomCharms = false;
     }
 
     internal void AddBlizzardBuffToEnemies(float dur)

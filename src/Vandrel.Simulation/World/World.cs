@@ -195,7 +195,7 @@ public sealed partial class World
         heroes.Add(hero);
     }
 
-    ChallengeRift GetRift() => activeChallenge as ChallengeRift ?? throw new InvalidOperationException("rift challenge not found");
+    internal ChallengeRift GetRift() => activeChallenge as ChallengeRift ?? throw new InvalidOperationException("rift challenge not found");
 
     // ---------------------------------------------------------------- a run ends
 

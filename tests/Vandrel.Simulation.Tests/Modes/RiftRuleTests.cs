@@ -113,8 +113,8 @@ public class RiftRuleTests
 
     static double Offers(RiftFight fight, CharmType type)
     {
-        fight.sim.charms.TryToPickNextCharmEffects();
-        return fight.rift.nextCharmDraftEffects!.TrueForAll(charm => charm.BaseData.charmType == type) ? 3 : 1;
+        fight.rift.draft.TryToPickNextCharmEffects();
+        return fight.rift.draft.nextCharmDraftEffects!.TrueForAll(charm => charm.BaseData.charmType == type) ? 3 : 1;
     }
 
     public static TheoryData<int> Rules => [.. Enumerable.Range(0, cases.Length)];

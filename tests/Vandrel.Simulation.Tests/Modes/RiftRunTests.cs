@@ -48,7 +48,7 @@ public class RiftRunTests
         var rift = Enter(sim, sim.worldRift.allChallenges[index], firstHero);
         sim.worldRift.gold.SetAmountForLoading(1e200);
         for (var upgrades = 0; upgrades < 1000; upgrades++) sim.activeWorld.TryUpgradeHeroWithIndex(upgrades % sim.worldRift.heroes.Count);
-        sim.worldRift.pickRandomCharms = true;
+        rift.draft.pickRandomCharms = true;
         Run(sim, rift.dur * 2);
         Assert.NotEqual(Challenge.State.ACTION, rift.state);
         Assert.NotEmpty(rift.activeCharmEffects);
@@ -87,11 +87,11 @@ public class RiftRunTests
         Run(sim, 60);
         for (var i = 0; i < 2; i++)
         {
-            sim.charms.TryToPickNextCharmEffects();
-            sim.charms.TryToClaimCharm(1);
+            rift.draft.TryToPickNextCharmEffects();
+            rift.draft.TryToClaimCharm(1);
         }
         Run(sim, 20);
-        sim.charms.TryToPickNextCharmEffects();
+        rift.draft.TryToPickNextCharmEffects();
         sim.PrepareForCloseAndSave();
         var text = SaveText.Write(sim);
 
@@ -99,12 +99,12 @@ public class RiftRunTests
         var same = (ChallengeRift)again.worldRift.activeChallenge;
         Assert.Equal(Tell(rift), Tell(same));
         Assert.True(same.charmBuffs.Count == 2 && same.curseBuffs.Count == 3 && same.totWave > 10 && same.enemies.Count > 0);
-        again.charms.TryToPickNextCharmEffects();
-        Assert.Equal(rift.nextCharmDraftEffects!.Select(charm => charm.id), same.nextCharmDraftEffects!.Select(charm => charm.id));
+        same.draft.TryToPickNextCharmEffects();
+        Assert.Equal(rift.draft.nextCharmDraftEffects!.Select(charm => charm.id), same.draft.nextCharmDraftEffects!.Select(charm => charm.id));
 
         static string Tell(ChallengeRift rift) =>
-            string.Join(' ', rift.id, rift.IsCursed, rift.state, rift.totWave, rift.numCharmSelection, rift.charmSelectionAddTimer, rift.curseProgress,
-            rift.curseSpawnIndex, rift.timeCounter,
+            string.Join(' ', rift.id, rift.IsCursed, rift.state, rift.totWave, rift.draft.numCharmSelection, rift.draft.charmSelectionAddTimer,
+            rift.curseProgress, rift.curseSpawnIndex, rift.timeCounter,
             string.Join(' ', rift.allEnchantments.Select(e => $"{e.enchantmentData.id}/{e.enchantmentData.level}/{e.progress}")));
     }
 
@@ -113,8 +113,7 @@ public class RiftRunTests
     public void TheMerchantPicksCharmsWhileThePlayerIsElsewhere()
     {
         var sim = Veteran(25);
-        Enter(sim, sim.worldRift.allChallenges[0]);
-        sim.worldRift.EnableRandomCharmsPicker();
+        Enter(sim, sim.worldRift.allChallenges[0]).draft.pickRandomCharms = true;
         sim.SwitchGameMode(GameMode.STANDARD);
         var save = SaveText.Parse(SaveText.Write(sim));
         save.worldsCharmSelectionTimers.Clear();
@@ -126,9 +125,9 @@ public class RiftRunTests
     public void WhatCantBeCostsItsEntryOnly()
     {
         var sim = Veteran(25, isStrong: false);
-        Enter(sim, sim.worldRift.allChallenges[0]);
-        sim.charms.TryToPickNextCharmEffects();
-        sim.charms.TryToClaimCharm(0);
+        var draft = Enter(sim, sim.worldRift.allChallenges[0]).draft;
+        draft.TryToPickNextCharmEffects();
+        draft.TryToClaimCharm(0);
         sim.worldRift.activeChallenge.LoadTotWave(5);
         var save = SaveText.Write(sim);
         var known = ((ChallengeRift)sim.worldRift.activeChallenge).activeCharmEffects[0].id;

@@ -102,10 +102,10 @@ sealed class RiftScreens : IArea
         var rift = (ChallengeRift)sim.worldRift.activeChallenge;
         for (var t = 0f; t < seconds; t += 1 / 60f)
         {
-            if (rift.numCharmSelection > 0 && t < seconds - 3)
+            if (rift.draft.numCharmSelection > 0 && t < seconds - 3)
             {
-                sim.charms.TryToPickNextCharmEffects();
-                sim.charms.TryToClaimCharm(1);
+                rift.draft.TryToPickNextCharmEffects();
+                rift.draft.TryToClaimCharm(1);
             }
             sim.Update(1 / 60f, null);
         }
@@ -130,10 +130,10 @@ sealed class RiftScreens : IArea
         for (var i = 0; i < 400; i++) sim.activeWorld.TryUpgradeHeroWithIndex(i % sim.activeWorld.heroes.Count);
         for (var step = 0; step < 60 * 200; step++)
         {
-            if (rift.numCharmSelection > 0)
+            if (rift.draft.numCharmSelection > 0)
             {
-                sim.charms.TryToPickNextCharmEffects();
-                sim.charms.TryToClaimCharm(step % 3);
+                rift.draft.TryToPickNextCharmEffects();
+                rift.draft.TryToClaimCharm(step % 3);
             }
             sim.Update(1 / 60f, null);
             sim.ClearOutput();

@@ -127,7 +127,7 @@ public sealed class CharmSelectScreen : PopupScreen
     public override void Refresh(float dt)
     {
         if (isShown || activeWorld.activeChallenge is not ChallengeRift rift) return;
-        if (rift.nextCharmDraftEffects is { } offers)
+        if (rift.draft.nextCharmDraftEffects is { } offers)
         {
             isShown = true;
             panel.Show([.. offers.Select(static charm => EnchantmentView.Of(charm))], isChoice: true, isTurned: false);

@@ -51,7 +51,7 @@ public sealed class RiftHud : Display
         if (rift != shownRift) (shownRift, shownCharms) = (rift, -1);
         if (!root.active || rift == null) return;
         rules.Show(rift);
-        charmSelectWidget.Show(rift.numCharmSelection, rift.GetCharmSelectionProgress(), activeWorld.GetCharmSelectionNum());
+        charmSelectWidget.Show(rift.draft.numCharmSelection, rift.draft.GetCharmSelectionProgress(), rift.draft.GetCharmSelectionNum());
         cursePanel.active = rift.IsCursed;
         if (rift.IsCursed) cursePanel.Show(rift);
         ShowCharms(rift);
