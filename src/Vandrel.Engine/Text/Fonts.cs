@@ -87,43 +87,55 @@ sealed class TextLine : IDisposable
 
     public TextLine(Fonts fonts, string text, int weight, float track)
     {
-        var part = new StringBuilder();
-        SKTypeface? face = null;
-        float x = 0;
-        int at = 0, suffix = Text.FindSuffix(text);
-        foreach (var letter in text.EnumerateRunes())
+        var x = 0f;
+        var at = 0;
+        foreach (var suffix in Text.Suffix().EnumerateMatches(text))
         {
-            var next = fonts.Face(letter, weight);
-            if (next != face || at == suffix) End();
-            face = next;
-            part.Append(letter);
-            at += letter.Utf16SequenceLength;
+            Add(text.AsSpan(at..suffix.Index), isSuffix: false);
+            Add(text.AsSpan(suffix.Index, suffix.Length), isSuffix: true);
+            at = suffix.Index + suffix.Length;
         }
-        End();
+        Add(text.AsSpan(at), isSuffix: false);
         width = x;
 
-        void End()
+        void Add(ReadOnlySpan<char> part, bool isSuffix)
         {
-            if (part.Length == 0) return;
-            bool isSuffix = at > suffix;
-            float size = isSuffix ? EM * Text.SUFFIX : EM;
-            using var font = new SKFont(face, size) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
-            string run = part.ToString();
-            var places = font.GetGlyphWidths(run);
+            SKTypeface? face = null;
+            var run = new StringBuilder();
+            foreach (var letter in part.EnumerateRunes())
+            {
+                var next = fonts.Face(letter, weight);
+                if (next != face) End(run, face, isSuffix);
+                face = next;
+                run.Append(letter);
+            }
+            End(run, face, isSuffix);
+        }
+
+        void End(StringBuilder run, SKTypeface? face, bool isSuffix)
+        {
+            if (run.Length == 0) return;
+            using var font = new SKFont(face, isSuffix ? EM * Text.SUFFIX : EM)
+            {
+                Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None,
+            };
+            string letters = run.ToString();
+            var places = font.GetGlyphWidths(letters);
             float end = 0;
             for (int i = 0; i < places.Length; i++) (places[i], end) = (end, end + places[i] + track * EM);
-            runs.Add((SKTextBlob.CreateHorizontal(run, font, places, 0), x, isSuffix));
+            runs.Add((SKTextBlob.CreateHorizontal(letters, font, places, 0), x, isSuffix));
             x += end;
-            part.Clear();
+            run.Clear();
         }
     }
 
-    /// <param name="suffix">Strength of the letters behind a number, which come last.</param>
+    /// <param name="suffix">Strength of the letters behind amounts.</param>
     public void Draw(SKCanvas c, float y, SKPaint paint, float suffix = 1)
     {
+        var colour = paint.Color;
         foreach (var (blob, x, isSuffix) in runs)
         {
-            if (isSuffix) paint.Color = paint.Color.Fade(suffix);
+            paint.Color = isSuffix ? colour.Fade(suffix) : colour;
             if (blob != null) c.DrawText(blob, x, y, paint);   // spaces alone have none
         }
     }

@@ -1,23 +1,20 @@
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace Vandrel.Engine;
 
 /// <summary>All text goes through here: system fonts for what the own ones lack, outline, best fit, steady numbers.</summary>
-public static class Text
+public static partial class Text
 {
     /// <summary>The player's: "ja", "zh" and "ko" draw some letters differently, and end their lines elsewhere.</summary>
     public static string Language { get; set; } = "en";
 
-    /// <summary>Size and strength of the letters behind a number. As large as its digits, they would be read as some: 8.59OO isn't 8.5900.</summary>
-    internal const float SUFFIX = .76f, SUFFIX_ALPHA = .8f;
+    /// <summary>Size and strength of the letters behind an amount. As large as its digits, they would be read as some: 8.59OO isn't 8.5900.</summary>
+    internal const float SUFFIX = .8f, SUFFIX_ALPHA = .9f;
 
-    /// <summary>Where the letters of an amount begin, as in 1.25K, +8.59OO and 310O4. Whatever isn't an amount has none.</summary>
-    internal static int FindSuffix(ReadOnlySpan<char> s)
-    {
-        int at = s.IndexOfAnyExcept("+-.0123456789");
-        return at > 0 && s.Length - at <= 4 && char.IsAsciiDigit(s[at - 1]) && char.IsAsciiLetterUpper(s[at]) && char.IsAsciiLetterOrDigit(s[^1])
-            ? at : s.Length;
-    }
+    /// <summary>The letters behind an amount, wherever it stands: 1.25K, +8,59OO%, 1.00E153 or 310O4. The id 9F3A21B4 isn't one.</summary>
+    [GeneratedRegex(@"(?<=(?<![A-Z\d.,])[\d.,]*\d)(?:[KMBT]|([A-Z])\1{1,2}|[A-Z][45]|E\d+)(?![A-Za-z\d])", RegexOptions.CultureInvariant)]
+    internal static partial Regex Suffix();
 
     static TextLine Ready(string s, in TextStyle t) => Graphics.current.fonts.Line(s, t.Weight, t.TrackEm);
 
@@ -89,17 +86,19 @@ public static class Text
 
     static float Cell(char ch, in TextStyle t) => Width(char.IsAsciiDigit(ch) ? "0" : Letter(ch), t);
 
+    /// <summary>The places of letters behind amounts, one bit each: a text that changes in every frame may cost nothing.</summary>
+    static ulong FindSuffixes(ReadOnlySpan<char> s)
+    {
+        ulong places = 0;
+        foreach (var suffix in Suffix().EnumerateMatches(s)) places |= ((1ul << suffix.Length) - 1) << suffix.Index;
+        return places;
+    }
+
     public static float SteadyWidth(ReadOnlySpan<char> s, TextStyle t)
     {
-        int suffix = FindSuffix(s);
-        return Sum(s[..suffix], t) + Sum(s[suffix..], t.At(t.Size * SUFFIX));
-
-        static float Sum(ReadOnlySpan<char> s, in TextStyle t)
-        {
-            float w = 0;
-            foreach (char ch in s) w += Cell(ch, t);
-            return w;
-        }
+        var (w, small, suffixes) = (0f, t.At(t.Size * SUFFIX), FindSuffixes(s));
+        for (int i = 0; i < s.Length; i++) w += Cell(s[i], (suffixes >> i & 1) == 1 ? small : t);
+        return w;
     }
 
     /// <summary>
@@ -110,22 +109,23 @@ public static class Text
     public static void Steady(this SKCanvas c, ReadOnlySpan<char> s, float x, float baseline, TextStyle t, Align align = Align.Right, float alpha = 1)
     {
         float w = SteadyWidth(s, t), left = x - align switch { Align.Left => 0, Align.Right => w, _ => w / 2 };
-        int suffix = FindSuffix(s);
+        var (small, suffixes) = (t.At(t.Size * SUFFIX), FindSuffixes(s));
         // All outlines first: none may cover the letter before it.
         if (t.Outline != null) Pass(c, s, true);
         Pass(c, s, false);
 
         void Pass(SKCanvas c, ReadOnlySpan<char> s, bool outlines)
         {
-            var (at, style, strength) = (left, t, alpha);
+            float at = left;
             for (int i = 0; i < s.Length; i++)
             {
-                if (i == suffix) (style, strength) = (t.At(t.Size * SUFFIX), outlines ? alpha : alpha * SUFFIX_ALPHA);
+                var isSuffix = (suffixes >> i & 1) == 1;
+                var style = isSuffix ? small : t;
                 string letter = Letter(s[i]);
                 float cell = Cell(s[i], style), own = Width(letter, style);
                 if (s[i] != ' ')
                     Sprite.Draw(c, (letter, style, outlines), Area(at + (cell - own) / 2, baseline, own, style), style.Size * .3f,
-                        static (k, b, o) => Paint(k, o.letter, b, o.style, o.outlines, !o.outlines), strength);
+                        static (k, b, o) => Paint(k, o.letter, b, o.style, o.outlines, !o.outlines), isSuffix && !outlines ? alpha * SUFFIX_ALPHA : alpha);
                 at += cell;
             }
         }

@@ -24,11 +24,14 @@ public class TextTests
     [InlineData("+1.25K", "K")]
     [InlineData("310O4", "O4")]
     [InlineData("1.00E153", "E153")]
-    [InlineData("+1.25K%", "")]
+    [InlineData("+1,25K%", "K")]
+    [InlineData("1.25K/310OO (x2.00M)", "K OO M")]
     [InlineData("12:30", "")]
     [InlineData("Lv 5", "")]
-    [InlineData("9F3A21C0", "")]
-    public void Only_the_letters_of_an_amount_are_small(string text, string letters) => Assert.Equal(letters, text[Text.FindSuffix(text)..]);
+    [InlineData("10TH", "")]
+    [InlineData("9F3A21B4", "")]
+    public void Only_the_letters_of_an_amount_are_small(string text, string letters) =>
+        Assert.Equal(letters, string.Join(' ', Text.Suffix().Matches(text)));
 
     /// <summary>What the game says looks the same on every computer. If a letter is missing here, run tools/cut-fonts.</summary>
     [Fact]
