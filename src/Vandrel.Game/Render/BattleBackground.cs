@@ -154,7 +154,7 @@ public sealed class Blizzard
 
     public void Update(World world, float frameTime)
     {
-        var isBlowing = world.GetBlizzardTimeLeft() > 0;
+        var isBlowing = world.GetBoost<MerchantItemBlizzard>() is { timeLeft: > 0 };
         strength = Math.Clamp(strength + (isBlowing ? frameTime : -frameTime) / FADE, 0, 1);
         time += frameTime * world.GetTimeSpeedFactor();
     }

@@ -193,7 +193,7 @@ public sealed class BuffDataAccelerateCommonAffinities : BuffData
     {
         if (buff.by is not Hero hero || hero.GetSkillCooldownIndex(typeof(SkillDataBaseCommonAffinities)) is not (>= 0 and var index)) return;
         var cooled = lastTime - hero.GetSkillCooldowns()[index];
-        if (cooled > 0 && buff.world.GetAutoTapTimeLeft() <= 0 && buff.world.timeSinceRingTap >= idleDur)
+        if (cooled > 0 && buff.world.autoTapTimeLeft <= 0 && buff.world.timeSinceRingTap >= idleDur)
             hero.DecreaseSkillCooldown(typeof(SkillDataBaseCommonAffinities), cooled * speedupPercentage);
         lastTime = hero.GetSkillCooldowns()[index];
     }

@@ -31,6 +31,9 @@ public abstract class MerchantItem(string id, string titleKey, string descKey, i
     /// <summary>A bought copy waits until this holds.</summary>
     public virtual bool CanEvaulate(World world) => true;
 
+    /// <summary>Seconds for which it still helps.</summary>
+    public virtual float GetTimeLeft(World world) => 0;
+
     /// <summary>Extra stock from the permanent bonuses.</summary>
     public virtual int GetCountAdd(UniversalTotalBonus bonus) => 0;
 
@@ -56,6 +59,20 @@ public abstract class MerchantItem(string id, string titleKey, string descKey, i
         else if (GetNumLeft() < 1) throw new InvalidOperationException("Cant buy merchant item cuz none left!");
         else numUsed++;
     }
+
+    /// <summary>The stock beside a battle, and what only the offers of an event add to it.</summary>
+    internal static (List<MerchantItem> items, List<MerchantItem> eventItems) CreateStock(GameMode gameMode) => gameMode switch
+    {
+        GameMode.STANDARD =>
+        (
+            [new MerchantItemGoldBag(), new MerchantItemAutoTap(), new MerchantItemTimeWarp(), new MerchantItemShield(), new MerchantItemGoldBoost(),
+                new MerchantItemWaveClear()],
+            [new MerchantItemBlizzard(), new MerchantItemHotCocoa(), new MerchantItemOrnamentDrop()]
+        ),
+        GameMode.CRUSADE => ([new MerchantItemPowerUp(), new MerchantItemRefresherOrb(), new MerchantItemClock()], []),
+        GameMode.RIFT => ([new MerchantItemEmergencyCharm(), new MerchantItemCatalyst(), new MerchantItemVariety(), new MerchantItemPickRandomCharms()], []),
+        _ => throw new NotImplementedException($"No merchant in {gameMode}"),
+    };
 
     protected static void Sound(Simulator sim, string clip) => sim.outbox.uiSounds.Add(new SoundEventUiSimple(clip, 1f));
 

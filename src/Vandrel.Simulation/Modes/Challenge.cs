@@ -140,7 +140,8 @@ public abstract class Challenge
             if (!enemy.IsDead()) waveTotHealthMax += enemy.GetHealthMax();
         world.totem?.OnNewEnemies();
         foreach (var hero in world.heroes) hero.OnNewEnemies();
-        if (world.blizzardTimeLeft > 0) world.AddBlizzardBuffToEnemies(world.blizzardTimeLeft);
+        foreach (var boost in world.boosts)
+            if (boost.timeLeft > 0) boost.OnNewEnemies(world);
     }
 
     /// <param name="minionIndex">From 1; 0 is the place of who summons.</param>

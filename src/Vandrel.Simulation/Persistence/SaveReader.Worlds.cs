@@ -67,22 +67,6 @@ sealed partial class SaveReader
     {
         ReadItems(world.merchantItems, save.merchantItemLevels, save.worldsNumMerchantItemsUsed, save.worldsNumMerchantItemsInInventory);
         ReadItems(world.eventMerchantItems, save.eventMerchantItemLevels, save.worldsNumEventMerchantItemsUsed, save.worldsNumEventMerchantItemsInInventory);
-        if (!save.worldMerchantUseStates.TryGetValue(id, out var boosts) || boosts == null) return;
-        (world.timeWarpTimeLeft, world.timeWarpSpeed) = (Seconds(boosts.timeWarpTimeLeft), Math.Clamp(boosts.timeWarpSpeed, 0, FACTOR_MAX));
-        world.autoTapTimeLeft = Seconds(boosts.autoTapTimeLeft);
-        (world.powerUpTimeLeft, world.powerUpDamageFactorAdd) = (Seconds(boosts.powerUpTimeLeft), Math.Clamp(boosts.powerUpDamageFactorAdd, 0, FACTOR_MAX));
-        world.refresherOrbTimeLeft = Seconds(boosts.refresherOrbTimeLeft);
-        world.refresherOrbSkillCoolFactor = Math.Clamp(boosts.refresherOrbSkillCoolFactor, 0, FACTOR_MAX);
-        (world.goldBoostTimeLeft, world.goldBoostFactor) = (Seconds(boosts.goldBoostTimeLeft), Math.Clamp(boosts.goldBoostFactorAdd, 0, FACTOR_MAX));
-        world.shieldTimeToAdd = Seconds(boosts.shieldTimeLeft);
-        (world.catalystTimeLeft, world.catalystProgressPercentage) = (Seconds(boosts.catalystTimeLeft),
-            Math.Clamp(boosts.catalystProgressPercentage, 0, FACTOR_MAX));
-        // The boosts of events end with the session.
-        world.blizzardTimeLeft = world.hotCocoaTimeLeft = world.ornamentDropTimeLeft = 0;
-        world.blizzardSlowFactor = boosts.blizzardSlowFactor;
-        (world.hotCocoaCooldownReductionFactor, world.hotCocoaDamageFactor) = (boosts.hotCocoaCooldownReductionFactor, boosts.hotCocoaDamageFactor);
-        (world.ornamentDropTargetTime, world.ornamentDropTeamDamageFactor) = (boosts.ornamentDropTargetTaps, boosts.ornamentDropTeamDamageFactor);
-        (world.ornamentDropCurrentTime, world.ornamentDropProjectilesCount) = (boosts.ornamentDropCurrentTime, boosts.ornamentDropProjectilesCount);
 
         void ReadItems(List<MerchantItem> items, Dictionary<string, int> levels,
             Dictionary<string, Dictionary<string, int>> used, Dictionary<string, Dictionary<string, int>> owned)
@@ -97,12 +81,15 @@ sealed partial class SaveReader
         }
     }
 
-    void StartShields()
+    void ReadBoosts(World world)
     {
-        foreach (var world in sim.allWorlds)
+        if (save.worldMerchantUseStates.GetValueOrDefault(world.GetId()) is not { } boosts) return;
+        (world.timeWarpTimeLeft, world.timeWarpSpeed) = (Seconds(boosts.timeWarpTimeLeft), Math.Clamp(boosts.timeWarpSpeed, 0, FACTOR_MAX));
+        world.autoTapTimeLeft = Seconds(boosts.autoTapTimeLeft);
+        foreach (var boost in world.boosts)
         {
-            world.StartShield(world.shieldTimeToAdd);
-            world.shieldTimeToAdd = 0;
+            boost.Read(boosts);
+            boost.timeLeft = Seconds(boost.timeLeft);
         }
     }
 

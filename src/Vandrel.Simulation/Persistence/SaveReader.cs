@@ -55,7 +55,7 @@ sealed partial class SaveReader(Simulator sim, SaveData save)
         if (sim.numPrestiges > 0) sim.TryCollectUnlockReward(sim.GetUnlock(UnlockIds.PRESTIGE));
         // Milestones heal whenever they are worked out anew.
         ReadHealth();
-        StartShields();
+        foreach (var world in sim.allWorlds) ReadBoosts(world);
         ReadRiftProgress();
         ReadOffers();
         ReadEvents();

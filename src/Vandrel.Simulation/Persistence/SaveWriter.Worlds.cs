@@ -43,19 +43,12 @@ sealed partial class SaveWriter
         save.worldsOfflineGold[id] = world.offlineGold;
         save.worldsNumBoughtWorldUpgrades[id] = challenge.totalGainedUpgrades.numBought;
         if (world.givenSkillPoints > 0) save.worldsNumGivenSkillPoints[id] = world.givenSkillPoints;
-        save.worldMerchantUseStates[id] = new WorldMerchantUseState
+        WorldMerchantUseState boosts = new()
         {
             timeWarpTimeLeft = world.timeWarpTimeLeft, timeWarpSpeed = world.timeWarpSpeed, autoTapTimeLeft = world.autoTapTimeLeft,
-            powerUpTimeLeft = world.powerUpTimeLeft, powerUpDamageFactorAdd = world.powerUpDamageFactorAdd,
-            refresherOrbTimeLeft = world.refresherOrbTimeLeft, refresherOrbSkillCoolFactor = world.refresherOrbSkillCoolFactor,
-            goldBoostTimeLeft = world.goldBoostTimeLeft, goldBoostFactorAdd = world.goldBoostFactor, shieldTimeLeft = world.shieldTimeLeft,
-            catalystTimeLeft = world.catalystTimeLeft, catalystProgressPercentage = world.catalystProgressPercentage,
-            blizzardTimeLeft = world.blizzardTimeLeft, blizzardSlowFactor = world.blizzardSlowFactor, hotCocoaTimeLeft = world.hotCocoaTimeLeft,
-            hotCocoaCooldownReductionFactor = world.hotCocoaCooldownReductionFactor, hotCocoaDamageFactor = world.hotCocoaDamageFactor,
-            ornamentDropTimeLeft = world.ornamentDropTimeLeft, ornamentDropTargetTaps = world.ornamentDropTargetTime,
-            ornamentDropTeamDamageFactor = world.ornamentDropTeamDamageFactor, ornamentDropCurrentTime = world.ornamentDropCurrentTime,
-            ornamentDropProjectilesCount = world.ornamentDropProjectilesCount,
         };
+        foreach (var boost in world.boosts) boost.Write(boosts);
+        save.worldMerchantUseStates[id] = boosts;
         if (challenge is ChallengeRift { state: Challenge.State.ACTION or Challenge.State.WON } rift) WriteRiftRun(rift, id);
     }
 

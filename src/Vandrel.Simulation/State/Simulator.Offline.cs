@@ -48,7 +48,7 @@ public sealed partial class Simulator
             if (!challenge.doesUpdateInBg) continue;
             world.gold.InitZero();
             world.autoUpgradeDisabled = world.raidChestDisabled = true;
-            if (!hasCompass) world.StopStageProgression();
+            if (!hasCompass) world.canProgressStage = false;
             for (var time = 0f; time < timeInSecondsSinceSave; time += OFFLINE_STEP)
             {
                 cancel.ThrowIfCancellationRequested();

@@ -149,6 +149,10 @@ public sealed partial class World
 
     internal float powerupNonCritDamageTimeLeft, powerupCooldownTimeLeft, powerupReviveTimeLeft;
 
+    public float GetPowerupNonCritDamageTimeLeft() => powerupNonCritDamageTimeLeft;
+    public float GetPowerupCooldownTimeLeft() => powerupCooldownTimeLeft;
+    public float GetPowerupReviveTimeLeft() => powerupReviveTimeLeft;
+
     internal void AddPowerupNonCritDamage() =>
         powerupNonCritDamageTimeLeft = Math.Min(POWERUP_DURATION_MAX, powerupNonCritDamageTimeLeft + universalBonus.powerupNonCritDamageDuration);
 

@@ -66,7 +66,8 @@ public sealed partial class World
         UpdateFutureDamages(dt2);
         UpdateVisualEffects(dt2);
         UpdateMaxStageReached();
-        if (throwOrnamentDropsCount > 0) ThrowOrnamentDrops();
+        foreach (var boost in boosts)
+            if (boost.timeLeft > 0) boost.OnStepped(this);
 
         if (isRainingGlory && drops.Count == 0) OnRainGloryComplete();
         if (isRainingDuck && !HasActiveDuck()) UpdateDuck(a);
@@ -125,7 +126,9 @@ public sealed partial class World
 
     void UpdateHeroes(float dt, float blackCurtainTimeFactor)
     {
-        var visuals = hotCocoaTimeLeft > 0 ? BuffData.VISUAL_BIT_OFFSET_DAMAGE_ADD : 0;
+        var visuals = 0;
+        foreach (var boost in boosts)
+            if (boost.timeLeft > 0) visuals |= boost.visuals;
         for (var i = 0; i < heroes.Count; i++)
         {
             var hero = heroes[i];

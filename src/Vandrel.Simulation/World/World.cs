@@ -111,7 +111,8 @@ public sealed partial class World
         gold = new Currency(CurrencyType.GOLD, sim);
         heroLevelJumps = GetLevelJumps(HeroDataBase.LEVEL_XPS, gameMode);
         totemLevelJumps = GetLevelJumps(TotemDataBase.LEVEL_XPS, GameMode.STANDARD);
-        (merchantItems, eventMerchantItems) = CreateMerchantItems(gameMode);
+        (merchantItems, eventMerchantItems) = MerchantItem.CreateStock(gameMode);
+        boosts = [.. merchantItems.Concat(eventMerchantItems).OfType<MerchantBoost>()];
         adDragonReqMaxStage = gameMode == GameMode.STANDARD ? 5 : 0;
         buffTotalEffect.Init();
     }
@@ -142,19 +143,6 @@ public sealed partial class World
             _ => throw new NotImplementedException($"No level table for {gameMode}"),
         };
     }
-
-    static (List<MerchantItem>, List<MerchantItem>) CreateMerchantItems(GameMode gameMode) => gameMode switch
-    {
-        GameMode.STANDARD =>
-        (
-            [new MerchantItemGoldBag(), new MerchantItemAutoTap(), new MerchantItemTimeWarp(), new MerchantItemShield(), new MerchantItemGoldBoost(),
-                new MerchantItemWaveClear()],
-            [new MerchantItemBlizzard(), new MerchantItemHotCocoa(), new MerchantItemOrnamentDrop()]
-        ),
-        GameMode.CRUSADE => ([new MerchantItemPowerUp(), new MerchantItemRefresherOrb(), new MerchantItemClock()], []),
-        GameMode.RIFT => ([new MerchantItemEmergencyCharm(), new MerchantItemCatalyst(), new MerchantItemVariety(), new MerchantItemPickRandomCharms()], []),
-        _ => throw new NotImplementedException($"No merchant in {gameMode}"),
-    };
 
     // ---------------------------------------------------------------- a run begins
 

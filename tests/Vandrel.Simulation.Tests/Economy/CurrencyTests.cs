@@ -136,4 +136,14 @@ public class CurrencyTests
             }
         Assert.True(sim.activeWorld.autoTapTimeLeft >= 300);
     }
+
+    /// <summary>Those of events end with the session.</summary>
+    [Fact]
+    public void EveryBoostGoesOnAfterABreak()
+    {
+        foreach (var boost in sim.allWorlds.SelectMany(world => world.boosts)) boost.Prolong(100);
+        var again = SaveText.Read(SaveText.Write(sim), sim.host, new Profile());
+        Assert.All(again.allWorlds.SelectMany(world => world.boosts.Select(boost => (world, boost))),
+            pair => Assert.Equal(pair.world.merchantItems.Contains(pair.boost) ? 100 : 0, pair.boost.timeLeft));
+    }
 }

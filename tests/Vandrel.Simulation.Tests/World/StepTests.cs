@@ -116,7 +116,7 @@ public sealed class StepTests
         arena.Hire(HeroIds.HORATIO);
         var (weak, strong) = (arena.Meet(EnemyFactory.CreateRegularBandit()), arena.Meet(EnemyFactory.CreateRegularBandit(), 50));
         weak.SetHealthRatio(0.01);
-        world.StartOrnamentDrop(600, 2.5f, 1, 10);
+        world.GetBoost<MerchantItemOrnamentDrop>()!.Prolong(600);
         for (var i = 0; i < 15; i++) world.Update(0.1f, null);
         Assert.Empty(world.projectiles);
 

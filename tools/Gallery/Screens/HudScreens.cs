@@ -21,8 +21,8 @@ sealed class HudScreens : IArea
             var sim = UiStage.Team();
             var world = sim.activeWorld;
             world.StartAutoTap(42);
-            world.StartGoldBoost(190, 2);
-            world.StartShield(3700);
+            world.GetBoost<MerchantItemGoldBoost>()!.Prolong(190);
+            world.GetBoost<MerchantItemShield>()!.Prolong(3700);
             return sim;
         }, static (ui, run) =>
         {

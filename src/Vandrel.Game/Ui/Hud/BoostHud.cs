@@ -13,27 +13,17 @@ public sealed class BoostHud : Display
 
     static readonly Vector2 belowBoss = new(0, -285), belowDrafts = new(0, -312);
 
-    /// <summary>In the order in which they stand below each other.</summary>
-    static readonly (GameMode? mode, Type kind, Func<World, float> getTimeLeft)[] boosts =
+    static readonly (Type kind, string sprite, Func<World, float> getTimeLeft)[] powerups =
     [
-        (GameMode.STANDARD, typeof(MerchantItemTimeWarp), static w => w.GetTimeWarpTimeLeft()),
-        (GameMode.STANDARD, typeof(MerchantItemAutoTap), static w => w.GetAutoTapTimeLeft()),
-        (GameMode.STANDARD, typeof(MerchantItemShield), static w => w.GetShieldTimeLeft()),
-        (GameMode.STANDARD, typeof(MerchantItemGoldBoost), static w => w.GetGoldBoostTimeLeft()),
-        (GameMode.STANDARD, typeof(MerchantItemBlizzard), static w => w.GetBlizzardTimeLeft()),
-        (GameMode.STANDARD, typeof(MerchantItemHotCocoa), static w => w.GetHotCocoaTimeLeft()),
-        (GameMode.STANDARD, typeof(MerchantItemOrnamentDrop), static w => w.GetOrnamentDropTimeLeft()),
-        (GameMode.CRUSADE, typeof(MerchantItemPowerUp), static w => w.GetPowerUpTimeLeft()),
-        (GameMode.CRUSADE, typeof(MerchantItemRefresherOrb), static w => w.GetRefresherOrbTimeLeft()),
-        (GameMode.CRUSADE, typeof(MerchantItemClock), static w => w.GetTimeHolderTimeLeft()),
-        (GameMode.RIFT, typeof(MerchantItemCatalyst), static w => w.GetCatalystTimeLeft()),
-        (null, typeof(DropPowerupCooldown), static w => w.GetPowerupCooldownTimeLeft()),
-        (null, typeof(DropPowerupNonCritDamage), static w => w.GetPowerupNonCritDamageTimeLeft()),
-        (null, typeof(DropPowerupRevive), static w => w.GetPowerupReviveTimeLeft()),
+        (typeof(DropPowerupCooldown), "lightning/bolt", static w => w.GetPowerupCooldownTimeLeft()),
+        (typeof(DropPowerupNonCritDamage), "sword/steelred", static w => w.GetPowerupNonCritDamageTimeLeft()),
+        (typeof(DropPowerupRevive), "heart/heart", static w => w.GetPowerupReviveTimeLeft()),
     ];
 
     readonly Element merchantItemTimersParent;
-    readonly List<(Type kind, float timeLeft)> running = [];
+
+    /// <summary>In the order in which they stand below each other.</summary>
+    readonly List<(Type kind, string sprite, float timeLeft)> running = [];
 
     public readonly MerchantItemTimer[] merchantItemTimers;
 
@@ -49,19 +39,27 @@ public sealed class BoostHud : Display
         if (!merchantItemTimersParent.active) return;
         merchantItemTimersParent.anchoredPosition = activeWorld.activeChallenge is ChallengeRift ? belowDrafts : belowBoss;
         running.Clear();
-        foreach (var (mode, kind, getTimeLeft) in boosts)
-            if ((mode == null || mode == activeWorld.gameMode) && getTimeLeft(activeWorld) is var timeLeft and > 0) running.Add((kind, timeLeft));
+        FindRunning(activeWorld.merchantItems);
+        FindRunning(activeWorld.eventMerchantItems);
+        foreach (var (kind, sprite, getTimeLeft) in powerups)
+            if (getTimeLeft(activeWorld) is var timeLeft and > 0) running.Add((kind, sprite, timeLeft));
         var next = 0;
         foreach (var timer in merchantItemTimers)
         {
             if (next < running.Count && (!timer.active || IsRunning(timer.itemType)))
             {
-                var (kind, timeLeft) = running[next++];
-                if (!timer.active || timer.itemType != kind || timer.IsFadingOut()) timer.Open(kind);
+                var (kind, sprite, timeLeft) = running[next++];
+                if (!timer.active || timer.itemType != kind || timer.IsFadingOut()) timer.Open(kind, sprite);
                 timer.SetTime(timeLeft);
             }
             else if (timer.active) timer.Close();
         }
+    }
+
+    void FindRunning(List<MerchantItem> items)
+    {
+        foreach (var item in items)
+            if (item.GetTimeLeft(activeWorld) is var timeLeft and > 0) running.Add((item.GetType(), UiData.GetSpriteMerchantItem(item.GetId()), timeLeft));
     }
 
     bool IsRunning(Type? kind)
@@ -103,10 +101,9 @@ public sealed class MerchantItemTimer : Element
     public Picture icon { get; }
     public Type? itemType { get; private set; }
 
-    public void Open(Type kind)
+    public void Open(Type kind, string sprite)
     {
-        itemType = kind;
-        icon.sprite = HudPictures.GetSpriteMerchantItemSmall(kind);
+        (itemType, icon.sprite) = (kind, sprite);
         active = true;
         if (fadingOut) (fadingOut, animTimer) = (false, 0);
     }

@@ -65,7 +65,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
         }
         if (world.gold.GetAmount() is var amount && amount != shownGold)
             gold.SetCurrency(CurrencyType.GOLD, GameMath.GetFlooredDoubleString(shownGold = amount), false, world.gameMode);
-        imageTimeHolder.active = world.GetTimeHolderTimeLeft() > 0;
+        imageTimeHolder.active = challenge.timeShield > 0;
         textIdleGain.active = world.IsIdleGainActive();
     }
 

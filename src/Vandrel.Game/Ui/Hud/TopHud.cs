@@ -252,7 +252,7 @@ public sealed class PanelTopHudRegular : Element
         if (panelBossTimer.active)
         {
             barBossTimer.SetScale(next.bossTime);
-            bossFrame.figure = HudPictures.GetSpriteBossPortrait(next.bossName);
+            bossFrame.figure = "enemies/" + EnemyLook.Get(next.bossName).figure;
         }
         textIdleGain.active = next.isIdleGainActive;
     }

@@ -82,7 +82,7 @@ public class HudTests
     public void Boosts_stand_below_each_other_and_leave_when_they_end()
     {
         var timers = ui.Get<BoostHud>().merchantItemTimers;
-        sim.activeWorld.StartShield(3);
+        sim.activeWorld.GetBoost<MerchantItemShield>()!.Prolong(3);
         sim.activeWorld.StartTimeWarp(30, 1);
         Run(1);
         Assert.Equal([typeof(MerchantItemTimeWarp), typeof(MerchantItemShield)], timers.Where(t => t.active).Select(t => t.itemType!));
