@@ -201,16 +201,16 @@ public sealed class UiCanvas : Element, IDisposable
         if (p.dragged == null) Over(p, HitTest(to));
     }
 
-    // Elements that contain the pointer all know it, up to the root.
+    // Elements that contain the pointer all know it, up to the root, also while they can't be used: whoever stays below it may be used a moment later.
     static void Over(Pointer p, Element? hit)
     {
         if (hit == p.hit) return;
         var old = p.hit;
         p.hit = hit;
         for (var e = old; e != null; e = e.parent)
-            if (hit?.IsInside(e) != true && Answers(e)) e.OnPointerExit(p);
+            if (hit?.IsInside(e) != true) e.OnPointerExit(p);
         for (var e = hit; e != null; e = e.parent)
-            if (old?.IsInside(e) != true && Answers(e)) e.OnPointerEnter(p);
+            if (old?.IsInside(e) != true) e.OnPointerEnter(p);
     }
 
     void Leave(Pointer p)

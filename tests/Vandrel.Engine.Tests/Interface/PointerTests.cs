@@ -145,6 +145,7 @@ public sealed class PointerTests
         };
         var hand = new Hand(ui);
         hand.Tap(10, 10).Tap(10, 10).Tap(50, 120);
-        Assert.Equal(["on", "off"], heard);
+        // Whoever is above something knows it, also before it can be used.
+        Assert.Equal(["on", "off", "dead enter", "dead exit"], heard);
     }
 }

@@ -174,9 +174,8 @@ public class GameButton : VndBehaviour
 
     protected override void OnPointerUp(Pointer pointer)
     {
-        isDown = false;
+        LetGo();
         if (interactable) onUp?.Invoke();
-        if (wasLongPress) Pull(false);
     }
 
     protected override void OnPointerClick(Pointer pointer)
@@ -187,14 +186,13 @@ public class GameButton : VndBehaviour
             manager.secondsSinceLastButtonClick = 0;
             onClick();
         }
-        Pull(false);
     }
 
     protected override void OnPointerEnter(Pointer pointer)
     {
-        if (!interactable) return;
         // Only a mouse can rest on something.
         shines = pointer.id == InputFrame.MOUSE;
+        if (!interactable) return;
         onEnter?.Invoke();
         if (isDown) Pull(true);
     }
@@ -204,9 +202,8 @@ public class GameButton : VndBehaviour
         shines = false;
         // A price buys nothing more for a pointer that has left it, not even if it can be paid again.
         if (onLongPress != null) isDown = false;
-        if (!interactable) return;
-        onExit?.Invoke();
         Pull(false);
+        if (interactable) onExit?.Invoke();
     }
 
     /// <summary>Whoever holds it has to press it anew.</summary>

@@ -32,6 +32,8 @@ public sealed class GameButtonTests
         a.onDown = () => heard.Add("down");
         ui.Press(a, held);
         Assert.Equal(expected, string.Join(' ', heard));
+        ui.Run(.2f);
+        Assert.Equal(Vector2.One, a.scale);
     }
 
     [Fact]
@@ -65,6 +67,20 @@ public sealed class GameButtonTests
         ui.Run(.1f);
         a.interactable = true;
         ui.Run(2);
+        Assert.Empty(heard);
+        Assert.Equal(Vector2.One, a.scale);
+    }
+
+    [Fact]
+    public void A_held_price_buys_nothing_below_what_opened_over_it()
+    {
+        a.onLongPress = () => heard.Add("long");
+        ui.Down(a);
+        ui.Run(1);
+        heard.Clear();
+        ui.manager.canvas.Add(new Element { touchable = true });
+        ui.Run(2);
+        ui.Up(a);
         Assert.Empty(heard);
     }
 
