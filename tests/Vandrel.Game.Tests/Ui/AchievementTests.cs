@@ -23,7 +23,11 @@ public sealed class AchievementTests : PlayerTests
         game.Play(5);
         Assert.Equal(gems + 15, sim.credits.amount, 6);
 
-        sim.badges.GetBadgeWithId(BadgeId.SnakeEater).DimissNotification();
+        // Whoever leaves has seen which feats wait for him.
+        sim.UnlockGameMode(GameMode.RIFT);
+        Assert.Equal(1, sim.badges.GetNumBadgesToNotify());
+        Click(Panel<PanelAchievements>().buttonBack);
+        Assert.Equal(0, sim.badges.GetNumBadgesToNotify());
         game.Quit().Start();
         Assert.False(sim.achievements.CanCollectAchievement("TAP_1"));
         Assert.Equal([BadgeId.SnakeEater], sim.badges.All.Where(static badge => badge.NotificationDismissed).Select(static badge => badge.Id));

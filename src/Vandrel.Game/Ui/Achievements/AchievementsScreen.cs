@@ -44,6 +44,12 @@ public sealed class AchievementsScreen : Screen
         return new Menu(true, -1, panelAchievements);
     }
 
+    /// <summary>Whoever was here has seen the feats that wait for him.</summary>
+    public override void Leave(UiState state, UiState next)
+    {
+        foreach (var badge in sim.badges.GetDisplayableBadges()) badge.DimissNotification();
+    }
+
     // ---------------------------------------------------------------- what it shows
 
     public override void Refresh(float dt)

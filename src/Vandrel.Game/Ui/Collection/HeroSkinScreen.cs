@@ -66,8 +66,14 @@ public sealed class HeroSkinScreen : PopupScreen
 
     public override void Leave(UiState state, UiState next)
     {
-        if (state == UiState.SKIN_BUYING_WARNING) panelSkinBuyingPopup.OnClose();
-        else heroSkinChanger.fittingRoom.OnClose();
+        if (state == UiState.SKIN_BUYING_WARNING)
+        {
+            panelSkinBuyingPopup.OnClose();
+            return;
+        }
+        heroSkinChanger.fittingRoom.OnClose();
+        // Whoever was here has seen what is new, and needn't try on everything.
+        foreach (var skin in skins.Where(static skin => skin.isNew)) ui.command = new UiCommandSkinSelected(skin.id);
     }
 
     // ---------------------------------------------------------------- what it shows

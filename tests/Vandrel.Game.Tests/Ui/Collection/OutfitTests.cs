@@ -51,6 +51,16 @@ public sealed class OutfitTests : PlayerTests
     }
 
     [Fact]
+    public void One_look_into_the_wardrobe_is_enough_to_have_seen_what_is_new()
+    {
+        OpenOutfits(3, 0);
+        Assert.True(sim.HasHeroNewSkin(hero.id));
+        Close();
+        Assert.False(sim.HasHeroNewSkin(hero.id));
+        Assert.Equal(0, Find<PanelGearScreen>().Single().skinsNotificationBadge.numNotifications);
+    }
+
+    [Fact]
     public void Gems_buy_nothing_that_the_hero_has_not_grown_into()
     {
         OpenOutfits(1, 1e6);
