@@ -26,8 +26,8 @@ public static class IapManager
         ("starter_pack", 399), ("currency_pack", 999), ("xmas_pack", 1499), ("mid_gem_offer", 399), ("late_gem_offer", 599),
         ("rift_pack_01", 899), ("rift_pack_02", 699), ("rift_pack_03", 799), ("gem_pack_04_discounted", 799), ("stage_100_offer", 599),
         ("rift_pack_04", 1499), ("halloween_pack_01", 1499), ("candies_pack_01", 1499), ("candies_pack_01", 1499),
-        ("xmas_pack_18_01", 1499), ("xmas_pack_18_02", 1499), ("stage_200", 1499), ("stage_500", 1499), ("bday_gems_19_01", 1499), ("bday_currency_19_01", 499),
-        ("bday_gems_19_02", 1999), ("bday_currency_19_02", 999),
+        ("xmas_pack_18_01", 1499), ("xmas_pack_18_02", 1499), ("stage_200", 1499), ("stage_500", 1499), ("bday_gems_19_01", 499), ("bday_currency_19_01", 1999),
+        ("bday_gems_19_02", 999), ("bday_currency_19_02", 3999),
     ];
 
     /// <summary>Gems of the six gem packs, which stand first in the catalogue.</summary>
@@ -36,7 +36,8 @@ public static class IapManager
 
     public static IReadOnlyList<string> productIds { get; } = [.. products.Select(product => "com.zorvane.vandrel." + product.id)];
     public static IReadOnlyList<int> productCents { get; } = [.. products.Select(product => product.cents)];
-    public static IReadOnlyList<string> productPriceStringsLocal { get; } = [.. productCents.Select(GetPriceString)];
+    public static IReadOnlyList<string> productPriceStringsLocal => [.. productCents.Select(GetPriceString)];
 
-    public static string GetPriceString(int cents) => $"$ {cents / 100}.{cents % 100:00}";
+    /// <summary>As the player's language writes it: $14.99, 14,99 $.</summary>
+    public static string GetPriceString(int cents) => LM.Get("PRICE", (cents / 100m).ToString("N2", LM.culture));
 }

@@ -9,6 +9,9 @@ public static class LM
 {
     const string LINE_BREAK = "</br>";
 
+    /// <summary>Writers type ', as it stands on their keyboard.</summary>
+    const char APOSTROPHE = '’';
+
     /// <summary>A language with fewer of the texts isn't offered yet. The missing ones are shown in English.</summary>
     const float LEAST_SHARE = .9f;
 
@@ -56,7 +59,7 @@ public static class LM
             if (string.IsNullOrWhiteSpace(line) || line.StartsWith("//")) continue;
             var split = line.IndexOf('=');
             if (split < 0) faults.Add($"{language} {number + 1}: no \"=\"");
-            else if (!table.TryAdd(line[..split].Trim(), line[(split + 1)..].Trim().Replace(LINE_BREAK, "\n")))
+            else if (!table.TryAdd(line[..split].Trim(), line[(split + 1)..].Trim().Replace(LINE_BREAK, "\n").Replace('\'', APOSTROPHE)))
                 faults.Add($"{language} {number + 1}: {line[..split].Trim()} is already contained.");
         }
         data[(int)language] = table;
