@@ -17,6 +17,9 @@ public sealed partial class Main
     bool isAbsenceUnpaid;
     float retryTimer;
 
+    /// <summary>Of the feasts that the service has listed. The game may stay open for longer.</summary>
+    int calendarYear;
+
     void InitPlayfab() => playfab.Login(() => playfab.checkForPlayfabData = playfab.HaveLoggedIn());
 
     void UpdateCloud()
@@ -34,6 +37,13 @@ public sealed partial class Main
             if (playfab.HaveLoggedIn()) playfab.GetTime();
             else InitPlayfab();
         }
+        if (playfab.trustedTime.IsReady()) UpdateCalendar(playfab.trustedTime.Get().Year);
+    }
+
+    void UpdateCalendar(int year)
+    {
+        if (calendarYear != 0 && year != calendarYear) playfab.AskTitleData();
+        calendarYear = year;
     }
 
     void CheckPlayfabData()

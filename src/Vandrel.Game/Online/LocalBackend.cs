@@ -36,8 +36,13 @@ public sealed class LocalBackend(Preferences userData, string titleFolder, Func<
         return new Account(userData.GetString(PLAYER_ID), Read(userData, CREATED));
     });
 
+    /// <summary>Feasts come every year: their dates in the files have a {year}.</summary>
     public void GetTitleData(IReadOnlyList<string> keys, Action<Answer<IReadOnlyDictionary<string, string>>> onAnswer) => Reply(onAnswer, () =>
-        Collect(keys, key => Path.Combine(titleFolder, key + ".json") is var file && File.Exists(file) ? File.ReadAllText(file) : null));
+    {
+        var year = Now().ToString("yyyy", CultureInfo.InvariantCulture);
+        return Collect(keys, key => Path.Combine(titleFolder, key + ".json") is var file && File.Exists(file)
+            ? File.ReadAllText(file).Replace("{year}", year) : null);
+    });
 
     public void GetTitleNews(Action<Answer<IReadOnlyList<TitleNewsItem>>> onAnswer) => Reply<IReadOnlyList<TitleNewsItem>>(onAnswer, () => []);
 

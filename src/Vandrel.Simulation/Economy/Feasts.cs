@@ -79,15 +79,14 @@ public sealed class Feasts(Simulator sim)
 
     internal void Update(DateTime now)
     {
-        halloweenEnabled = sim.host.titleData.halloweenOfferConfig?.IsOpen(now) ?? false;
-        sim.offers.halloweenFlashOfferBundle = halloweenEnabled ? sim.offers.halloweenFlashOfferBundle ?? ServerSideFlashOfferBundle.CreateHalloweenBundle(sim)
-            : null;
         // What the calendar doesn't list is over.
-        secondAnniversaryEventEnabled = sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } config && config.startDate <= now
-            && now < config.endDate;
+        var halloween = sim.host.titleData.halloweenOfferConfig;
+        halloweenEnabled = halloween?.IsOpen(now) == true;
+        if (halloweenEnabled) Prepare<ShopPackHalloweenGems>(ref sim.offers.lastHalloweenOffers, halloween!, FlashOfferFactory.HallowenOffers);
+        var party = sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary")?.days;
+        secondAnniversaryEventEnabled = party?.IsOpen(now) == true;
         secondAnniversaryEventAlreadyDisabled |= !secondAnniversaryEventEnabled;
-        sim.offers.secondAnniversaryFlashOffersBundle = secondAnniversaryEventEnabled ? sim.offers.secondAnniversaryFlashOffersBundle
-            ?? ServerSideFlashOfferBundle.CreateSecondAnniversaryBundle(sim) : null;
+        if (secondAnniversaryEventEnabled) Prepare<ShopPackAnniversary>(ref sim.offers.lastAnniversaryOffers, party!, FlashOfferFactory.SecondAnniversaryOffers);
 
         CheckWeeksOfTree(now);
         var winter = sim.host.titleData.christmasOfferConfig;
@@ -102,6 +101,14 @@ public sealed class Feasts(Simulator sim)
             candyAmountCollectedSinceLastDailyCapReset = 0;
             christmasTreatVideosWatchedSinceLastReset = 0;
         }
+    }
+
+    /// <summary>Each year's feast brings new offers and packs, once.</summary>
+    void Prepare<T>(ref ServerSideFlashOfferBundle? offers, OfferConfig days, IReadOnlyList<AdventureOfferInfo> infos) where T : ShopPackEvent
+    {
+        if (offers?.year >= days.startDateParsed.Year) return;
+        offers = ServerSideFlashOfferBundle.Create(sim, days.startDateParsed.Year, infos);
+        foreach (var pack in sim.offers.shopPacks.OfType<T>()) (pack.isAppeared, pack.isPurchased) = (false, false);
     }
 
     public TimeSpan GetDailtyCapResetTimer() => lastCandyAmountCapDailyReset.AddSeconds(CANDY_CAP_PERIOD) - sim.host.trustedNow!.Value;

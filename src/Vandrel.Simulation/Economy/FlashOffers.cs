@@ -48,20 +48,18 @@ public sealed class FlashOfferBundle
     public FlashOffer? GetSkinOfferWithId(int skinId) => adventureOffers.Find(offer => offer.IsCostumeOffer() && offer.genericIntId == skinId);
 }
 
-/// <summary>The offers of an event.</summary>
+/// <summary>The offers of a feast, which come once a year.</summary>
 public sealed class ServerSideFlashOfferBundle
 {
+    public int year { get; internal set; }
     public List<FlashOffer> offers { get; internal set; } = [];
     public bool hasSeen { get; internal set; }
 
     public FlashOffer? GetSkinOfferWithId(int skinId) => offers.Find(offer => offer.IsCostumeOffer() && offer.genericIntId == skinId);
 
-    internal static ServerSideFlashOfferBundle CreateHalloweenBundle(Simulator sim) => Create(sim, FlashOfferFactory.HallowenOffers);
-    internal static ServerSideFlashOfferBundle CreateSecondAnniversaryBundle(Simulator sim) => Create(sim, FlashOfferFactory.SecondAnniversaryOffers);
-
-    static ServerSideFlashOfferBundle Create(Simulator sim, IReadOnlyList<AdventureOfferInfo> infos)
+    internal static ServerSideFlashOfferBundle Create(Simulator sim, int year, IReadOnlyList<AdventureOfferInfo> infos)
     {
-        ServerSideFlashOfferBundle bundle = new() { offers = [.. infos.Select(info => FlashOfferFactory.CreateOffer(info))] };
+        ServerSideFlashOfferBundle bundle = new() { year = year, offers = [.. infos.Select(info => FlashOfferFactory.CreateOffer(info))] };
         foreach (var offer in bundle.offers)
             if (offer.IsCostumeOffer() && sim.IsSkinBought(offer.genericIntId)) offer.SellOut();
         return bundle;

@@ -18,8 +18,13 @@ public sealed class Offers(Simulator sim)
     public DateTime lastRiftOfferEndTime { get; internal set; }
 
     public FlashOfferBundle? flashOfferBundle { get; internal set; }
-    public ServerSideFlashOfferBundle? halloweenFlashOfferBundle { get; internal set; }
-    public ServerSideFlashOfferBundle? secondAnniversaryFlashOffersBundle { get; internal set; }
+
+    /// <summary>Null while the feast isn't held.</summary>
+    public ServerSideFlashOfferBundle? halloweenFlashOfferBundle => sim.feasts.halloweenEnabled ? lastHalloweenOffers : null;
+    public ServerSideFlashOfferBundle? secondAnniversaryFlashOffersBundle => sim.feasts.secondAnniversaryEventEnabled ? lastAnniversaryOffers : null;
+
+    /// <summary>They outlast their feast: when a clock is set back into it, presents that were taken stay taken.</summary>
+    internal ServerSideFlashOfferBundle? lastHalloweenOffers, lastAnniversaryOffers;
 
     /// <summary>The winter tree. Saves keep what was taken from it, also while nobody can see it.</summary>
     public CalendarTreeOfferBundle christmasOfferBundle { get; } = new();

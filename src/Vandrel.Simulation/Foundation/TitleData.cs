@@ -104,5 +104,7 @@ public sealed record EventsInfo
 
 public sealed record EventConfig(DateTime startDate, DateTime endDate, IReadOnlyDictionary<string, EventConfig.InternalEvent> events)
 {
+    public OfferConfig days { get; } = new(startDate, endDate);
+
     public sealed record InternalEvent(DateTime startDate, DateTime endDate);
 }

@@ -40,10 +40,10 @@ public static partial class SaveLoadManager
     }
 
     public static ServerSideFlashOfferBundleSerializable? ConvertServerSideFlashOfferBundle(ServerSideFlashOfferBundle? bundle) =>
-        bundle == null ? null : new() { offers = bundle.offers, hasSeen = bundle.hasSeen };
+        bundle == null ? null : new() { offers = bundle.offers, hasSeen = bundle.hasSeen, year = bundle.year };
 
     public static ServerSideFlashOfferBundle? ConvertServerSideFlashOfferBundle(ServerSideFlashOfferBundleSerializable? record) =>
-        record == null ? null : new() { offers = record.offers, hasSeen = record.hasSeen };
+        record == null ? null : new() { offers = record.offers, hasSeen = record.hasSeen, year = record.year };
 
     public static SpecialOfferKeeperSeralizable ConvertSpecialOfferKeeper(SpecialOfferKeeper keeper) => new()
     {

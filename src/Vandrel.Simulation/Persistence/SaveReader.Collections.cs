@@ -213,8 +213,8 @@ sealed partial class SaveReader
             save.secondAnniversaryFlashOfferBundle?.offers })
             offers?.RemoveAll(offer => !Try(() => sim.offers.CheckFlashOffer(offer)));
         Try(() => sim.offers.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(save.flashOfferBundle, sim));
-        Try(() => sim.offers.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
-        Try(() => sim.offers.secondAnniversaryFlashOffersBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
+        Try(() => sim.offers.lastHalloweenOffers = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.halloweenFlashOfferBundle));
+        Try(() => sim.offers.lastAnniversaryOffers = SaveLoadManager.ConvertServerSideFlashOfferBundle(save.secondAnniversaryFlashOfferBundle));
         sim.offers.christmasOfferBundle.InitTreeState(save.christmasOffersBundlePurchasesLeft);
         sim.rewardsToGive.AddRange(save.rewardsToGive.Where(static reward => reward?.HasReward() == true));
         sim.rewardBeingClaimed = save.rewardBeingClaimed;

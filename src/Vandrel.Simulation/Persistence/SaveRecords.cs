@@ -26,6 +26,7 @@ public sealed class ServerSideFlashOfferBundleSerializable
 {
     public List<FlashOffer> offers = [];
     public bool hasSeen;
+    public int year;
 }
 
 public sealed class MineSerializable

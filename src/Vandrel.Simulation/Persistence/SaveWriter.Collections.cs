@@ -113,8 +113,8 @@ sealed partial class SaveWriter
         SaveLoadManager.SaveSpecialOfferBoard(sim.offers.specialOfferBoard, save);
         SaveLoadManager.SaveShopPacks(sim, save);
         save.flashOfferBundle = SaveLoadManager.ConvertFlashOfferBundle(sim.offers.flashOfferBundle);
-        save.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.offers.halloweenFlashOfferBundle);
-        save.secondAnniversaryFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.offers.secondAnniversaryFlashOffersBundle);
+        save.halloweenFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.offers.lastHalloweenOffers);
+        save.secondAnniversaryFlashOfferBundle = SaveLoadManager.ConvertServerSideFlashOfferBundle(sim.offers.lastAnniversaryOffers);
         save.christmasOffersBundlePurchasesLeft = sim.offers.christmasOfferBundle.GetPurchasesLeft();
 
         save.socialRewardsStatus = sim.socialRewardsStatus;

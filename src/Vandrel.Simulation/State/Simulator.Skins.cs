@@ -47,8 +47,8 @@ public sealed partial class Simulator
         boughtSkins.Add(skin);
         // Nobody pays for it twice.
         offers.flashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
-        offers.halloweenFlashOfferBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
-        offers.secondAnniversaryFlashOffersBundle?.GetSkinOfferWithId(skin.id)?.SellOut();
+        offers.lastHalloweenOffers?.GetSkinOfferWithId(skin.id)?.SellOut();
+        offers.lastAnniversaryOffers?.GetSkinOfferWithId(skin.id)?.SellOut();
         offers.christmasOfferBundle.GetSkinOfferWithId(skin.id)?.SellOut();
     }
 

@@ -51,7 +51,7 @@ public sealed class OfferScreen : PopupScreen
     {
         if (!sim.tutorial.IsShopTabUnlocked() || sim.host.trustedNow is not { } now) return null;
         if (sim.feasts.secondAnniversaryEventEnabled && sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } party)
-            return ("cake/cake", GetTimeLeft(new(party.startDate, party.endDate), now), sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer());
+            return ("cake/cake", GetTimeLeft(party.days, now), sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer());
         if (sim.feasts.IsChristmasTreeEnabled())
             return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), !board.hasAllSeenOutOfShop);
         if (sim.feasts.halloweenEnabled) return ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), !board.hasAllSeen);
