@@ -45,16 +45,24 @@ public sealed class SoundLibrary
 
     /// <summary>Renders a sound or a song.</summary>
     /// <param name="variation">0 is the sound as written; each higher number differs a little.</param>
-    public Clip Render(string name, int variation = 0)
+    /// <param name="tuning">How it keeps to the chord that sounds with it.</param>
+    public Clip Render(string name, int variation = 0, Tuning tuning = default)
     {
         if (songs.ContainsKey(name)) return Player(name).Render();
-        var design = Recipe(name).Design(variation);
+        var design = Recipe(name).Design(variation, tuning);
         if (!Mix.Has(design.Family)) throw new InvalidOperationException($"{name}: the mix table has no family '{design.Family}'");
         return design.Render(variation, Mix[design.Family]);
     }
 
     /// <summary>How loud each track of a song is alone, in decibels relative to the whole band.</summary>
     public IReadOnlyDictionary<string, float> BalanceOf(string song) => Player(song).Balance();
+
+    /// <summary>The notes that a sound has by name, and when.</summary>
+    public IReadOnlyList<TimedNote> TimedNotesOf(string name, int variation = 0, Tuning tuning = default) =>
+        songs.ContainsKey(name) ? [] : Recipe(name).Design(variation, tuning).TimedNotes;
+
+    /// <summary>The chords of a song.</summary>
+    public Harmony HarmonyOf(string song) => new(Song.Read(songs[song], songs));
 
     /// <summary>All pitched notes of a song in order, for pictures and checks.</summary>
     public IReadOnlyList<ScoredNote> NotesOf(string song) =>

@@ -3,13 +3,26 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
+/// <summary>Knows what else sounds when a voice begins.</summary>
+public interface IConductor
+{
+    /// <summary>Gives a clip the notes of the moment, and has it rendered.</summary>
+    AudioClipPromise Tune(AudioClipPromise promise);
+
+    /// <summary>Says whether a voice may sound now, and prepares its source. Asked once.</summary>
+    bool MayStart(AudioSourceSimple voice);
+}
+
 /// <summary>A voice: one clip that sounds, or waits to.</summary>
 public class AudioSourceSimple(AudioClipPromise promise, AudioSource source)
 {
     /// <summary>A clip that comes later than this would no longer fit what is seen.</summary>
     const float MaxWaitTimeForPromise = 2;
 
-    public readonly AudioClipPromise audioClipPromise = promise;
+    readonly AudioClipPromise written = promise;
+
+    /// <summary>In the notes that fit what else sounds.</summary>
+    public AudioClipPromise audioClipPromise { get; private set; } = promise;
     public readonly AudioSource source = source;
 
     public SoundType type { get; init; }
@@ -24,8 +37,7 @@ public class AudioSourceSimple(AudioClipPromise promise, AudioSource source)
     /// <summary>From this place in the clip it fades until the clip's end.</summary>
     public float timeFadeOut { get; init; } = float.PositiveInfinity;
 
-    /// <summary>Says whether the voice may sound now, and prepares its source. Asked once.</summary>
-    public required Func<AudioSourceSimple, bool> mayStart { get; init; }
+    public required IConductor conductor { get; init; }
 
     /// <summary>What a slow change leaves of its volume, and where that goes to.</summary>
     public float weight { get; private set; } = 1;
@@ -53,10 +65,11 @@ public class AudioSourceSimple(AudioClipPromise promise, AudioSource source)
 
     public void StartOrWait(float dt)
     {
+        audioClipPromise = conductor.Tune(written);
         if (audioClipPromise.Clip is { } clip)
         {
             hasStarted = true;
-            if (!mayStart(this)) return;
+            if (!conductor.MayStart(this)) return;
             source.clip = clip;
             source.time = timeOffset;
             source.Play();

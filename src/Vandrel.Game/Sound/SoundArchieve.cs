@@ -79,11 +79,13 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
     /// <summary>Chance for what is only heard.</summary>
     public GameRandom random { get; } = new();
 
-    public string GetAnyClip(string clips) => GetSet(clips)?.PickRested(random)?.name ?? clips;
+    public string GetAnyClip(string clips) => (GetSet(clips) is { } set ? Pick(set) : null)?.name ?? clips;
+
+    protected virtual AudioClipPromise? Pick(ClipSet set) => set.PickRested(random);
 
     /// <summary>A clip by its own name, or any of a set.</summary>
     protected AudioClipPromise? Find(string clip) =>
-        contents?.clips.TryGetValue(clip, out var promise) == true ? promise : GetSet(clip)?.PickRested(random);
+        contents?.clips.TryGetValue(clip, out var promise) == true ? promise : GetSet(clip) is { } set ? Pick(set) : null;
 
     // ---------------------------------------------------------------- bundles
 

@@ -25,6 +25,9 @@ public sealed partial class SoundManager
     readonly Dictionary<string, float> leftAt = [];
     float bossWeight, bossStays, timeInPhrase, openness = 1;
 
+    /// <summary>Another one is due, and waits for its rendering or for the end of a phrase.</summary>
+    bool isSongEnding;
+
     /// <summary>Begins the music that fits what is shown.</summary>
     public void PlayMusic(bool isInHubMenus, Simulator sim)
     {
@@ -86,6 +89,7 @@ public sealed partial class SoundManager
         // The old music goes on until the new one is rendered.
         var next = ChooseMusic(isInHubMenus, sim);
         if (next != song && (next == null || IsMusicReady(next)) && !MustFinishPhrase(next)) PlayMusic(isInHubMenus, sim);
+        isSongEnding = next != song;
         timeInPhrase = GetTimeInPhrase();
 
         UpdateBoss(dt, !isInHubMenus && sim.activeWorld.activeChallenge is ChallengeStandard standard && standard.HasEpicBoss());

@@ -45,6 +45,37 @@ public class SoundTextTests
         Assert.True(library.Render("call", 1).Seconds > library.Render("call").Seconds);
     }
 
+    /// <summary>A bar lasts a second, and the sound half of one.</summary>
+    [Theory]
+    [InlineData(0.2, "F4 A4 C5")]
+    [InlineData(1.2, "E4 A4 C5")]
+    [InlineData(2.2, "F4 Bb4 C5")]
+    [InlineData(0.9, "D4 A4 C5")]
+    [InlineData(2.9, "F4 G4 C5")]
+    [InlineData(3.2, "F4 A4 C5")]
+    public void ASoundTakesItsNotesFromTheMusicWhileItIsHeard(double at, string expected)
+    {
+        SoundLibrary library = Read("""
+            sound prize
+              clip family=test
+              body tone notes=F4,A4,C5 every=0 attack=0 hold=0.5 decay=0
+            sound pipe
+              clip family=test
+              body tone pitch=C4 hold=note
+            song tune
+              tempo 240
+              track pipe
+              section A
+                chords F C Bb
+                pipe 1...
+              play A
+            """);
+        var harmony = library.HarmonyOf("tune");
+        var tuning = Tuning.To(library.TimedNotesOf("prize"), (from, to) => harmony.Between(at + from, at + to));
+        Assert.Equal(expected.Split(' ').Select(name => Values.TryReadNote(name, out int note) ? note : 0),
+            library.TimedNotesOf("prize", 0, tuning).Select(note => note.Note));
+    }
+
     [Fact]
     public void AMelodyWithAWrongBarIsReported()
     {

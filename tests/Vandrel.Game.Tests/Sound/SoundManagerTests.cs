@@ -17,6 +17,7 @@ public sealed partial class SoundManagerTests
           choir loudness=-20 voices=2 gap=0
           voice loudness=-20 voices=99 gap=0
           shy loudness=-20 voices=99 gap=0.4
+          coin loudness=-20 voices=99 streak=0.5
           music loudness=-20 voices=4 yields=9
           instrument loudness=-20
         template second
@@ -30,6 +31,9 @@ public sealed partial class SoundManagerTests
           clip family=voice
         sound whispered : second
           clip family=shy
+        sound gold : second
+          clip family=coin variations=4
+          tone pitch=F4|G4|A4|C5
         sound reed : second
           clip family=instrument root=C4
         song musicStandard
@@ -62,7 +66,7 @@ public sealed partial class SoundManagerTests
         manager.LoadBundle("left").Wait();
         manager.UnloadBundle("left");
         manager.LoadBundle(SoundArchieve.SCENE);
-        string[] names = ["a", "b", "sung", "said", "whispered"];
+        string[] names = ["a", "b", "sung", "said", "whispered", "gold/0", "gold/1", "gold/2", "gold/3"];
         SpinWait.SpinUntil(() =>
         {
             manager.UpdateSound(0);
@@ -127,6 +131,19 @@ public sealed partial class SoundManagerTests
     }
 
     [Fact]
+    public void In_a_streak_the_variations_follow_each_other()
+    {
+        var heard = new List<int>();
+        for (var i = 0; i < 5; i++)
+        {
+            Play("gold");
+            Listen(0.1f);
+            heard.Add(manager.voices[^1].audioClipPromise.index);
+        }
+        Assert.Equal(Enumerable.Range(heard[0], 5).Select(i => i % 4), heard);
+    }
+
+    [Fact]
     public void Cancels_stop_what_they_mean()
     {
         Play("a", "HORATIO");
@@ -171,6 +188,7 @@ public sealed partial class SoundManagerTests
         var block = new float[960];
         PlayUntil(() => manager.GetMusicTime() > 0.3f);
         Assert.Equal("musicStandard", Heard(SoundType.MUSIC));
+        Assert.Equal("E4", PlayGold());
 
         const int forest = 30 * ChallengeStandard.NUM_WAVES_PER_STAGE, boss = 5 * ChallengeStandard.NUM_WAVES_PER_STAGE;
         adventure.LoadTotWave(forest + 1);
@@ -178,10 +196,19 @@ public sealed partial class SoundManagerTests
         PlayUntil(() => Heard(SoundType.MUSIC) == "musicStandard.FOREST" || (last = manager.GetMusicTime()) < 0);
         Assert.Equal(0, MathF.IEEERemainder(last, PHRASE), 0.03f);
         Assert.InRange(manager.GetMusicTime(), 0, 0.03f);
+        PlayUntil(() => manager.voices.All(voice => !voice.isLeaving));
+        Assert.Equal("F4", PlayGold());
 
         adventure.LoadTotWave(forest + boss);
         PlayUntil(() => manager.volumeMusicBoss == 1);
         Assert.Equal("musicStandardBoss.FOREST", Heard(SoundType.MUSIC_BOSS));
+
+        // Over a chord with an E, an F is none.
+        string PlayGold()
+        {
+            Play("gold/0");
+            return manager.voices[^1].audioClipPromise.notes[0].Note == 64 ? "E4" : "F4";
+        }
 
         string? Heard(SoundType type) => manager.voices.LastOrDefault(voice => voice.type == type && !voice.isLeaving)?.audioClipPromise.set.name;
 

@@ -8,7 +8,8 @@ internal static class Checks
     public static bool Run(SoundLibrary library)
     {
         string[] names = [.. library.SoundNames, .. library.SongNames];
-        string[] problems = [.. names.AsParallel().AsOrdered().SelectMany(name => Problems(library, name))];
+        string[] problems = [.. names.AsParallel().AsOrdered().SelectMany(name => Problems(library, name)),
+            .. library.SongNames.Where(song => library.SecondsPerBar(song) > 0).AsParallel().AsOrdered().SelectMany(song => ClashesWith(library, song))];
         foreach (string problem in problems) Console.WriteLine(problem);
         Console.WriteLine($"{names.Length} sounds, {problems.Length} problems");
         return problems.Length == 0;
@@ -35,6 +36,27 @@ internal static class Checks
             float target = library.TargetOf(name);
             if (loudness < target - 3f)
                 yield return $"{label}: {loudness:0.0} LUFS instead of {target:0}; its peak stands in the way, so give it more body and less attack";
+        }
+    }
+
+    /// <summary>Every sound that has notes begins at every moment of a song, and none may rub against what the song holds.</summary>
+    static IEnumerable<string> ClashesWith(SoundLibrary library, string song)
+    {
+        const double step = 0.17;
+        var band = new Band(library, song);
+        foreach (string name in library.SoundNames.Where(name => library.FamilyOf(name).Name != "instrument"))
+        {
+            for (int variation = 0; variation < library.VariationsOf(name); variation++)
+            {
+                var written = library.TimedNotesOf(name, variation);
+                for (double at = 0; written.Count > 0 && at < band.Harmony.Seconds; at += step)
+                {
+                    var tuning = Tuning.To(written, (from, to) => band.Harmony.Between(at + from, at + to));
+                    if (band.FindClash(written.Select(note => note with { Note = tuning.Move(note.Note) }), at) is not { } held) continue;
+                    yield return $"{name} variation {variation} lies a semitone beside the {held.Track} of {song} at {at:0.0} s";
+                    break;
+                }
+            }
         }
     }
 

@@ -38,10 +38,10 @@ static partial class SoundCommand
                     break;
                 case ("notes", 1):
                     Roll.Draw(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]), Path.Combine(FOLDER, parts[0] + "-notes.png"));
-                    foreach (string clash in Harmony.Clashes(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]))) Console.WriteLine(clash);
+                    foreach (string clash in Clashes.In(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]))) Console.WriteLine(clash);
                     break;
                 case ("scene", _): Scene.Run(library, parts.Length > 0 ? float.Parse(parts[0], CultureInfo.InvariantCulture) : 30f, FOLDER); break;
-                case ("listen", _): Listen(parts.Length > 0 ? float.Parse(parts[0], CultureInfo.InvariantCulture) : 300f); break;
+                case ("listen", _): Listen(library, parts.Length > 0 ? float.Parse(parts[0], CultureInfo.InvariantCulture) : 300f); break;
                 default: Console.WriteLine(HELP); break;
             }
             return 0;
@@ -54,7 +54,7 @@ static partial class SoundCommand
     }
 
     /// <summary>Only where the game is there to be played.</summary>
-    static partial void Listen(float seconds);
+    static partial void Listen(SoundLibrary library, float seconds);
 
     /// <summary>An exact name means that sound alone; anything else is a part of the name.</summary>
     static IEnumerable<string> Find(SoundLibrary library, string[] parts)

@@ -20,6 +20,8 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
         ["dim"] = [0, 3, 6],
     };
 
+    public NoteSet Notes => NoteSet.Of(Steps.Select(step => Root + step).Append(Bass));
+
     public static Chord Read(string text, string place)
     {
         string[] parts = text.Split('/');

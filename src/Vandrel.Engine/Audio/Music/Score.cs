@@ -19,6 +19,8 @@ internal sealed class Score
 
     public List<Note> Notes { get; } = [];
 
+    public List<(double Beat, double Beats, Chord Chord)> Chords { get; } = [];
+
     /// <summary>Length of the song in beats.</summary>
     public double Beats { get; private set; }
 
@@ -28,6 +30,11 @@ internal sealed class Score
         if (!lines.Remove("chords", out var chordLine)) throw new InvalidOperationException($"section '{name}' needs a line of chords");
         List<Chord[]> bars = [.. chordLine.Content.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries)
             .Select(bar => bar.Split(',').Select(chord => Chord.Read(chord, chordLine.Place)).ToArray())];
+        foreach (var (bar, chords) in bars.Index())
+        {
+            double beats = (double)song.Beats / chords.Length;
+            foreach (var (part, chord) in chords.Index()) Chords.Add((Beats + bar * song.Beats + part * beats, beats, chord));
+        }
         foreach ((string trackName, var line) in lines)
         {
             var track = song.Tracks[trackName];

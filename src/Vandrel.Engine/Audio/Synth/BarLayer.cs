@@ -18,6 +18,8 @@ internal sealed class BarLayer : Layer
         modes = ModesOf(material) ?? throw new SoundTextException(settings.Place, $"unknown material '{material}'");
     }
 
+    protected override float Clear => ring / 4f;
+
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
         float hertz = Pitch.First * pitchRatio;

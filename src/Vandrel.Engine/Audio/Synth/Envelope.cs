@@ -20,6 +20,9 @@ internal sealed class Envelope
         shape = settings.Has("shape") ? settings.Curve("shape", 1f) : null;
     }
 
+    /// <summary>Seconds until it has fallen by a quarter of its way.</summary>
+    public float Clear => attack + hold + decay / 4f;
+
     public float Seconds(Take take) => (attack + decay) * take.Stretch + Hold(take);
 
     public void Apply(Span<float> sound, Take take)

@@ -11,6 +11,7 @@ internal abstract class Layer
     readonly float start, level, every, loose, fade, q;
     readonly int strikes;
     readonly float[] notes;
+    readonly int?[] names;
     readonly bool followsNote;
     readonly List<(FilterKind Kind, Curve Hertz)> filters = [];
     readonly Envelope envelope;
@@ -33,11 +34,22 @@ internal abstract class Layer
         }
         envelope = new Envelope(settings, attack, hold, decay);
         Pitch = settings.Curve("pitch", notes.Length > 0 ? notes[0] : 440f);
+        names = settings.Notes(notes.Length > 0 ? "notes" : "pitch");
     }
 
     protected Curve Pitch { get; }
 
     public float End(Take take) => (start + (strikes - 1) * every + loose) * take.Stretch + envelope.Seconds(take);
+
+    /// <summary>The notes that it has by name.</summary>
+    public IEnumerable<TimedNote> TimedNotes =>
+        from strike in Enumerable.Range(0, strikes)
+        from name in notes.Length > 0 ? [names[strike]] : names
+        where name is not null
+        select new TimedNote(name.Value, start + strike * every, start + strike * every + Clear);
+
+    /// <summary>Seconds until a strike has fallen by 15 decibels.</summary>
+    protected virtual float Clear => envelope.Clear;
 
     public void AddTo(Span<float> mix, Take take)
     {

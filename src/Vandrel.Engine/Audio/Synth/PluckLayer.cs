@@ -12,6 +12,8 @@ internal sealed class PluckLayer : Layer
         place = Math.Clamp(settings.Number("place", 0.18f), 0.02f, 0.5f);
     }
 
+    protected override float Clear => ring / 4f;
+
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
         float hertz = Pitch.First * pitchRatio;

@@ -38,6 +38,10 @@ internal sealed class SoundDesign
     /// <summary>The note that an instrument plays when it is not transposed.</summary>
     public float Root { get; }
 
+    /// <summary>The notes that it has by name. A loop outlasts every chord.</summary>
+    public IReadOnlyList<TimedNote> TimedNotes => [.. layers.SelectMany(layer => layer.TimedNotes)
+        .Select(note => loopSeconds > 0f ? note with { To = float.PositiveInfinity } : note)];
+
     /// <summary>Renders at the family's loudness. Variation 0 is the sound exactly as written.</summary>
     public Clip Render(int variation, Family family)
     {

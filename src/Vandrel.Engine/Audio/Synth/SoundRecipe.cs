@@ -22,7 +22,7 @@ internal sealed class SoundRecipe
         if (parent is not null) layers.AddRange(parent.layers.Select(layer => (layer.Name, layer.Kind, layer.Settings.Copy())));
         foreach (var line in block.Lines) Read(line);
         int ways = layers.Select(layer => layer.Settings).Concat(shared.Values).Max(settings => settings.Choices);
-        designs = [.. Enumerable.Range(0, ways).Select(variation => new Lazy<SoundDesign>(() => Build(variation)))];
+        designs = [.. Enumerable.Range(0, ways).Select(variation => new Lazy<SoundDesign>(() => Build(variation, default)))];
     }
 
     public string Name { get; }
@@ -34,7 +34,9 @@ internal sealed class SoundRecipe
     /// <summary>Renderings that the game should alternate; 0 for a sound that is silent on purpose.</summary>
     public int Variations => shared["clip"].Has("variations") ? Design(0).Variations : designs.Length;
 
-    public SoundDesign Design(int variation) => designs[variation % designs.Length].Value;
+    /// <summary>As written, or tuned to a chord.</summary>
+    public SoundDesign Design(int variation, Tuning tuning = default) =>
+        tuning == default ? designs[variation % designs.Length].Value : Build(variation % designs.Length, tuning);
 
     void Read(TextLine line)
     {
@@ -62,19 +64,19 @@ internal sealed class SoundRecipe
         else throw new SoundTextException(line.Place, $"'{plain[0]}' is a new layer and needs a kind: tone, noise, pluck, bar, drum or voice");
     }
 
-    SoundDesign Build(int variation)
+    SoundDesign Build(int variation, Tuning tuning)
     {
         if (layers.Count == 0) throw new SoundTextException(place, $"'{Name}' has no layers");
         var built = new List<Layer>();
         foreach ((_, string kind, var written) in layers)
         {
-            var settings = written.For(variation);
+            var settings = written.For(variation, tuning);
             built.Add(BuildLayer(kind, settings));
             settings.RejectUnread();
         }
         return new SoundDesign(Name, Shared("clip"), built, new Finish(Shared("drive"), Shared("filter"), Shared("echo"), Shared("room")));
 
-        Settings Shared(string part) => shared[part].For(variation);
+        Settings Shared(string part) => shared[part].For(variation, tuning);
     }
 
     Layer BuildLayer(string kind, Settings settings) => kind switch

@@ -17,7 +17,7 @@ public sealed class Curve
 
     public static Curve Constant(float value) => new([value], [0f]);
 
-    public static bool TryParse(string text, out Curve curve)
+    public static bool TryParse(string text, out Curve curve, Tuning tuning = default)
     {
         string[] points = text.Split('>');
         var values = new float[points.Length];
@@ -26,7 +26,7 @@ public sealed class Curve
         for (int i = 0; i < points.Length; i++)
         {
             string[] parts = points[i].Split('@');
-            if (!Values.TryRead(parts[0], out values[i])) return false;
+            if (!Values.TryRead(parts[0], out values[i], tuning)) return false;
             times[i] = i == 0 ? 0f : float.NaN;
             if (parts.Length > 1 && !Values.TryRead(parts[1], out times[i])) return false;
         }

@@ -6,7 +6,9 @@ public sealed class Settings
     readonly Dictionary<string, string> values = [];
     readonly HashSet<string> read = [];
 
-    public Settings(string place) => Place = place;
+    readonly Tuning tuning;
+
+    public Settings(string place, Tuning tuning = default) => (Place, this.tuning) = (place, tuning);
 
     /// <summary>File and line, for messages.</summary>
     public string Place { get; private set; }
@@ -32,11 +34,10 @@ public sealed class Settings
     /// <summary>The most ways in which a value is written: "F5|A5|C6" are three.</summary>
     public int Choices => values.Values.Select(text => text.Count(c => c == '|') + 1).DefaultIfEmpty(1).Max();
 
-    /// <summary>The same settings for one variation, which takes its own way of every value.</summary>
-    public Settings For(int variation)
+    /// <summary>The same settings for one variation, which takes its own way of every value. Notes are tuned to a chord.</summary>
+    public Settings For(int variation, Tuning tuning)
     {
-        if (Choices == 1) return Copy();
-        var copy = new Settings(Place);
+        var copy = new Settings(Place, tuning);
         foreach ((string key, string value) in values)
         {
             string[] ways = value.Split('|');
@@ -55,22 +56,27 @@ public sealed class Settings
     {
         read.Add(key);
         if (!values.TryGetValue(key, out string? text)) return fallback;
-        return Values.TryRead(text, out float value) ? value : throw Wrong(key, text, "a number or a note such as F5");
+        return Values.TryRead(text, out float value, tuning) ? value : throw Wrong(key, text, "a number or a note such as F5");
     }
 
     public Curve Curve(string key, float fallback)
     {
         read.Add(key);
         if (!values.TryGetValue(key, out string? text)) return Audio.Curve.Constant(fallback);
-        return Audio.Curve.TryParse(text, out var curve) ? curve : throw Wrong(key, text, "a value or a movement such as 800>200@0.1");
+        return Audio.Curve.TryParse(text, out var curve, tuning) ? curve : throw Wrong(key, text, "a value or a movement such as 800>200@0.1");
     }
 
     public float[] Numbers(string key)
     {
         read.Add(key);
         if (!values.TryGetValue(key, out string? text)) return [];
-        return [.. text.Split(',').Select(part => Values.TryRead(part, out float value) ? value : throw Wrong(key, text, "numbers or notes with commas"))];
+        return [.. text.Split(',').Select(part =>
+            Values.TryRead(part, out float value, tuning) ? value : throw Wrong(key, text, "numbers or notes with commas"))];
     }
+
+    /// <summary>The notes that a value names. What is written in hertz is none.</summary>
+    public int?[] Notes(string key) => !values.TryGetValue(key, out string? text) ? []
+        : [.. text.Split(',', '>').Select(part => Values.TryReadNote(part.Split('@')[0], out int note) ? tuning.Move(note) : (int?)null)];
 
     /// <summary>Call after everything was read: an unread key is a mistake in the text.</summary>
     public void RejectUnread()

@@ -7,11 +7,11 @@ public static class Values
 {
     static readonly int[] Naturals = [9, 11, 0, 2, 4, 5, 7]; // A B C D E F G
 
-    public static bool TryRead(string text, out float value)
+    public static bool TryRead(string text, out float value, Tuning tuning = default)
     {
         if (TryReadNote(text, out int note))
         {
-            value = NoteToHertz(note);
+            value = NoteToHertz(tuning.Move(note));
             return true;
         }
         return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);

@@ -16,6 +16,8 @@ sealed class Ear : IDisposable
     sealed record Start(double time, string family, string clip);
 
     readonly Player player;
+    readonly SoundLibrary library;
+    readonly Dictionary<string, Band> played = [];
     readonly List<Start> starts = [];
     readonly HashSet<AudioSourceSimple> known = [];
     readonly Dictionary<AudioSource, string> families = [];
@@ -23,12 +25,12 @@ sealed class Ear : IDisposable
 
     /// <summary>Each family's blocks by their number, without the silent ones: hours of silence need no memory.</summary>
     readonly Dictionary<string, Dictionary<int, float[]>> heard = [];
-    int frame;
+    int frame, pitched, clashes;
     bool isListening;
 
-    public Ear(Player player)
+    public Ear(Player player, SoundLibrary library)
     {
-        this.player = player;
+        (this.player, this.library) = (player, library);
         player.played += Note;
         player.main.mixer.monitor = Hear;
     }
@@ -39,7 +41,7 @@ sealed class Ear : IDisposable
     {
         starts.Clear();
         heard.Clear();
-        (frame, isListening) = (0, true);
+        (frame, pitched, clashes, isListening) = (0, 0, 0, true);
     }
 
     // ---------------------------------------------------------------- listening
@@ -54,9 +56,21 @@ sealed class Ear : IDisposable
         {
             if (!voice.source.isPlaying || !known.Add(voice)) continue;
             var family = families[voice.source] = voice.audioClipPromise.set.family.Name;
-            if (isListening) starts.Add(new(frame / (double)Clip.Rate, family, voice.audioClipPromise.name));
+            if (!isListening) continue;
+            starts.Add(new(frame / (double)Clip.Rate, family, voice.audioClipPromise.name));
+            if (voice.audioClipPromise.notes.Count == 0) continue;
+            pitched++;
+            if (manager.voices.Any(song => Clashes(voice, song))) clashes++;
         }
         if (isListening) frame += BLOCK;
+    }
+
+    bool Clashes(AudioSourceSimple voice, AudioSourceSimple song)
+    {
+        var set = song.audioClipPromise.set;
+        if (!set.isSong || set.harmony == null || !song.source.isPlaying) return false;
+        if (!played.TryGetValue(set.name, out var band)) played[set.name] = band = new(library, set.name);
+        return band.FindClash(voice.audioClipPromise.notes, song.source.time - voice.source.time) != null;
     }
 
     void Hear(AudioSource source, ReadOnlySpan<float> alone)
@@ -83,6 +97,7 @@ sealed class Ear : IDisposable
         foreach (var family in starts.GroupBy(start => start.family).OrderByDescending(family => family.Count()))
             Say(family.Key, [.. family], Loudness.Integrated(Sum(name => name == family.Key)));
         Say("all", starts, Loudness.Integrated(Sum(_ => true)));
+        Console.WriteLine($"{clashes} of {pitched} sounds with notes lie a semitone beside the music.");
         if (heard.ContainsKey("voice")) ReportClarity();
 
         void Say(string name, List<Start> some, float loudness) => Console.WriteLine(

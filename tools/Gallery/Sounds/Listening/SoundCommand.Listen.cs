@@ -1,3 +1,4 @@
+using Vandrel.Engine.Audio;
 using Vandrel.Game;
 using Vandrel.Game.Tests;
 using Vandrel.Simulation;
@@ -14,10 +15,10 @@ partial class SoundCommand
     const double FORTUNE = 1e100;
 
     /// <summary>The same evening each time, as long as the rules stay the same: what is heard changes nothing.</summary>
-    static partial void Listen(float seconds)
+    static partial void Listen(SoundLibrary library, float seconds)
     {
         using var player = new Player(SEED);
-        using var ear = new Ear(player);
+        using var ear = new Ear(player, library);
         player.PlayUntil("a full battle", () => player.adventure.GetStageNumber() >= FIRST_STAGE, 4000);
         var end = player.time + seconds;
         ear.Begin();

@@ -2,12 +2,12 @@ using Vandrel.Engine.Audio;
 
 namespace Vandrel.Gallery.Sounds;
 
-/// <summary>Finds notes that rub against each other for longer than a passing moment.</summary>
-internal static class Harmony
+/// <summary>Finds notes of a song that rub against each other for longer than a passing moment.</summary>
+internal static class Clashes
 {
     const double Passing = 0.55;
 
-    public static IEnumerable<string> Clashes(IReadOnlyList<ScoredNote> notes, double beatsPerBar)
+    public static IEnumerable<string> In(IReadOnlyList<ScoredNote> notes, double beatsPerBar)
     {
         for (int i = 0; i < notes.Count; i++)
         {

@@ -1,0 +1,52 @@
+namespace Vandrel.Engine.Audio;
+
+/// <summary>Notes of any octave, one bit for each from C to B.</summary>
+public readonly record struct NoteSet(int Bits)
+{
+    public static readonly NoteSet All = new(0xFFF);
+
+    public bool Has(int note) => (Bits & Bit(note)) != 0;
+    public static NoteSet operator |(NoteSet a, NoteSet b) => new(a.Bits | b.Bits);
+    public static NoteSet Of(IEnumerable<int> notes) => new(notes.Aggregate(0, static (bits, note) => bits | Bit(note)));
+
+    static int Bit(int note) => 1 << (note % 12 + 12) % 12;
+}
+
+/// <summary>Which notes a song holds at any time: those of its chords, and whatever its players don't just pass through.</summary>
+public sealed class Harmony
+{
+    const double Step = 0.05, Passing = 0.25;
+
+    /// <summary>For so long strings and walls remember a chord that is over.</summary>
+    const double Ringing = 0.1;
+
+    readonly NoteSet[] steps;
+
+    internal Harmony(Song song)
+    {
+        var score = new Score(song);
+        double secondsPerBeat = 60.0 / song.Tempo;
+        Seconds = score.Beats * secondsPerBeat;
+        steps = new NoteSet[(int)Math.Ceiling(Seconds / Step)];
+        foreach ((double beat, double beats, var chord) in score.Chords) Hold(chord.Notes, beat, beats);
+        foreach (var note in score.Notes)
+            if (note.Pitch is { } pitch && note.Beats * secondsPerBeat > Passing) Hold(NoteSet.Of([pitch]), note.Beat, note.Beats);
+
+        void Hold(NoteSet notes, double beat, double beats)
+        {
+            int end = (int)Math.Ceiling((beat + beats) * secondsPerBeat / Step);
+            for (int i = (int)(beat * secondsPerBeat / Step); i < end; i++) steps[i % steps.Length] |= notes;
+        }
+    }
+
+    public double Seconds { get; }
+
+    /// <summary>All that is held between two moments. The song begins anew where it ends.</summary>
+    public NoteSet Between(double from, double to)
+    {
+        var notes = default(NoteSet);
+        int first = (int)Math.Floor((from - Ringing) / Step), count = (int)Math.Min(steps.Length, to / Step - first + 1);
+        for (int i = 0; i < count; i++) notes |= steps[(first + i + steps.Length) % steps.Length];
+        return notes;
+    }
+}
