@@ -7,8 +7,11 @@ namespace Vandrel.Game;
 /// <param name="clock">Null while nobody knows the time.</param>
 public sealed class PocketMoney(Preferences account, Func<DateTime?> clock)
 {
-    /// <summary>The most is enough for the dearest pack.</summary>
-    public const int FIRST = 500, PER_DAY = 200, MOST = 10000;
+    /// <summary>
+    /// Who spends it well is a sixth farther on after a week than who keeps it. On the first day even the smallest pack would be worth a prestige,
+    /// so it can be had on the third. The most is enough for the dearest.
+    /// </summary>
+    public const int FIRST = 100, PER_DAY = 50, MOST = 10000;
 
     const string AMOUNT = "pocket_money", DAY = "pocket_money_day";
 

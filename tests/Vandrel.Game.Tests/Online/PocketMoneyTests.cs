@@ -7,16 +7,16 @@ public sealed class PocketMoneyTests
     /// <summary>What was in the purse and up to which day, the days that pass, a price, what is left, and whether it was paid.</summary>
     public static TheoryData<string?, string?, int, int, int, bool> Cases => new()
     {
-        { null, null, 0, 499, 1, true },
-        { null, null, 0, 599, 500, false },
-        { "1", "0", 0, 199, 1, false },
-        { "1", "0", 1, 199, 2, true },
-        { "1", "0", 49, 9999, 9801, false },
-        { "1", "0", 50, 9999, 1, true },
+        { null, null, 0, 99, 1, true },
+        { null, null, 0, 199, 100, false },
+        { "1", "0", 3, 199, 151, false },
+        { "1", "0", 4, 199, 2, true },
+        { "1", "0", 199, 9999, 9951, false },
+        { "1", "0", 200, 9999, 1, true },
         { "9900", "0", 400, 0, 10000, true },
         // Damaged files: a bad amount costs the amount, a bad day the days.
-        { "many", "0", 1, 0, 700, true },
-        { "-2147483648", "0", 1, 0, 200, true },
+        { "many", "0", 1, 0, 150, true },
+        { "-2147483648", "0", 1, 0, 50, true },
         { "2147483647", "0", 1, 0, 10000, true },
         { "300", "soon", 1, 0, 300, true },
         { "300", "-2147483648", 1, 0, 300, true },

@@ -170,7 +170,7 @@ public sealed class PopupTests : PlayerTests
             (() => ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer), () => Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton),
             (() => ui.Get<LootpackScreen>().Open(sim.chests.lootpacks[1]), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
             (() => ui.Get<LootpackScreen>().Open(sim.offers.GetShopPack<ShopPackToken>()), () => Panel<ShopLootpackSelect>().buttonOpenPack.gameButton),
-            (() => ui.Get<StoreScreen>().OnClickedIAP(IapIds.GEM_PACK_02), () => Panel<PackConfirmation>().buttonYes),
+            (() => ui.Get<StoreScreen>().OnClickedIAP(IapIds.GEM_PACK_01), () => Panel<PackConfirmation>().buttonYes),
         ];
         foreach (var (open, button) in sellers)
         {

@@ -45,19 +45,22 @@ public sealed class StoreTests : PlayerTests
         Start();
         var gems = sim.credits.amount;
         ui.state = shop;
-        ui.Get<StoreScreen>().OnClickedIAP(IapIds.GEM_PACK_02);
+        ui.Get<StoreScreen>().OnClickedIAP(IapIds.GEM_PACK_01);
         // A second knock on the price.
         Touch(Panel<PackConfirmation>().buttonYes, .05f);
         game.Play(1);
         Click("UI_NO");
         Assert.Equal((shop, gems), (ui.state, GetGems()));
-        Buy(IapIds.GEM_PACK_02);
-        Assert.Equal((gems + 500, after), (GetGems(), ui.state));
+        Buy(IapIds.GEM_PACK_01);
+        Assert.Equal((gems + 100, after), (GetGems(), ui.state));
     }
 
     [Fact]
     public void The_welcome_pack_is_opened_and_leaves_the_shop()
     {
+        var account = new Preferences(null);
+        account.SetInt("pocket_money", 399);
+        game.store = new LocalStore(account, static () => null);
         Start();
         ui.state = UiState.SHOP;
         Assert.Contains(sim.offers.specialOfferBoard.aliveOffers, static offer => offer.offerPack is ShopPackStarter);
@@ -74,12 +77,12 @@ public sealed class StoreTests : PlayerTests
         game.Quit();
         // The last thing that happened was the store's answer.
         var account = new Preferences(Path.Combine(game.folder, "account.json"));
-        new LocalStore(account, static () => null).Buy(IapIds.GEM_PACK_03, static _ => { });
+        new LocalStore(account, static () => null).Buy(IapIds.GEM_PACK_01, static _ => { });
         account.FlushAndWait();
         for (var i = 0; i < 3; i++)
         {
             Start();
-            Assert.Equal((gems + 1375, PocketMoney.FIRST - 499), (GetGems(), game.main.store.purse.Count()));
+            Assert.Equal((gems + 100, PocketMoney.FIRST - 99), (GetGems(), game.main.store.purse.Count()));
             game.Quit();
         }
         Assert.Equal("", new Preferences(Path.Combine(game.folder, "account.json")).GetString("purchases"));
@@ -92,23 +95,23 @@ public sealed class StoreTests : PlayerTests
         game.store = store;
         Start();
         var gems = sim.credits.amount;
-        Buy(IapIds.GEM_PACK_02);
+        Buy(IapIds.GEM_PACK_01);
         Assert.True(ui.isBlocked);
         store.Answer(StoreAnswer.CANCELLED);
         game.Play(1);
         Assert.Equal((false, UiState.NONE, gems), (ui.isBlocked, ui.state, GetGems()));
 
-        Buy(IapIds.GEM_PACK_02);
+        Buy(IapIds.GEM_PACK_01);
         store.Answer(StoreAnswer.FAILED);
         game.Play(1);
         Assert.Equal(UiState.GENERAL_POPUP, ui.state);
         Click("UI_OKAY");
 
-        Buy(IapIds.GEM_PACK_02);
+        Buy(IapIds.GEM_PACK_01);
         game.Play(30);
         Assert.False(ui.isBlocked);
         Assert.Equal(gems, GetGems());
         store.Answer(StoreAnswer.PAID);
-        Assert.Equal(gems + 500, GetGems());
+        Assert.Equal(gems + 100, GetGems());
     }
 }
