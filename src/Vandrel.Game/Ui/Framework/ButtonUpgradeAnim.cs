@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>Buys or upgrades something: the price above, what it gives below.</summary>
 public sealed class ButtonUpgradeAnim : VndBehaviour
 {
-    public enum IconType { NONE, GOLD, SCRAPS, MYTHSTONES, CREDITS, TOKENS, UPGRADE_ARROW, SKILL_POINT, AEONS, CANDY }
+    public enum IconType { NONE, GOLD, SCRAPS, MYTHSTONES, CREDITS, TOKENS, UPGRADE_ARROW, SKILL_POINT, AEONS, CANDY, POCKET_MONEY }
 
     static readonly SKColor colorCantAfford = new(0xFF, 0x9C, 0x94);
 
@@ -55,6 +55,7 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
         [IconType.TOKENS] = UiData.currencySprites[(int)CurrencyType.TOKEN],
         [IconType.AEONS] = UiData.currencySprites[(int)CurrencyType.AEON],
         [IconType.CANDY] = UiData.currencySprites[(int)CurrencyType.CANDY],
+        [IconType.POCKET_MONEY] = PurseSign.SPRITE,
         [IconType.UPGRADE_ARROW] = "up/white",
         [IconType.SKILL_POINT] = "star/starpurple",
     };
@@ -72,6 +73,10 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
         CurrencyType.CANDY => IconType.CANDY,
         _ => throw new NotImplementedException($"No button shows {currency}."),
     };
+
+    /// <summary>What the pack is paid with.</summary>
+    public static IconType GetIconType(ShopPack pack) =>
+        pack.isIAP ? IconType.POCKET_MONEY : pack.cost > 0 ? GetIconTypeFromCurrency(pack.currency) : IconType.NONE;
 
     protected override void Update(float dt)
     {

@@ -55,7 +55,7 @@ sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tag
         var look = looks[pack.id];
         return new(look.stall, look.hoard, pack.GetName(), GetTimer(sim, ends), [.. GetContents(sim, pack)], pack.GetPriceString())
         {
-            currency = pack.isIAP ? null : pack.currency,
+            priceIcon = ButtonUpgradeAnim.GetIconType(pack),
             canAfford = sim.chests.CanOpenLootpack(pack),
             isPersonal = pack is ShopPackStage,
             originalPrice = pack.IsOfferFromOtherIap ? pack.OriginalLocalizedPrice : "",

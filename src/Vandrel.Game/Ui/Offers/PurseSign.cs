@@ -4,10 +4,11 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>Stands over prices in dollars, so that nobody takes them for real ones.</summary>
+/// <summary>Stands beside prices in dollars, which bear its pig, so that nobody takes them for real ones.</summary>
 public sealed class PurseSign : VndBehaviour
 {
     public const float HEIGHT = 46;
+    public const string SPRITE = "piggy/piggy";
 
     string text { get; set => Set(ref field, value); } = "";
 
@@ -18,6 +19,6 @@ public sealed class PurseSign : VndBehaviour
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         var width = Math.Min(box.Width, Text.Width(text, Styles.Label.At(HEIGHT * .58f)) + 76);
-        canvas.Chip(Paints.Box(box.MidX - width / 2, box.Top, width, HEIGHT), text, Col.PanelLight, "piggy/piggy");
+        canvas.Chip(Paints.Box(box.MidX - width / 2, box.Top, width, HEIGHT), text, Col.PanelLight, SPRITE);
     }
 }

@@ -64,13 +64,12 @@ public sealed class PackConfirmation : Popup
             {
                 c.RoundLine(r.In(-2.5f), 24, Col.Ink, 5);
                 pack.hoard.Paint(c, r.Left + 582, r.Bottom - 42, 218);
-                var tag = Paints.Box(r.Left + 296, r.Bottom - 86, 200, 96);
+                var tag = Paints.Box(r.Left + 280, r.Bottom - 86, 232, 96);
                 c.Save();
                 c.RotateDegrees(-5, tag.MidX, tag.MidY);
                 c.Round(tag.In(-5), 18, Col.Ink);
                 c.Round(tag, 14, Col.Paper.Light(.4f), Col.PaperShade);
-                c.Disc(tag.Left + 18, tag.MidY, 7, Col.Ink);
-                c.Fit(pack.price, tag with { Left = tag.Left + 34, Right = tag.Right - 14 }, Styles.CardName.At(42));
+                c.Price(tag.In(14, 0), pack.price, PurseSign.SPRITE, Styles.CardName.At(42));
                 c.Restore();
             });
         }

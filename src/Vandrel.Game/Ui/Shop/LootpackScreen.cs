@@ -95,8 +95,7 @@ public sealed class LootpackScreen : PopupScreen
             selectedShopPack is ShopPackRune ? LM.Get("RUNE_PACK_NOTIFICATION") : selectedShopPack.candies > 0 ? LM.Get("CANDY_TREAT_BUY_POPUP_DESC") : "");
         var isFree = selectedShopPack is ShopPackLootpackFree;
         var button = shopLootpackSelect.buttonOpenPack;
-        button.iconUpType = isFree || selectedShopPack.isIAP ? ButtonUpgradeAnim.IconType.NONE
-            : ButtonUpgradeAnim.GetIconTypeFromCurrency(selectedShopPack.currency);
+        button.iconUpType = ButtonUpgradeAnim.GetIconType(selectedShopPack);
         button.textDown.text = selectedShopPack.isIAP ? "" : LM.Get(isFree ? "UI_OPEN" : "UI_MERCHANT_SELECT_BUY");
         RefreshSelect();
     }

@@ -180,7 +180,7 @@ public sealed class ChestCard : GameButton
         stage.SetColor(pack);
         textUpper.text = pack.GetName();
         contents.Show(things);
-        price.iconUpType = pack.cost > 0 ? ButtonUpgradeAnim.GetIconTypeFromCurrency(pack.currency) : ButtonUpgradeAnim.IconType.NONE;
+        price.iconUpType = ButtonUpgradeAnim.GetIconType(pack);
     }
 
     /// <summary>Of what may be paid in several ways.</summary>

@@ -18,6 +18,7 @@ public sealed class ShopLootpackSelect : Popup
     readonly ChestSpine spineChest;
     readonly Showcase showcase;
     readonly Label candyNotification;
+    readonly PurseSign purse;
     readonly PanelLootItem[] panelLootItems = [.. Enumerable.Range(0, 6).Select(static i => new PanelLootItem { area = (24, TOP + i * PITCH, 812, ROW) })];
 
     public ShopLootpackSelect() : base((110, 400, 860, 1100), 620)
@@ -28,6 +29,7 @@ public sealed class ShopLootpackSelect : Popup
         foreach (var counter in menuShowCurrencyList) popupRect.Add(counter);
         foreach (var row in panelLootItems) popupRect.Add(row);
         popupRect.Add(candyNotification = new Label { style = Styles.PanelNote.At(30) });
+        popupRect.Add(purse = new PurseSign());
         popupRect.Add(buttonOpenPack = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 112) });
     }
 
@@ -51,7 +53,10 @@ public sealed class ShopLootpackSelect : Popup
         candyNotification.active = note != "";
         candyNotification.text = note;
         candyNotification.area = (40, height, 780, NOTE - 10);
-        height += (note == "" ? 0 : NOTE) + BOTTOM;
+        height += note == "" ? 0 : NOTE;
+        purse.active = shopPack.isIAP;
+        purse.area = (40, height + 8, 780, PurseSign.HEIGHT);
+        height += (shopPack.isIAP ? PurseSign.HEIGHT + 8 : 0) + BOTTOM;
         popupRect.area = (110, 960 - height / 2, 860, height);
     }
 

@@ -241,15 +241,18 @@ public sealed class ShopScreen : Screen
         var found = sim.charms.numSmallCharmPacks;
         panel.shopCharmPacks[0].Show(GetView(sim.offers.shopPackSmallCharm, PackLook.smallCharmPack, sim.charms.CanAffordSmallCharmPack()) with
         {
-            price = found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : sim.offers.shopPackSmallCharm.GetPriceString(), currency = found > 0 ? null
-                : CurrencyType.AEON,
+            price = found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : sim.offers.shopPackSmallCharm.GetPriceString(),
+            priceIcon = found > 0 ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.AEONS,
         });
         panel.shopCharmPacks[1].active = sim.worldRift.GetLatestUnlockedRiftChallengeIndex() > RIFT_FOR_BIG_PACK;
         if (panel.shopCharmPacks[1].active) panel.shopCharmPacks[1].Show(GetView(sim.offers.shopPackBigCharm, PackLook.bigCharmPack,
             sim.charms.CanAffordBigCharmPack()));
 
         static GemShelf.View GetView(ShopPack pack, Hoard stone, bool canAfford) =>
-            new(pack.GetName(), stone, 210, pack.numCharms.ToString(LM.culture), "", pack.GetPriceString()) { currency = pack.currency, canAfford = canAfford };
+            new(pack.GetName(), stone, 210, pack.numCharms.ToString(LM.culture), "", pack.GetPriceString())
+            {
+                priceIcon = ButtonUpgradeAnim.GetIconType(pack), canAfford = canAfford,
+            };
     }
 
     void ShowGems(PanelVault panel)
