@@ -29,7 +29,8 @@ public sealed partial class UiManager
 
     void OnBackKey()
     {
-        if (isBlocked || isGuided) return;
+        // Whatever the mouse can leave, Escape can leave, too.
+        if (isBlocked || Lesson.Find(this) is { isVeiled: true }) return;
         windows.top.screen.Back(state);
         AddUiSound("uiMenuBack");
     }

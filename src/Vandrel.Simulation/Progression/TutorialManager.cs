@@ -60,16 +60,18 @@ public sealed partial class TutorialManager(Simulator sim)
         };
     }
 
-    public bool CanTotemFire() =>
-        !IsPaused()
-        && first is not (First.HEROES_TAB_UNLOCK or First.HERO_AVAILABLE or First.HERO_BUY_BUTTON or First.HERO_UPGRADE_AVAILABLE or First.HERO_UPGRADE_TAB)
+    /// <summary>Nobody listens while a boss or a clock is there: the guide goes on when it is gone, and the ring is the player's own.</summary>
+    public bool mustWait => sim.host.uiState == UiState.NONE && sim.activeWorld.activeChallenge.isHurried && !IsPaused();
+
+    public bool CanTotemFire() => !IsPaused() && (mustWait
+        || first is not (First.HEROES_TAB_UNLOCK or First.HERO_AVAILABLE or First.HERO_BUY_BUTTON or First.HERO_UPGRADE_AVAILABLE or First.HERO_UPGRADE_TAB)
         && !IsRunning(modeTab) && !IsRunning(artifactsTab) && !IsRunning(shopTab) && !IsRunning(skillScreen)
         && !IsRunning(prestige) && !IsRunning(gearScreen) && !IsRunning(runeScreen)
         && fightBossButton != FightBossButton.SHOW_BUTTON
         && ringPrestigeReminder != RingPrestigeReminder.UNLOCKED
         && trinketShop != TrinketShop.UNLOCKED
         && trinketHeroTab != TrinketHeroTab.UNLOCKED
-        && mythicalArtifactsTab != MythicalArtifactsTab.UNLOCKED;
+        && mythicalArtifactsTab != MythicalArtifactsTab.UNLOCKED);
 
     /// <summary>
     /// Only one track speaks at a time. The charm tracks count only on their own screens, and the reminder of a boss only once it speaks:

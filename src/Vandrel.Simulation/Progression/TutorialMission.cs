@@ -162,8 +162,9 @@ public sealed partial class TutorialManager
     public int missionCount => missions.Length;
     public TutorialMission? currentMission => missionIndex >= 0 && missionIndex < missions.Length ? missions[missionIndex] : null;
 
-    /// <summary>Whoever prestiges before this stage has to come all the way again for the open mission, or for the next one. Null if there is none such.</summary>
-    public int? stageBeforePrestige => missions.Skip(missionIndex).Take(2).OfType<TutorialMissionReachStageAndPrestige>().FirstOrDefault()?.GetMissingStage(sim);
+    /// <summary>Whoever prestiges before this stage comes all the way again for the open mission, or for the next one. Null if none wants that.</summary>
+    public int? stageBeforePrestige =>
+        missions.Skip(missionIndex).Take(2).OfType<TutorialMissionReachStageAndPrestige>().FirstOrDefault()?.GetMissingStage(sim);
 
     public void OnEnemyTookDamage(Damage damage, Unit? damager, Enemy enemy) => currentMission?.OnEnemyTookDamage(damage, damager, enemy);
     public void OnUltiUsed(Hero hero) => currentMission?.OnUltiUsed(hero);

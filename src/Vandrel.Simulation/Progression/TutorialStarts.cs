@@ -37,7 +37,7 @@ public sealed partial class TutorialManager
             t => t.mythicalArtifactsTab = MythicalArtifactsTab.UNLOCKED),
         new(t => t.gearScreen == 0, [NONE], HEROES_GEAR, sim => sim.activeWorld.heroes.Exists(hero => sim.GetHeroEvolvability(hero.GetData().GetDataBase())),
             t => t.gearScreen = GearScreen.UNLOCKED),
-        new(t => t.trinketShop == 0, [NONE], SHOP_TRINKET_OPEN_POPUP, sim => sim.trinkets.numTrinketSlots > 0, t => t.trinketShop = TrinketShop.UNLOCKED),
+        new(t => t.trinketShop == 0, [NONE], SHOP_TRINKET_OPEN_POPUP, sim => sim.trinkets.numTrinketPacks > 0, t => t.trinketShop = TrinketShop.UNLOCKED),
         new(t => t.trinketHeroTab == 0, [NONE, HEROES, HEROES_GEAR, HEROES_SKILL], SELECT_TRINKET,
             sim => sim.trinkets.allTrinkets.Count > 0 && sim.activeWorld.heroes is [{ trinket: null } hero, ..]
                 && hero.GetData().GetDataBase().trinketEquipTimer <= 0,
@@ -89,10 +89,9 @@ public sealed partial class TutorialManager
     {
         if (IsThereTutorialCurrently() || sim.activeWorld.IsRaining()) return;
         var (host, ui) = (sim.host, sim.host.uiState);
-        var isHurried = ui == NONE && sim.activeWorld.activeChallenge.isHurried;
         foreach (var start in starts)
         {
-            if (!start.hasNotBegun(this) || start.at.Length > 0 && (isHurried || !start.at.Contains(ui)) || !host.HasScreen(start.leadsTo)
+            if (!start.hasNotBegun(this) || start.at.Length > 0 && (mustWait || !start.at.Contains(ui)) || !host.HasScreen(start.leadsTo)
                 || !start.isReady(sim)) continue;
             start.begin(this);
             return;

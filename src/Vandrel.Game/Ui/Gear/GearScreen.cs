@@ -20,6 +20,8 @@ public sealed class GearScreen : Screen
         gear = new HeroGear(ui, panelGearScreen, () => ui.selectedHeroGearSkills!.GetData().GetDataBase());
     }
 
+    public ButtonUpgradeAnim buttonEvolve => panelGearScreen.buttonEvolve;
+
     /// <summary>The level of a piece of gear, which is also the one that a hero of this evolve level reaches next.</summary>
     public static string GearLevelString(int level) =>
         level >= 0 && level < levelKeys.Length ? LM.Get(levelKeys[level]) : throw new NotImplementedException($"Gear level {level} has no name.");

@@ -8,7 +8,7 @@ namespace Vandrel.Game;
 /// <summary>Lets the tutorial speak: in every frame he lays out the panel for the step at which the player stands.</summary>
 public sealed class Guide : Display
 {
-    const float BESIDE_TABS = 700;
+    const float ABOVE_TABS = 750;
     const float RING_DROP = -240, RING_DROP_TIME = .35f, RING_FLIGHT = .25f, RING_FADE = .4f;
 
     readonly PanelTutorial panelTutorial;
@@ -79,7 +79,7 @@ public sealed class Guide : Display
         panelTutorial.SetText(LM.GetFormat(key, lesson.values?.Invoke(sim) ?? []), time);
         panelTutorial.buttonOkay.label = LM.Get(lesson.okay);
         // Whatever he talks about stays in sight.
-        panelTutorial.Move(isReading ? BESIDE_TABS : lesson.y);
+        panelTutorial.Move(isReading ? ABOVE_TABS : lesson.y);
         if (lesson != spoken) panelTutorial.Gesture(lesson.gesture);
         spoken = lesson;
     }
@@ -101,7 +101,7 @@ public sealed class Guide : Display
         veil.lifted.Clear();
         if (lesson is { hasCurtain: true } && target != null) veil.lifted.Add(target);
         if (lesson?.lifted != null) veil.lifted.Add(lesson.lifted(ui));
-        veil.active = lesson is { hasCurtain: true } or { lifted: not null };
+        veil.active = lesson is { isVeiled: true };
         panelTutorial.SetArrow(target, lesson is { isUp: true }, time);
     }
 

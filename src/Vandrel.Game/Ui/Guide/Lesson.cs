@@ -27,6 +27,8 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>Can be touched, too, but no arrow points at it.</summary>
     public Func<UiManager, Element>? lifted { get; init; }
 
+    public bool isVeiled => hasCurtain || lifted != null;
+
     /// <summary>Stays until the player has read it.</summary>
     public bool hasOkay { get; init; }
 
@@ -43,12 +45,17 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>What he does with his hands while he speaks.</summary>
     public string gesture { get => field ?? (figure == ALCHEMIST ? "conduct_1" : target == null ? "talk_1" : isUp ? "point_down" : "point_up"); init; }
 
-    /// <summary>Behind the fence, where nobody fights.</summary>
-    const float ABOVE_FIGHT = 520;
+    /// <summary>Behind the fence, where nobody fights; at the fence, if the arrow needs the room above it.</summary>
+    const float ABOVE_FIGHT = 520, AT_FENCE = 330;
 
     const string ALCHEMIST = "guides/alchemist", SERPENT = "enemies/boss_wise_snake";
 
     static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
+
+    /// <summary>Sends the player to another tab, wherever he is.</summary>
+    static Lesson ToTab(Func<UiManager, Element> tab, Func<TutorialManager, bool> isOn, string text, UiState? at = null) =>
+        new(isOn, at, ABOVE_FIGHT, text) { target = tab, isUp = true, hasCurtain = true };
+
     static Func<UiManager, Element> Tab(int tab) => ui => ui.Get<TabBar>().tabBarButtons[tab];
     static readonly Func<UiManager, bool> isRiftInSetup = ui => ui.Get<ModeSetupScreen>().mode == GameMode.RIFT;
     static Element Charms(UiManager ui) => ui.Get<RunningCharmsScreen>().panel;
@@ -68,13 +75,14 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         t.trinketSmithingUnlocked is not (TrinketSmithingUnlocked.BEFORE_BEGIN or TrinketSmithingUnlocked.FIN);
 
     /// <summary>The first that fits is shown, so earlier features speak first. A feature whose steps aren't here never begins.</summary>
-    static readonly Lesson[] all =
+    public static readonly Lesson[] all =
     [
         new(t => t.first == First.WELCOME, null, 0, "TUTO_FIRST0") { gesture = "greet_1" },
         new(t => t.first == First.RING_OFFER, null, 0, "TUTO_FIRST1") { gesture = "offer_1" },
         new(t => t.first == First.RING_CLAIMED, null, 0, "TUTO_FIRST2") { gesture = "victory_1" },
         new(t => t.first == First.FIGHT_RING && t.timeCounter < 9, NONE, ABOVE_FIGHT,
-            "TUTO_FIRST_MONSTERS") { sees = ui => ui.sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsAlive()), gesture = "point_down" },
+            "TUTO_FIRST_MONSTERS") { sees = ui => ui.sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsAlive())
+                && !ui.sim.activeWorld.gold.CanAfford(1), gesture = "point_down" },
         new(t => t.first == First.HEROES_TAB_UNLOCK, null, ABOVE_FIGHT, "TUTO_FIRST3") { target = heroesTab, isUp = true },
         new(t => t.first == First.RING_UPGRADE, HEROES, -100, "TUTO_FIRST4") { target = ui => Heroes(ui).panelTotem.buttonUpgradeAnim },
         new(t => t.first == First.RING_UPGRADE_DONE, null, -200, "TUTO_FIRST5") { target = heroesTab, isUp = true },
@@ -99,67 +107,73 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
             figure = ALCHEMIST, target = ui => ui.Get<HubArtifactsScreen>().panelArtifactScroller.buttonArtifacts[0], hasCurtain = true,
         },
 
-        new(t => t.modeTab == ModeTab.UNLOCKED, null, 0, "TUTO_MODE_TAB0") { target = modeTab, isUp = true, hasCurtain = true },
+        ToTab(modeTab, t => t.modeTab == ModeTab.UNLOCKED, "TUTO_MODE_TAB0"),
         new(t => t.modeTab == ModeTab.IN_TAB, null, -200, "TUTO_MODE_TAB1") { lifted = ui => ui.Get<ModeScreen>().panelMode.panelNextUnlock, hasOkay = true },
 
         new(t => t.shopTab == ShopTab.IN_TAB, SHOP, -400, "TUTO_SHOP_TAB1") { target = ui => Shop(ui).vault.shopLootPacks[0], hasCurtain = true },
         // Also for somebody who closed the game before the chest was open.
-        new(t => t.shopTab is ShopTab.UNLOCKED or ShopTab.IN_TAB or ShopTab.LOOTPACK_OPENED, NONE, 0, "TUTO_SHOP_TAB0") { target = shopTab, isUp = true,
-            hasCurtain = true },
+        ToTab(shopTab, t => t.shopTab is ShopTab.UNLOCKED or ShopTab.IN_TAB or ShopTab.LOOTPACK_OPENED, "TUTO_SHOP_TAB0", NONE),
         new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES_SKILL, -200, "TUTO_SHOP_TAB3") { target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_GEAR),
             hasCurtain = true },
         new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES, -300, "TUTO_SHOP_TAB4") { target = firstPortrait, hasCurtain = true },
-        new(t => t.shopTab == ShopTab.GO_TO_GEARS, null, 0, "TUTO_SHOP_TAB2") { target = heroesTab, isUp = true, hasCurtain = true },
+        ToTab(heroesTab, t => t.shopTab == ShopTab.GO_TO_GEARS, "TUTO_SHOP_TAB2"),
         Quiet(t => t.shopTab is not (ShopTab.BEFORE_BEGIN or ShopTab.FIN)),
 
-        new(t => t.artifactsTab == ArtifactsTab.UNLOCKED, null, 0, "TUTO_ARTIFACTS_TAB0") { figure = ALCHEMIST, target = artifactsTab, isUp = true,
-            hasCurtain = true },
+        ToTab(artifactsTab, t => t.artifactsTab == ArtifactsTab.UNLOCKED, "TUTO_ARTIFACTS_TAB0") with { figure = ALCHEMIST },
         new(t => t.artifactsTab == ArtifactsTab.IN_TAB, ARTIFACTS, -400, "TUTO_ARTIFACTS_TAB1") { figure = ALCHEMIST, target = ui => Artifacts(ui).craftButton,
             hasCurtain = true },
         new(t => t.artifactsTab == ArtifactsTab.SELECT_ARTIFACT, ARTIFACTS, 200, "TUTO_ARTIFACTS_TAB2") { figure = ALCHEMIST,
             target = ui => Artifacts(ui).buttonArtifacts[0], hasCurtain = true },
-        new(t => t.artifactsTab is not (ArtifactsTab.BEFORE_BEGIN or ArtifactsTab.FIN), NONE, 0, "TUTO_ARTIFACTS_TAB0") { figure = ALCHEMIST,
-            target = artifactsTab, isUp = true, hasCurtain = true },
+        ToTab(artifactsTab, t => t.artifactsTab is not (ArtifactsTab.BEFORE_BEGIN or ArtifactsTab.FIN), "TUTO_ARTIFACTS_TAB0", NONE) with
+        {
+            figure = ALCHEMIST,
+        },
         Quiet(t => t.artifactsTab is not (ArtifactsTab.BEFORE_BEGIN or ArtifactsTab.FIN)),
 
         new(t => t.prestige == Prestige.IN_TAB, MODE, -300, "TUTO_PRESTIGE1") { target = ui => ui.Get<ModeScreen>().panelMode.buttonPrestige,
             hasCurtain = true },
         // Also for somebody who left the tab at once.
-        new(t => t.prestige == Prestige.UNLOCKED || t.prestige == Prestige.IN_TAB, NONE, 0, "TUTO_PRESTIGE0") { target = modeTab, isUp = true,
-            hasCurtain = true },
-        new(t => t.prestige == Prestige.UNLOCKED, null, 0, "TUTO_PRESTIGE0") { target = modeTab, isUp = true, hasCurtain = true },
+        ToTab(modeTab, t => t.prestige == Prestige.UNLOCKED || t.prestige == Prestige.IN_TAB, "TUTO_PRESTIGE0", NONE),
+        ToTab(modeTab, t => t.prestige == Prestige.UNLOCKED, "TUTO_PRESTIGE0"),
         Quiet(t => t.prestige == Prestige.IN_TAB),
 
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED && t.skillScreenTimer < 2),
-        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, -560, "TUTO_SKILL_SCREEN3"),
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, -660, "TUTO_SKILL_SCREEN3"),
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_GEAR, -200,
             "TUTO_SKILL_SCREEN2") { target = ui => ui.Get<GearScreen>().header.GetTab(HEROES_SKILL), hasCurtain = true },
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES, -300, "TUTO_SKILL_SCREEN1") { target = firstPortrait, hasCurtain = true },
-        new(t => t.skillScreen == SkillScreen.UNLOCKED, NONE, 0, "TUTO_SKILL_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },
+        ToTab(heroesTab, t => t.skillScreen == SkillScreen.UNLOCKED, "TUTO_SKILL_SCREEN0", NONE),
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED),
 
-        new(t => t.fightBossButton == FightBossButton.SHOW_BUTTON, null, -300, "TUTO_FIGHT_BOSS_BUTTON") { target = ui => ui.Get<TopHud>().buttonFightBoss,
+        new(t => t.fightBossButton == FightBossButton.SHOW_BUTTON, null, AT_FENCE, "TUTO_FIGHT_BOSS_BUTTON") { target = ui => ui.Get<TopHud>().buttonFightBoss,
             gesture = "worry_1", hasOkay = true },
 
-        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES_GEAR, 700, "TUTO_GEAR_SCREEN1") { hasOkay = true },
+        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES_GEAR, -400, "TUTO_GEAR_SCREEN1")
+        {
+            sees = ui => ui.sim.GetHeroEvolvability(ui.selectedHeroGearSkills!.GetData().GetDataBase()), target = ui => ui.Get<GearScreen>().buttonEvolve,
+            hasCurtain = true, hasOkay = true,
+        },
         new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES_SKILL, -200,
             "TUTO_GEAR_SCREEN2") { target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_GEAR), hasCurtain = true },
         new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES, -300, "TUTO_GEAR_SCREEN3") { target = evolvablePortrait, hasCurtain = true },
-        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, NONE, 0, "TUTO_GEAR_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },
+        ToTab(heroesTab, t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, "TUTO_GEAR_SCREEN0", NONE),
         Quiet(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED),
 
         new(t => t.runeScreen == RuneScreen.UNLOCKED, HEROES, -100, "TUTO_RUNE_SCREEN1") { target = ui => Heroes(ui).panelTotem.buttonHeroPortrait,
             hasCurtain = true },
         new(t => t.runeScreen == RuneScreen.UNLOCKED, HEROES_RUNES, -400,
             "TUTO_RUNE_SCREEN2") { target = ui => ui.Get<RunesScreen>().panelHeroesRunes.panelRunes[0].buttonUse, hasCurtain = true },
-        new(t => t.runeScreen == RuneScreen.UNLOCKED, NONE, 0, "TUTO_RUNE_SCREEN0") { target = heroesTab, isUp = true, hasCurtain = true },
+        ToTab(heroesTab, t => t.runeScreen == RuneScreen.UNLOCKED, "TUTO_RUNE_SCREEN0", NONE),
         Quiet(t => t.runeScreen == RuneScreen.UNLOCKED),
 
-        new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, 0, "TUTO_RING_PRESTIGE_REMINDER") { gesture = "worry_1", hasOkay = true },
-        new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, 0, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
+        new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, ABOVE_FIGHT, "TUTO_RING_PRESTIGE_REMINDER")
+        {
+            gesture = "worry_1", hasOkay = true,
+        },
+        new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, ABOVE_FIGHT, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
         new(t => t.trinketShop == TrinketShop.UNLOCKED, SHOP, 350, "TUTO_TRINKET_SHOP_1") { target = ui => Shop(ui).vault.panelTrinket, isUp = true,
             hasCurtain = true, hasOkay = true },
-        new(t => t.trinketShop == TrinketShop.UNLOCKED, null, 0, "TUTO_TRINKET_SHOP_0") { target = shopTab, isUp = true, hasCurtain = true },
+        ToTab(shopTab, t => t.trinketShop == TrinketShop.UNLOCKED, "TUTO_TRINKET_SHOP_0"),
         new(t => t.trinketHeroTab is TrinketHeroTab.UNLOCKED or TrinketHeroTab.EQUIP, HEROES_TRINKETS, 100,
             "TUTO_TRINKET_HERO_TAB_3") { target = ui => ui.Get<TrinketsScreen>().panelTrinketsScreen.buttonEquip, isUp = true, hasCurtain = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, HEROES_SKILL, -100,
@@ -167,40 +181,40 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, HEROES_GEAR, -100,
             "TUTO_TRINKET_HERO_TAB_2") { target = ui => ui.Get<GearScreen>().header.GetTab(HEROES_TRINKETS), hasCurtain = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, HEROES, -350, "TUTO_TRINKET_HERO_TAB_1") { target = firstPortrait, hasCurtain = true },
-        new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, null, 0, "TUTO_TRINKET_HERO_TAB_0") { target = heroesTab, isUp = true, hasCurtain = true },
+        ToTab(heroesTab, t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, "TUTO_TRINKET_HERO_TAB_0"),
         new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, TRINKET_INFO_POPUP, 250,
             "TUTO_TRINKET_HERO_TAB_5") { target = ui => ui.Get<TrinketInfoPopup>().panel.buttonEquip, isUp = true, hasCurtain = true },
-        new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, null, -250,
+        new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, SELECT_TRINKET, -250,
             "TUTO_TRINKET_HERO_TAB_4") { target = ui => Trinkets(ui).page.panelTrinketsScroller.trinkets[0], hasCurtain = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.EFFECTS, HEROES_TRINKETS, 350,
             "TUTO_TRINKET_HERO_TAB_7") { lifted = ui => ui.Get<TrinketsScreen>().panelTrinketsScreen.trinketEffectsParent, hasOkay = true },
-        new(t => t.trinketHeroTab == TrinketHeroTab.EFFECTS, null, 0, "TUTO_TRINKET_HERO_TAB_6") { target = ui => Trinkets(ui).buttonClose, hasCurtain = true },
+        new(t => t.trinketHeroTab == TrinketHeroTab.EFFECTS, SELECT_TRINKET, 0,
+            "TUTO_TRINKET_HERO_TAB_6") { target = ui => Trinkets(ui).buttonClose, hasCurtain = true },
         new(t => t.trinketSmithingUnlocked == TrinketSmithingUnlocked.SELECT_SMITHING_TAB, HUB_DATABASE_TRINKETS, 20, "TUTO_TRINKET_SMITHING_UNLOCKED_3")
         {
             target = ui => ui.Get<HubTrinketsScreen>().panelHubTrinkets.page.buttonTabSmithing, hasCurtain = true,
         },
         new(IsOnTheWayToTheSmithy, HUB, 0, "TUTO_TRINKET_SMITHING_UNLOCKED_2") { target = ui => ui.Get<HubScreen>().panelHub.buttonTrinkets, isUp = true,
             hasCurtain = true },
-        new(IsOnTheWayToTheSmithy, null, 0, "TUTO_TRINKET_SMITHING_UNLOCKED_1") { target = Tab(0), isUp = true, hasCurtain = true },
+        ToTab(Tab(0), IsOnTheWayToTheSmithy, "TUTO_TRINKET_SMITHING_UNLOCKED_1"),
         new(t => t.trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE, null, 12, "TUTO_TRINKET_RECYCLE_UNLOCKED") {
             target = ui => ui.Get<TrinketInfoPopup>().panel.buttonRecycle },
 
-        new(t => t.mineUnlock == MineUnlock.UNLOCKED, NONE, -150, "TUTO_MINE_SHOP1") { target = shopTab, isUp = true, hasCurtain = true },
+        ToTab(shopTab, t => t.mineUnlock == MineUnlock.UNLOCKED, "TUTO_MINE_SHOP1", NONE),
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP, 370, "TUTO_MINE_SHOP2") { target = ui => Shop(ui).vault.panelMineScrap, isUp = true,
             hasCurtain = true },
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -640, "TUTO_MINE_SHOP3") { hasOkay = true },
         Quiet(t => t.mineUnlock == MineUnlock.UNLOCKED),
-        new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, NONE, -150, "TUTO_DAILY_QUEST_START_1") { target = dailyQuest, hasCurtain = true },
-        new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, DAILY_QUEST, 450, "TUTO_DAILY_QUEST_START_2") { hasOkay = true },
+        new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, NONE, AT_FENCE, "TUTO_DAILY_QUEST_START_1") { target = dailyQuest, hasCurtain = true },
+        new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, DAILY_QUEST, 720, "TUTO_DAILY_QUEST_START_2") { hasOkay = true },
         Quiet(t => t.dailyUnlock == DailyUnlock.UNLOCKED),
-        new(t => t.dailyComplete == DailyComplete.UNLOCKED, NONE, -150, "TUTO_DAILY_QUEST_COMPLETE_1") { target = dailyQuest, hasCurtain = true },
+        new(t => t.dailyComplete == DailyComplete.UNLOCKED, NONE, AT_FENCE, "TUTO_DAILY_QUEST_COMPLETE_1") { target = dailyQuest, hasCurtain = true },
         new(t => t.dailyComplete == DailyComplete.UNLOCKED, DAILY_QUEST, 200, "TUTO_DAILY_QUEST_COMPLETE_2") {
             target = ui => ui.Get<DailyQuestScreen>().dailyQuestPopup.buttonCollect, hasCurtain = true },
         Quiet(t => t.dailyComplete == DailyComplete.UNLOCKED),
 
-        new(t => t.flashOffersUnlocked == FlashOffersUnlocked.OPEN_SHOP, NONE, 120, "TUTO_FLASH_OFFERS_UNLOCKED_1") { target = shopTab, isUp = true,
-            hasCurtain = true },
-        new(t => t.flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE, SHOP, 500, "TUTO_FLASH_OFFERS_UNLOCKED_2") {
+        ToTab(shopTab, t => t.flashOffersUnlocked == FlashOffersUnlocked.OPEN_SHOP, "TUTO_FLASH_OFFERS_UNLOCKED_1", NONE),
+        new(t => t.flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE, SHOP, -260, "TUTO_FLASH_OFFERS_UNLOCKED_2") {
             lifted = ui => Shop(ui).offers.adventureFlashOfferPacks, hasOkay = true },
         Quiet(t => t.flashOffersUnlocked is FlashOffersUnlocked.OPEN_SHOP or FlashOffersUnlocked.SHOW_MESSAGE),
 
@@ -208,12 +222,12 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
             sees = ui => ui.Get<ArtifactsScreen>().isLookingAtMythical, hasOkay = true },
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -200, "TUTO_MYTHICAL_ARTIFACTS_1") { figure = ALCHEMIST,
             target = ui => Artifacts(ui).buttonTabMythical, hasCurtain = true },
-        new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, null, 0, "TUTO_MYTHICAL_ARTIFACTS_0") { figure = ALCHEMIST,
+        new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, null, ABOVE_FIGHT, "TUTO_MYTHICAL_ARTIFACTS_0") { figure = ALCHEMIST,
             target = artifactsTab, isUp = true },
-        new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, 0, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1",
+        new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, ABOVE_FIGHT, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1",
             hasCurtain = true, hasOkay = true },
 
-        new(t => t.christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.OPEN_POPUP, NONE, 0, "CHRISTMAS_TREE_EVENT_TUTORIAL_1") {
+        new(t => t.christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.OPEN_POPUP, NONE, AT_FENCE, "CHRISTMAS_TREE_EVENT_TUTORIAL_1") {
             target = ui => ui.Get<TopHud>().openOfferPopupButton, hasCurtain = true },
         new(t => t.christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.MESSAGE_1, CHRISTMAS_PANEL, 100, "CHRISTMAS_TREE_EVENT_TUTORIAL_2") {
             target = ui => ui.Get<ChristmasScreen>().panel.tree.treeOffers[0][0], isUp = true, hasCurtain = true },
@@ -230,13 +244,13 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.riftsUnlock == RiftsUnlock.UNLOCKED, HUB, 170, "TUTO_RIFT_01") { figure = SERPENT, hasCurtain = true, hasOkay = true },
         new(t => t.riftEffects == RiftEffects.IN_TAB, HUB_MODE_SETUP, 300, "TUTO_RIFT_02") { sees = isRiftInSetup, figure = SERPENT,
             target = ui => ui.Get<ModeSetupScreen>().panelRiftSetup.buttonRiftInfo, isUp = true, hasCurtain = true },
-        new(t => t.firstCharm == FirstCharm.WARNING, NONE, 0, "TUTO_RIFT_03") { target = ui => ui.Get<RiftHud>().charmSelectWidget, hasCurtain = true },
-        new(t => t.firstCharm == FirstCharm.SHOW_COLLECTION, NONE, -100, "TUTO_RIFT_04") { target = artifactsTab, isUp = true, hasCurtain = true },
+        new(t => t.firstCharm == FirstCharm.WARNING, NONE, AT_FENCE, "TUTO_RIFT_03") { target = ui => ui.Get<RiftHud>().charmSelectWidget, hasCurtain = true },
+        ToTab(artifactsTab, t => t.firstCharm == FirstCharm.SHOW_COLLECTION, "TUTO_RIFT_04", NONE),
         new(t => t.firstCharm == FirstCharm.EXPLAIN_EFFECTS, RIFT_RUN_CHARMS, -300, "TUTO_RIFT_05") { lifted = Charms, hasOkay = true },
         new(t => t.firstCharm == FirstCharm.EXPLAIN_TRIGGER, RIFT_RUN_CHARMS, -300, "TUTO_RIFT_06") { lifted = Charms, hasOkay = true },
         Quiet(t => t.firstCharm is not (FirstCharm.BEFORE_BEGIN or FirstCharm.FIN)),
         new(t => t.charmHub == CharmHub.OPEN_COLLECTION, HUB, -318, "TUTO_RIFT_07") { target = charmsDoor, isUp = true, hasCurtain = true },
-        new(t => t.charmHub == CharmHub.MESSAGE_1, HUB_CHARMS, -290, "TUTO_RIFT_08") { hasOkay = true },
+        new(t => t.charmHub == CharmHub.MESSAGE_1, HUB_CHARMS, -680, "TUTO_RIFT_08") { hasOkay = true },
         new(t => t.charmHub == CharmHub.MESSAGE_2, HUB_CHARMS, -200, "TUTO_RIFT_09") { figure = SERPENT,
             lifted = ui => ui.Get<HubCharmsScreen>().panel.bonusTabParent, hasOkay = true },
         new(t => t.firstCharmPack == FirstCharmPack.OPEN_SHOP, HUB, -168, "TUTO_RIFT_10") { target = ui => ui.Get<HubScreen>().panelHub.buttonShop, isUp = true,
@@ -249,7 +263,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
             hasCurtain = true },
         new(t => t.charmLevelUp == CharmLevelUp.OPEN_COLLECTION, HUB, -318, "TUTO_RIFT_12") { target = charmsDoor, isUp = true, hasCurtain = true },
         new(t => t.charmLevelUp == CharmLevelUp.SELECT_CHARM, HUB_CHARMS, -500, "TUTO_RIFT_13") { target = ui => ui.Get<HubCharmsScreen>().GetCardToGrow() },
-        new(t => t.charmLevelUp == CharmLevelUp.EXPLAIN_LEVELUP, CHARM_INFO_POPUP, -620, "TUTO_RIFT_14") { hasOkay = true },
+        new(t => t.charmLevelUp == CharmLevelUp.EXPLAIN_LEVELUP, CHARM_INFO_POPUP, 360, "TUTO_RIFT_14") { hasOkay = true },
         new(t => t.aeonDust == AeonDust.COLLECT, HUB, 36, "TUTO_RIFT_15") { figure = ALCHEMIST,
             target = ui => ui.Get<HubScreen>().gateCard.buttonCollectRiftReward, isUp = true, hasCurtain = true },
         new(t => t.repeatRifts == RepeatRifts.UNLOCK, HUB_MODE_SETUP, -155, "TUTO_RIFT_16") { sees = isRiftInSetup, figure = ALCHEMIST, target = selectRift,
@@ -267,6 +281,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
 
     public static Lesson? Find(UiManager ui)
     {
+        if (ui.sim.tutorial.mustWait) return null;
         // In the camp he only talks about the camp.
         foreach (var lesson in all)
             if ((lesson.at == null ? !ui.menu.hub : lesson.at == ui.state) && lesson.isOn(ui.sim.tutorial) && lesson.sees?.Invoke(ui) != false) return lesson;
