@@ -74,14 +74,14 @@ sealed class RiftScreens : IArea
         }, 2),
         .. Enumerable.Range(0, 4).Select(static knocks => Show($"opening-small-{knocks}", 7, (ui, run) =>
         {
-            ui.Get<CharmPackOpeningScreen>().cards = [new("charm_fiery_fire", CharmType.Attack, 0, true, [4, 6, 8], 0, 10)];
+            ui.Get<CharmPackOpeningScreen>().cards = [new(new CharmDuplicate(ui.sim.charms.allCharmEffects[CharmIds.Quackatoa], [4, 6, 8]))];
             ui.Push(UiState.SHOP_CHARM_PACK_OPENING);
             for (var i = 0; i < knocks; i++)
             {
                 run(1.3f);
                 ui.Get<CharmPackOpeningScreen>().Back(UiState.SHOP_CHARM_PACK_OPENING);
             }
-        }, 1.2f)),
+        }, knocks < 3 ? 1.2f : 4)),
         Show("offer", 7, static (ui, run) =>
         {
             for (var i = 0; i < 400 && ui.sim.offers.flashOfferBundle == null; i++) ui.sim.Update(1 / 60f, null);

@@ -10,7 +10,7 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
     const int CARDS = 5;
 
     readonly CharmOption charmOptionCard;
-    readonly Bar levelProgresBar;
+    readonly CopyBar levelProgresBar;
     readonly Label amount;
     readonly Ribbon purchasedText;
     readonly Flying[] counterCharmCards = [.. Enumerable.Range(0, CARDS).Select(static _ => new Flying { area = (620, -240, 190, 258), active = false })];
@@ -20,7 +20,7 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
     public PanelBuyCharmFlashOffer() : base((40, 560, 1000, 800), 640, Mood.Plain)
     {
         popupRect.Add(charmOptionCard = new CharmOption { area = (20, 110, 950, 330) });
-        popupRect.Add(levelProgresBar = new Bar { area = (60, 462, 640, 46) });
+        popupRect.Add(levelProgresBar = new CopyBar { area = (60, 462, 640, 46) });
         popupRect.Add(amount = new Label { area = (720, 446, 230, 78), style = Styles.Number.At(58) with { Bottom = Col.Hex("#B9FFF2") } });
         popupRect.Add(buttonBuy = new ButtonUpgradeAnim { area = (270, 570, 460, 160) });
         popupRect.Add(purchasedText = new Ribbon { area = (300, 600, 400, 100), tone = Tone.Gold, active = false });
@@ -36,21 +36,12 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
         textHeader.text = charm.GetName();
         charmOptionCard.view = EnchantmentView.Of(charm);
         amount.text = "x" + count.ToString(LM.culture);
-        ShowCopies(charm.unspendDuplicates, charm);
+        levelProgresBar.Show(charm.unspendDuplicates, CopyBar.GetNeeded(charm));
         (buttonBuy.textUp.text, buttonBuy.iconUpType, buttonBuy.textDown.text) = (price, currency, LM.Get("UI_BUY"));
         buttonBuy.textUpCantAffordColorChangeForced = buttonBuy.fakeDisabled = !canPay;
         buttonBuy.active = !isSold;
         purchasedText.active = isSold;
         purchasedText.text = LM.Get("UI_PURCHASED");
-    }
-
-    void ShowCopies(int copies, CharmEffectData charm)
-    {
-        levelProgresBar.active = !charm.IsMaxed();
-        if (charm.IsMaxed()) return;
-        var needed = CharmEffectData.GetNeededDuplicateToLevelUpFromLevel(Math.Max(0, charm.level));
-        (levelProgresBar.value, levelProgresBar.text, levelProgresBar.color) = (copies / (float)needed, $"{copies}/{needed}",
-            copies >= needed ? Col.Green : Col.Gold.Shade(.2f));
     }
 
     public void DoBuyCount(CharmEffectData charm, int count, Action onComplete)
@@ -72,7 +63,7 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
                     charmOptionCard.PunchScale(new(.03f), .1f);
                 });
         }
-        s.Insert(.3f, Tweens.To(() => 0f, share => ShowCopies(old + (int)(share * count), charm), 1, .5f)).SetTarget(this).OnComplete(() =>
+        s.Insert(.3f, Tweens.To(() => 0f, share => levelProgresBar.Show(old + (int)(share * count), CopyBar.GetNeeded(charm)), 1, .5f)).SetTarget(this).OnComplete(() =>
         {
             isCounting = false;
             onComplete();

@@ -12,6 +12,9 @@ public sealed record EnchantmentView(string icon, CharmType? type, int level, bo
     public Mood mood => type == null ? Mood.Cursed : Mood.Plain;
     public CharmLook look => type is { } charm ? CharmLook.Of(charm) : CharmLook.curse;
 
+    /// <summary>Nobody had it before.</summary>
+    public bool isNew { get; init; }
+
     /// <param name="showUpgrade">Says what the next level adds, too.</param>
     public static EnchantmentView Of(EnchantmentEffectData data, bool showUpgrade = false) => data is CharmEffectData charm
         ? new(CharmLook.GetIcon(charm), charm.BaseData.charmType, charm.level, false, charm.GetName(),
@@ -25,7 +28,7 @@ public sealed record EnchantmentView(string icon, CharmType? type, int level, bo
 
     public void PaintCard(SKCanvas c, SKRect box)
     {
-        if (type is { } charm) c.Charm(box, new(icon, charm, level));
+        if (type is { } charm) c.Charm(box, new(icon, charm, level, isNew));
         else c.Curse(box, icon, isGhost ? -1 : level, isGhost);
     }
 }
@@ -53,12 +56,19 @@ public sealed class CharmOption : Element
         gameButton.Children[^1].Repaint();
     }
 
+    /// <summary>Where the card lies in the whole.</summary>
+    public static SKRect GetCard(SKRect box)
+    {
+        float h = box.Height, size = h < 300 ? .86f : .93f;
+        return Paints.Box(box.Left + h * .05f, box.Top + h * (1 - size) / 2, h / Cards.RATIO * size, h * size);
+    }
+
     void PaintCard(SKCanvas c, SKRect box)
     {
         if (view == null) return;
-        float h = box.Height, size = h < 300 ? .86f : .93f, card = h / Cards.RATIO * size, rim = h < 300 ? .045f : .085f;
+        var face = GetCard(box);
+        float h = box.Height, card = face.Width, rim = h < 300 ? .045f : .085f;
         float flip = Math.Clamp(turn / .5f, 0, 1), open = Easing.At(Ease.OutCubic, Math.Clamp((turn - .5f) / .5f, 0, 1));
-        var face = Paints.Box(box.Left + h * .05f, box.Top + h * (1 - size) / 2, card, h * size);
         var slab = new SKRect(box.Left + card * .5f, box.Top + h * rim, box.Right, box.Bottom - h * rim);
         if (open > 0)
         {

@@ -8,18 +8,18 @@ namespace Vandrel.Game;
 public sealed class PackCard : Element
 {
     /// <summary>As the card was before the pack was opened.</summary>
-    public sealed record View(string icon, CharmType type, int level, bool isNew, int[] counts, int before, int needed)
+    /// <param name="counts">Its copies, in three handfuls.</param>
+    public sealed record View(EnchantmentView charm, int[] counts, int before, int needed)
     {
-        public View(CharmDuplicate card) : this(CharmLook.GetIcon(card.charmData), card.charmData.BaseData.charmType, Math.Max(0, card.charmData.level),
-            card.charmData.IsLocked(), card.counts,
-            card.charmData.unspendDuplicates, card.charmData.IsMaxed() ? 0
-                : CharmEffectData.GetNeededDuplicateToLevelUpFromLevel(Math.Max(0, card.charmData.level))) { }
+        public View(CharmDuplicate card) : this(
+            EnchantmentView.Of(card.charmData) with { level = Math.Max(0, card.charmData.level), isNew = card.charmData.IsLocked() },
+            card.counts, card.charmData.unspendDuplicates, CopyBar.GetNeeded(card.charmData)) { }
 
         public int count => counts.Sum();
     }
 
     readonly Face face;
-    readonly Bar levelProgresBar;
+    readonly CopyBar levelProgresBar;
 
     public readonly GameButton button;
 
@@ -29,8 +29,8 @@ public sealed class PackCard : Element
         Children =
         [
             button = new GameButton { allowColorChangeInteractable = false, Children = [face = new Face { view = view }] },
-            levelProgresBar = new Bar { anchorMin = new(.08f, 0), anchorMax = new(.92f, 0), pivot = new(.5f, 1), sizeDelta = new(0, 34),
-                anchoredPosition = new(0, -14), color = Col.Gold.Shade(.2f), alpha = 0 },
+            levelProgresBar = new CopyBar { anchorMin = new(.08f, 0), anchorMax = new(.92f, 0), pivot = new(.5f, 1), sizeDelta = new(0, 40),
+                anchoredPosition = new(0, -10), alpha = 0 },
         ];
     }
 
@@ -38,29 +38,18 @@ public sealed class PackCard : Element
     public bool isTurned { get; private set; }
 
     /// <param name="seen">Copies of the same charm on cards that were turned before: a pack may hold it twice.</param>
-    public Sequence Turn(int seen)
+    public void Turn(int seen)
     {
         isTurned = true;
-        view = face.view = view with { before = view.before + seen, isNew = view.isNew && seen == 0 };
+        view = face.view = view with { before = view.before + seen, charm = view.charm with { isNew = view.charm.isNew && seen == 0 } };
         // Whoever touches it again wants to go on.
         blocksRaycasts = false;
-        Show(view.before);
-        var s = Tweens.Sequence()
+        levelProgresBar.Show(view.before, view.needed);
+        Tweens.Sequence()
             .Append(Tweens.To(() => face.turn, value => face.turn = value, 1, .4f).SetEase(Ease.InOutSine))
             .Append(levelProgresBar.FadeTo(1, .15f))
-            .Append(Tweens.To(() => 0f, share => Show(view.before + (int)MathF.Round(share * view.count)), 1, .4f))
-            .SetTarget(this);
-        s.Play();
-        return s;
-    }
-
-    void Show(int copies)
-    {
-        levelProgresBar.active = view.needed > 0;
-        if (view.needed == 0) return;
-        levelProgresBar.value = copies / (float)view.needed;
-        levelProgresBar.text = $"{copies}/{view.needed}";
-        if (copies >= view.needed) levelProgresBar.color = Col.Green;
+            .Append(levelProgresBar.Count(view))
+            .SetTarget(this).Play();
     }
 
     sealed class Face : Element
@@ -75,14 +64,14 @@ public sealed class PackCard : Element
 
         public override void Paint(SKCanvas c, SKRect card)
         {
-            var look = CharmLook.Of(view.type);
+            var (look, isNew) = (view.charm.look, view.charm.isNew);
             var isFace = turn >= .5f;
-            if (isFace && view.isNew) c.Rays(card.MidX, card.MidY, card.Width * 1.06f, look.light, 14);
+            if (isFace && isNew) c.Rays(card.MidX, card.MidY, card.Width * 1.06f, look.light, 14);
             // Its light seeps out at the edges: a first hint.
-            c.Shine(card.MidX, card.MidY, card.Width * (turn is > 0 and < 1 ? 1.2f : .98f), look.mid.Fade(isFace && !view.isNew ? .3f : .7f));
+            c.Shine(card.MidX, card.MidY, card.Width * (turn is > 0 and < 1 ? 1.2f : .98f), look.mid.Fade(isFace && !isNew ? .3f : .7f));
             c.Save();
             c.Scale(Math.Max(.02f, MathF.Abs(MathF.Cos(turn * MathF.PI))), 1 + .06f * MathF.Sin(turn * MathF.PI), card.MidX, card.MidY);
-            if (isFace) c.Charm(card, new(view.icon, view.type, view.level, view.isNew));
+            if (isFace) view.charm.PaintCard(c, card);
             else c.Back(card, look.mid);
             c.Restore();
             if (turn == 1)
@@ -174,7 +163,7 @@ public sealed class PanelCharmPackOpening : Element
     {
         if (card.isTurned) return;
         Play("uiLootpackItem/2");
-        card.Turn(multipleCards.Where(other => other.isTurned && other.view.icon == card.view.icon).Sum(static other => other.view.count));
+        card.Turn(multipleCards.Where(other => other.isTurned && other.view.charm.icon == card.view.charm.icon).Sum(static other => other.view.count));
         if (isDone) textHint.FadeTo(0, .2f);
     }
 

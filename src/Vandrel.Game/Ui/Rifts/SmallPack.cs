@@ -5,11 +5,14 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>A stone with one charm in it. Each of three knocks lets out some of its cards; then the last one turns by itself.</summary>
+/// <summary>A stone with one charm in it. Each of three knocks lets out some of its cards; then the last one turns by itself and says what it does.</summary>
 public sealed class SmallPack : Element
 {
     const int KNOCKS = 3;
     const float WIDTH = 430, PILE = 600, STONE = 1360, SIZE = 540, SHAKE = 4, HASTE = 3;
+
+    static readonly (float x, float y, float w, float h) OPTION = (40, 380, 1000, 440);
+    static readonly SKRect cardInOption = CharmOption.GetCard(new(0, 0, OPTION.w, OPTION.h));
 
     /// <summary>How far the stone gapes after each knock.</summary>
     static readonly float[] gaps = [.07f, .2f, 1];
@@ -18,8 +21,10 @@ public sealed class SmallPack : Element
     readonly Light light;
     readonly Stone stone;
     readonly Element pile;
-    readonly Label duplicateCounterText, textHint;
-    PackCard? card;
+    readonly Label duplicateCounterText, textHint, copies;
+    readonly CharmOption charmOptionCard;
+    readonly CopyBar levelProgresBar;
+    PackCard.View card = null!;
     Sequence? motion;
     int phase, consumed;
     float speed, untilShake;
@@ -29,20 +34,24 @@ public sealed class SmallPack : Element
         light = new Light(),
         stone = new Stone { area = (540 - SIZE / 2, STONE - SIZE / 2, SIZE, SIZE) },
         pile = new Element(),
+        // It grows and turns around its card.
+        charmOptionCard = new CharmOption { pivot = new(cardInOption.MidX / OPTION.w, .5f), area = OPTION, blocksRaycasts = false },
+        levelProgresBar = new CopyBar { area = (OPTION.x + 24, OPTION.y + OPTION.h + 24, 720, 54) },
+        copies = new Label { area = (OPTION.x + 760, OPTION.y + OPTION.h + 4, 230, 92), style = Styles.Number.At(66) with { Bottom = Col.Hex("#B9FFF2") } },
         duplicateCounterText = new Label { area = (140, 76, 800, 190), style = Styles.Display.At(150) },
         textHint = new Label { area = (140, 1730, 800, 60), style = Styles.PanelBody.At(38).With(Mood.Plain.text) },
     ];
 
     public required Action<string> Play { get; init; }
-    public bool isDone => card is { isTurned: true } && motion is { IsPlaying: false };
+    public bool isDone => phase == KNOCKS && charmOptionCard.turn == 1 && motion is { IsPlaying: false };
 
     public void InitStrings() => textHint.text = LM.Get("CHARM_PACK_KNOCK");
 
     public void Open(PackCard.View view)
     {
         foreach (var old in pile.Children.ToArray()) old.Destroy();
-        card = new PackCard(view);
-        card.button.onClick = DoStep;
+        card = view;
+        (charmOptionCard.view, charmOptionCard.turn, charmOptionCard.active, levelProgresBar.alpha, copies.alpha) = (view.charm, 0, false, 0, 0);
         (phase, consumed, stone.open, light.open, duplicateCounterText.alpha, textHint.alpha) = (0, 0, 0, 0, 0, 0);
         Play("uiCharmPackOpening");
         stone.SetScale(.2f);
@@ -58,9 +67,8 @@ public sealed class SmallPack : Element
 
     void Knock()
     {
-        int from = consumed, to = consumed += card!.view.counts[phase];
-        var copy = phase == KNOCKS - 1 ? card : (Element)new Back { view = card.view };
-        copy.area = (540 - WIDTH / 2, PILE - WIDTH * Cards.RATIO / 2, WIDTH, WIDTH * Cards.RATIO);
+        int from = consumed, to = consumed += card.counts[phase];
+        var copy = new Back { look = card.charm.look, area = (540 - WIDTH / 2, PILE - WIDTH * Cards.RATIO / 2, WIDTH, WIDTH * Cards.RATIO) };
         var rest = copy.anchoredPosition;
         copy.anchoredPosition = rest - new Vector2(0, STONE - PILE);
         copy.SetScale(.1f);
@@ -79,12 +87,24 @@ public sealed class SmallPack : Element
         Run(s);
     }
 
+    /// <summary>The uppermost card lies where the last copy lay.</summary>
     void Reveal()
     {
         Play("uiLootpackItem/2");
         duplicateCounterText.FadeTo(0, .2f);
-        foreach (var copy in pile.Children.OfType<Back>()) copy.FadeTo(0, .2f);
-        Run(card!.Turn(0));
+        pile.Children[^1].active = false;
+        foreach (var copy in pile.Children) copy.FadeTo(0, .2f);
+        charmOptionCard.area = OPTION;
+        var rest = charmOptionCard.anchoredPosition;
+        (charmOptionCard.anchoredPosition, charmOptionCard.active) = (new(540, -PILE), true);
+        charmOptionCard.SetScale(WIDTH / cardInOption.Width);
+        copies.text = "x" + card.count.ToString(LM.culture);
+        levelProgresBar.Show(card.before, card.needed);
+        Run(Tweens.Sequence()
+            .Insert(0, Tweens.To(() => charmOptionCard.turn, value => charmOptionCard.turn = value, 1, 1).SetEase(Ease.InOutSine))
+            .Insert(.4f, charmOptionCard.MoveTo(rest, .4f).SetEase(Ease.InOutCubic))
+            .Insert(.4f, charmOptionCard.ScaleTo(1, .4f).SetEase(Ease.InOutCubic))
+            .Append(levelProgresBar.FadeTo(1, .2f)).Join(copies.FadeTo(1, .2f)).Append(levelProgresBar.Count(card)));
     }
 
     void Run(Sequence next)
@@ -126,7 +146,7 @@ public sealed class SmallPack : Element
     /// <summary>Another copy of the card.</summary>
     sealed class Back : Element
     {
-        public required PackCard.View view { get; init; }
-        public override void Paint(SKCanvas c, SKRect card) => c.Back(card, CharmLook.Of(view.type).mid);
+        public required CharmLook look { get; init; }
+        public override void Paint(SKCanvas c, SKRect card) => c.Back(card, look.mid);
     }
 }

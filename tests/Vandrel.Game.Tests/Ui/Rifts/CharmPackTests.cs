@@ -5,11 +5,13 @@ namespace Vandrel.Game.Tests;
 
 public sealed class CharmPackTests : PlayerTests
 {
+    static readonly EnchantmentView charm = new("charm_fiery_fire", CharmType.Attack, 0, false, "Fire", "", "It burns.") { isNew = true };
+
     [Fact]
     public void A_charm_that_a_pack_holds_twice_is_new_only_once()
     {
         Start();
-        PackCard.View card = new("charm_fiery_fire", CharmType.Attack, 0, true, [5, 5, 5], 0, 10);
+        PackCard.View card = new(charm, [5, 5, 5], 0, 10);
         ui.Get<CharmPackOpeningScreen>().cards = [card, card];
         ui.Push(UiState.SHOP_CHARM_PACK_OPENING);
         game.Play(3);
@@ -17,7 +19,7 @@ public sealed class CharmPackTests : PlayerTests
         // The player may begin with either of them.
         Click(panel.cards[1].button);
         Click(panel.cards[0].button);
-        Assert.Equal([(false, 15), (true, 0)], panel.cards.Select(static shown => (shown.view.isNew, shown.view.before)));
+        Assert.Equal([(false, 15), (true, 0)], panel.cards.Select(static shown => (shown.view.charm.isNew, shown.view.before)));
     }
 
     [Fact]
@@ -27,7 +29,7 @@ public sealed class CharmPackTests : PlayerTests
         List<string> clips = [];
         var panel = Panel<PanelCharmPackOpening>();
         panel.Play = clips.Add;
-        ui.Get<CharmPackOpeningScreen>().cards = [new("charm_fiery_fire", CharmType.Attack, 0, true, [4, 6, 8], 0, 10)];
+        ui.Get<CharmPackOpeningScreen>().cards = [new(charm, [4, 6, 8], 0, 10)];
         ui.Push(UiState.SHOP_CHARM_PACK_OPENING);
         game.Play(10);
         Assert.Equal(3, clips.Count(static clip => clip == "uiCharmPackShake"));
