@@ -25,8 +25,9 @@ public sealed partial class Simulator
         return totems;
     }
 
-    public TotemDataBase? GetRandomTotemNotBought() =>
-        allTotems.FindAll(totem => !IsTotemUsed(totem)) is { Count: > 0 } totems ? random.GetRandomListElement(totems) : null;
+    /// <summary>What the next run can take along.</summary>
+    public List<TotemDataBase> GetFreeTotems() => allTotems.FindAll(totem => IsTotemUnlocked(totem.id) && !IsTotemUsed(totem));
+    public TotemDataBase? GetRandomTotemNotBought() => GetFreeTotems() is { Count: > 0 } totems ? random.GetRandomListElement(totems) : null;
 
     public void TryLoadTotem(string totemId) => LoadTotem(GetTotemDataBase(totemId), activeWorld);
 

@@ -145,18 +145,22 @@ public sealed class HubScreen : Screen
             : LM.Get(Modes.Look(mode).nameKey);
         if (!IsOpen(mode)) return new(ButtonGameMode.State.LOCKED, name, "", 0, "", world.unlockMode?.GetReqString() ?? "");
         int total = sim.GetGameModeTotNumUnlocks(mode), collected = world.isCompleted ? total : sim.GetGameModeNumCollectedUnlocks(mode);
-        var isFighting = sim.IsActiveMode(mode) && sim.IsGameModeInAction(mode);
-        // After the end of a run, this is where the next one begins.
-        var isNext = mode == GameMode.STANDARD && !sim.IsActiveWorldInAction();
+        // After the end of a run, this is where the next one begins, unless another fight still has the ring.
+        var isNext = mode == GameMode.STANDARD && !sim.IsActiveWorldInAction() && !IsWaitingForRing(mode);
+        var isFighting = (sim.IsActiveMode(mode) || IsWaitingForRing(GameMode.STANDARD)) && sim.IsGameModeInAction(mode);
         return new(isFighting ? ButtonGameMode.State.SELECTED : isNext ? ButtonGameMode.State.NEXT : ButtonGameMode.State.NONE, name,
             GetProgress(mode, world),
             collected / (float)Math.Max(1, total), LM.GetFormat(mode == GameMode.STANDARD ? "UI_HUB_QUESTS" : "UI_HUB_CHALLENGES", collected, total), "");
     }
 
+    /// <summary>The fights that go on have them all.</summary>
+    bool IsWaitingForRing(GameMode mode) =>
+        !sim.IsGameModeInAction(mode) && sim.GetWorld(mode).activeChallenge.hasRing && sim.GetFreeTotems().Count == 0;
+
     string GetProgress(GameMode mode, World world)
     {
         if (mode != GameMode.STANDARD && world.isCompleted) return LM.Get("CHALLENGE_COMPLETED");
-        if (!sim.IsGameModeInAction(mode)) return LM.Get("TO_PREPERE");
+        if (!sim.IsGameModeInAction(mode)) return LM.Get(IsWaitingForRing(mode) ? "UI_HUB_NO_RING" : "TO_PREPERE");
         var waves = $"({world.activeChallenge.GetWaveProgress()})";
         return world.activeChallenge is ChallengeWithTime timed
             ? $"{waves} {GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(timed.dur - timed.timeCounter))}"

@@ -63,7 +63,7 @@ public sealed class ModeSetupScreen : Screen, ILineUp
     {
         prepared = challenge;
         // A choice of one is none.
-        totemDatabase = challenge.hasRing && sim.allTotems.FindAll(totem => sim.IsTotemUnlocked(totem.id)) is [var only] && !sim.IsTotemUsed(only) ? only : null;
+        totemDatabase = challenge.hasRing && sim.GetFreeTotems() is [var only] ? only : null;
         heroDatabases = new HeroDataBase[challenge.numHeroesMin];
     }
 
@@ -106,8 +106,11 @@ public sealed class ModeSetupScreen : Screen, ILineUp
             ? unlock.GetReqString() : "";
         return new(mode, title, goal, timed != null ? GameMath.GetTimeString(timed.dur) : "",
             LM.Get(timed != null ? "UI_UNLOCK_REWARD" : "UI_UNLOCK_NEXT_REWARD"),
-            unlock is { isCollected: false } ? unlock.reward : null, challenge.activeEnv, sim.ShouldShowStagesRearrengeWarning() && mode == GameMode.STANDARD);
+            unlock is { isCollected: false } ? unlock.reward : null, challenge.activeEnv, GetWarning());
     }
+
+    string GetWarning() => challenge.hasRing && totemDatabase == null && sim.GetFreeTotems().Count == 0 ? LM.Get("UI_MODE_SETUP_NO_RING")
+        : sim.ShouldShowStagesRearrengeWarning() && mode == GameMode.STANDARD ? LM.Get("UI_STAGE_REARRANGE_WARNING") : "";
 
     // ---------------------------------------------------------------- what the player does
 

@@ -10,14 +10,16 @@ public sealed class PanelHubModeSetup : SetupPage
 {
     /// <param name="time">Empty where no clock runs.</param>
     /// <param name="reward">Null when everything has been won.</param>
-    public sealed record View(GameMode mode, string title, string goal, string time, string rewardHeader, UnlockReward? reward, Environment place, bool warns);
+    /// <param name="warning">Empty if there is nothing to look out for.</param>
+    public sealed record View(GameMode mode, string title, string goal, string time, string rewardHeader, UnlockReward? reward, Environment place,
+        string warning);
 
     readonly Meeting meeting;
     readonly Goal textChallenge, textTime;
     readonly Element challengePanel;
     readonly RewardStage imageReward;
     readonly Picture imageAllUnlocksCollected;
-    readonly Label textNextReward, textReward, textSelectTeam, stageRearrangeWarining;
+    readonly Label textNextReward, textReward, textSelectTeam, textWarning;
 
     public PanelHubModeSetup() : base("flag/flag")
     {
@@ -41,15 +43,9 @@ public sealed class PanelHubModeSetup : SetupPage
         });
         Add(textSelectTeam = new Label { area = (40, 1176, 1000, 56), style = Styles.Heading });
         Add(new Well { area = (24, 1244, 1032, 280), Children = buttonsSelect });
-        Add(stageRearrangeWarining = new Label { area = (60, 1540, 960, 50), style = Styles.PanelNote.At(28) });
+        Add(textWarning = new Label { area = (60, 1540, 960, 50), style = Styles.PanelNote.At(28) });
         buttonStart.area = (270, 1620, 540, 156);
         randomTeam.active = false;
-    }
-
-    public override void InitStrings()
-    {
-        base.InitStrings();
-        stageRearrangeWarining.text = LM.Get("UI_STAGE_REARRANGE_WARNING");
     }
 
     protected override void ShowTeam(TotemDataBase? totem, IReadOnlyList<HeroDataBase?> heroes) => meeting.SetTeam(totem, heroes);
@@ -71,7 +67,7 @@ public sealed class PanelHubModeSetup : SetupPage
         if (view.reward != null) imageReward.Show(view.reward);
 
         textSelectTeam.text = LM.Get(view.mode == GameMode.STANDARD ? "UI_SELECT_RING_HEADER" : "UI_MODE_SETUP_SELECT");
-        stageRearrangeWarining.active = view.warns;
+        textWarning.text = view.warning;
     }
 
     sealed class Goal : Element

@@ -100,7 +100,7 @@ public sealed class ButtonSelectTotem : Element
             new Fill { insets = (11, 11, 11, 11), color = Col.PanelLight, radius = 24 },
             imageIcon = new RingPicture { anchor = new(.5f, .5f), sizeDelta = new(140, 140) },
             lockIcon = new Picture { anchor = new(.5f, .5f), sizeDelta = new(90, 90), sprite = "lock/lock" },
-            imageModeFlag = new Chip { anchor = new(.5f, 0), sizeDelta = new(200, 44), anchoredPosition = new(0, 10) },
+            imageModeFlag = new Chip { anchor = new(.5f, 0), sizeDelta = new(222, 44), anchoredPosition = new(0, 10) },
         ],
     });
 

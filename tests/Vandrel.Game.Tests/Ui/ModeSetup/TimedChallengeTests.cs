@@ -1,3 +1,4 @@
+using Vandrel.Engine;
 using Vandrel.Simulation;
 
 namespace Vandrel.Game.Tests;
@@ -42,6 +43,18 @@ public sealed class TimedChallengeTests : PlayerTests
         Click("UI_MODE_SETUP_START");
         WaitFor(UiState.NONE);
         Assert.Equal((GameMode.CRUSADE, Challenge.State.ACTION), (sim.currentGameMode, challenge.state));
+    }
+
+    /// <summary>A player of that stage has one, and a challenge that stands still keeps it.</summary>
+    [Fact]
+    public void An_adventure_without_a_ring_says_where_it_is()
+    {
+        Unlock();
+        SetUpAndStart();
+        ClickTab(UiState.HUB);
+        WaitFor(UiState.HUB);
+        ClickMode(GameMode.STANDARD);
+        Assert.Contains(Find<Label>(), static label => label.text == LM.Get("UI_MODE_SETUP_NO_RING"));
     }
 
     [Fact]
