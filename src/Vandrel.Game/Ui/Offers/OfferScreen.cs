@@ -46,16 +46,19 @@ public sealed class OfferScreen : PopupScreen
 
     // ---------------------------------------------------------------- the sign
 
-    /// <summary>What is on it, and how much of the time is left; null without a reason for one.</summary>
+    /// <summary>
+    /// What is on it, and how much of the time is left; null without a reason for one. It calls for a birthday's presents only: offers have
+    /// opened by themselves, once.
+    /// </summary>
     public (string sprite, float timeLeft, bool isNew)? GetSign()
     {
         if (!sim.tutorial.IsShopTabUnlocked() || sim.host.trustedNow is not { } now) return null;
         if (sim.feasts.secondAnniversaryEventEnabled && sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary") is { } party)
             return ("cake/cake", GetTimeLeft(party.days, now), sim.feasts.IsThereNotificationsPendingFromSecondAnniversaryOffer());
         if (sim.feasts.IsChristmasTreeEnabled())
-            return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), !board.hasAllSeenOutOfShop);
-        if (sim.feasts.halloweenEnabled) return ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), !board.hasAllSeen);
-        return board.CurrentAnnouncingOffer()?.offerPack is { } pack ? ("parcel/parcel", GetTimeLeft(pack.GetWindow(sim), now), !board.hasAllSeen) : null;
+            return ("stocking/stocking", GetTimeLeft(sim.host.titleData.christmasOfferConfig?.offerConfig, now), false);
+        if (sim.feasts.halloweenEnabled) return ("pumpkin/pumpkin", GetTimeLeft(sim.host.titleData.halloweenOfferConfig, now), false);
+        return board.CurrentAnnouncingOffer()?.offerPack is { } pack ? ("parcel/parcel", GetTimeLeft(pack.GetWindow(sim), now), false) : null;
     }
 
     static float GetTimeLeft(OfferConfig? days, DateTime now) =>
