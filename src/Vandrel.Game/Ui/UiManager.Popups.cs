@@ -30,7 +30,7 @@ public sealed partial class UiManager
     void OnBackKey()
     {
         // Whatever the mouse can leave, Escape can leave, too.
-        if (isBlocked || Lesson.Find(this) is { isVeiled: true }) return;
+        if (isBlocked || isGuided && Lesson.Find(this) is { isVeiled: true }) return;
         windows.top.screen.Back(state);
         AddUiSound("uiMenuBack");
     }
