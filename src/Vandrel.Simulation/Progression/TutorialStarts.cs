@@ -37,7 +37,10 @@ public sealed partial class TutorialManager
             t => t.mythicalArtifactsTab = MythicalArtifactsTab.UNLOCKED),
         new(t => t.gearScreen == 0, [NONE], HEROES_GEAR, sim => sim.activeWorld.heroes.Exists(hero => sim.GetHeroEvolvability(hero.GetData().GetDataBase())),
             t => t.gearScreen = GearScreen.UNLOCKED),
-        new(t => t.trinketShop == 0, [NONE], SHOP_TRINKET_OPEN_POPUP, sim => sim.trinkets.numTrinketPacks > 0, t => t.trinketShop = TrinketShop.UNLOCKED),
+        // Nobody buys a box when the next reward is one.
+        new(t => t.trinketShop == 0, [NONE], SHOP_TRINKET_OPEN_POPUP,
+            sim => sim.trinkets.numTrinketSlots > 0 && sim.worldStandard.GetNextUnhiddenUnlock() is not { reward: UnlockRewardTrinketPack },
+            t => t.trinketShop = TrinketShop.UNLOCKED),
         new(t => t.trinketHeroTab == 0, [NONE, HEROES, HEROES_GEAR, HEROES_SKILL], SELECT_TRINKET,
             sim => sim.trinkets.allTrinkets.Count > 0 && sim.activeWorld.heroes is [{ trinket: null } hero, ..]
                 && hero.GetData().GetDataBase().trinketEquipTimer <= 0,
