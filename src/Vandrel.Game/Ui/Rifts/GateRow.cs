@@ -20,14 +20,17 @@ public sealed record GateGift(string symbol, string amount, CharmEffectData? cha
     };
 
     /// <summary>The picture alone in the middle, if there is nothing to count.</summary>
-    public void Paint(SKCanvas c, SKRect box)
+    /// <param name="align">Where both stand in the box.</param>
+    public void Paint(SKCanvas c, SKRect box, Align align = Align.Left)
     {
         var size = Math.Min(box.Height * .9f, box.Width * .36f);
-        var x = amount == "" ? box.MidX : box.Left + size * .62f;
+        var style = Styles.Number.At(Math.Min(44, box.Height * .5f));
+        var left = align == Align.Centre ? Math.Max(box.Left, box.MidX - (size * 1.3f + Text.Width(amount, style)) / 2) : box.Left;
+        var x = amount == "" ? box.MidX : left + size * .62f;
         if (charm != null)
             CharmSlot.Draw(c, Paints.Box(x - size / 2, box.MidY - size * .56f, size, size * 1.12f), CharmLook.GetIcon(charm), charm.BaseData.charmType, 1);
         else Icons.Named(c, symbol, x, box.MidY, size);
-        c.Fit(amount, new SKRect(x + size * .6f, box.Top, box.Right - 8, box.Bottom), Styles.Number.At(Math.Min(44, box.Height * .5f)), Align.Left);
+        c.Fit(amount, new SKRect(x + size * .6f, box.Top, box.Right - 8, box.Bottom), style, Align.Left);
     }
 }
 

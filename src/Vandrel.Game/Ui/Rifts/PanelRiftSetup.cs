@@ -69,8 +69,8 @@ public sealed class PanelRiftSetup : SetupPage
     {
         if (rift == null) return;
         c.Hollow(r, ground.mood, 20);
-        c.Shine(r.Left + 60, r.MidY, 84, Col.Gold.Fade(.7f));
-        GateGift.Of(rift).Paint(c, r);
+        c.Shine(r.MidX, r.MidY, 84, Col.Gold.Fade(.7f));
+        GateGift.Of(rift).Paint(c, r, Align.Centre);
     }
 
     /// <summary>The more there is, the closer it stands. Much of it takes two columns.</summary>

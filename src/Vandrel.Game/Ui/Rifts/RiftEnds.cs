@@ -30,7 +30,7 @@ public sealed class PanelRiftWin : RiftPopup
             area = (60, 1330, 960, 320),
             Children =
             [
-                imageReward = new Painting((c, r) => gift?.Paint(c, r)) { area = (180, 20, 600, 170) },
+                imageReward = new Painting((c, r) => gift?.Paint(c, r, Align.Centre)) { area = (180, 20, 600, 170) },
                 textReward = new Label { area = (60, 192, 840, 100), style = Styles.PanelBody.At(42), wrap = true },
                 slider = new RiftQuestSlider { area = (50, 186, 860, 120) },
             ],
