@@ -63,7 +63,7 @@ public sealed class BuffDataRage(float attackSpeedAdd, float ragePeriod, float e
 /// <summary>Time runs faster now and then.</summary>
 public sealed class BuffDataAbundance : BuffData
 {
-    const float SPEED = 2.5f;
+    internal const float SPEED = 2.5f;
 
     public float cdDur, twDur;
 

@@ -24,12 +24,12 @@ public static class Runes
     static readonly Kind[] ice =
     [
         new(RuneIds.ICE_LUNAR_BLESSING, "BLESSING", () => new BuffDataLunarBlessing(1), Percent(1)),
-        new(RuneIds.ICE_SHARPNESS, "SHARPNESS", () => new BuffDataSharpness(0.2, 6), Special, Percent(0.2)),
+        new(RuneIds.ICE_SHARPNESS, "SHARPNESS", () => new BuffDataSharpness(0.2, 6), Special, Percent(0.2), Percent(6)),
         new(RuneIds.ICE_COLD_WIND, "COLD_WIND", () => new BuffDataColdWind(3, 0.5f), Percent(0.5), Time(3)),
         new(RuneIds.ICE_ICE_BLAST, "ICE_BLAST", () => new BuffDataIceBlast(0.5f), Special, Percent(0.5)),
         new(RuneIds.ICE_STORMER, "STORMER", () => new BuffDataStormer(0.12f), Percent(0.12)),
         new(RuneIds.ICE_ICE_RAGE, "ICE_RAGE", () => new BuffDataIceRage(0.2f), Percent(0.2)),
-        new(RuneIds.ICE_NOVA, "NOVA", () => new BuffDataNova(0.25f, 0.5f), Special, Percent(0.25)),
+        new(RuneIds.ICE_NOVA, "NOVA", () => new BuffDataNova(0.25f, 0.5f), Special, Percent(0.25), Percent(0.5)),
         new(RuneIds.ICE_SHATTER, "SHATTER", () => new BuffDataShatter(0.25f, 0.5f), Percent(0.5), Percent(0.25)),
         // A third of the speed is three times as long.
         new(RuneIds.ICE_BLEAK, "BLEAK", () => new BuffDataBleak(2 / 3f), Special, Percent(2)),
@@ -64,7 +64,7 @@ public static class Runes
         new(RuneIds.EARTH_WISHFUL, "WISHFUL", () => new BuffDataWishful(0.2f), Instant(0.2f), Percent(RuneWishful.MAX_DURATION_RECHARGE_RATIO)),
         new(RuneIds.EARTH_REMNANTS, "REMNANTS", () => new BuffDataRemnants(5), Count(RuneRemnants.NUM_METEORITES), Percent(RuneRemnants.DAMAGE_RATIO),
             Seconds(5), Special),
-        new(RuneIds.EARTH_ABUDANCE, "ABUDANCE", () => new BuffDataAbundance(120, 15), Seconds(120), Seconds(15)),
+        new(RuneIds.EARTH_ABUDANCE, "ABUDANCE", () => new BuffDataAbundance(120, 15), Seconds(120), Seconds(15), Percent(BuffDataAbundance.SPEED)),
     ];
 
     /// <summary>New ones for each game.</summary>
