@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vandrel.Engine;
 
@@ -8,7 +9,8 @@ namespace Vandrel.Engine;
 /// </summary>
 /// <param name="keep">Seconds without a question after which a thing goes.</param>
 /// <param name="measure">Size of a thing. With it, those that nobody has asked for longest go as soon as all together are larger than the room.</param>
-sealed class Cache<TKey, TValue>(int keep, Func<TValue, long>? measure = null, Func<long>? room = null) where TKey : notnull where TValue : class, IDisposable
+sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicParameterlessConstructor)] TValue>(
+    int keep, Func<TValue, long>? measure = null, Func<long>? room = null) where TKey : notnull where TValue : class, IDisposable
 {
     const long LOOK = 250, GRACE = 2000;   // milliseconds
 

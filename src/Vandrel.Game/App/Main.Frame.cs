@@ -64,7 +64,8 @@ public sealed partial class Main
 
     public void Report(object part, Exception error)
     {
-        if (errors.Add($"{part} {error.GetType()} {new StackTrace(error).GetFrame(0)?.GetMethod()}")) Log.Write($"Error at {part}: {error}", LogType.Error);
+        var method = new StackTrace(error).GetFrame(0) is { } frame ? DiagnosticMethodInfo.Create(frame)?.Name : null;
+        if (errors.Add($"{part} {error.GetType()} {method}")) Log.Write($"Error at {part}: {error}", LogType.Error);
     }
 
     void UpdateTime()

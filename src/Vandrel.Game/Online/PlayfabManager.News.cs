@@ -43,7 +43,7 @@ public sealed partial class PlayfabManager
     {
         try
         {
-            return JsonSerializer.Deserialize<NewsBody>(item.body, outsideJson) is { } body ? new NewsData(item.timestamp, body) : null;
+            return JsonSerializer.Deserialize(item.body, OutsideJson.Default.NewsBody) is { } body ? new NewsData(item.timestamp, body) : null;
         }
         catch (JsonException error)
         {

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Vandrel.Engine;
 using Vandrel.Simulation;
 
@@ -9,7 +10,10 @@ public sealed partial class PlayfabManager
 {
     public const string SAVE_DATA_ID = "save", SAVE_DATA_OLD_ID = "old_save", REWARD_DATA_ID = "reward", BACKUP_SCRIPT = "BackupCurrentSaveData";
 
-    static readonly JsonSerializerOptions outsideJson = new() { IncludeFields = true, MaxDepth = 8 };
+    [JsonSourceGenerationOptions(IncludeFields = true, MaxDepth = 8)]
+    [JsonSerializable(typeof(RewardData))]
+    [JsonSerializable(typeof(NewsBody))]
+    sealed partial class OutsideJson : JsonSerializerContext;
 
     bool isBackupInProgress, isSaving;
     (string json, Action? onSuccess)? nextSave;
@@ -52,7 +56,7 @@ public sealed partial class PlayfabManager
         if (string.IsNullOrEmpty(json)) return null;
         try
         {
-            return JsonSerializer.Deserialize<RewardData>(json, outsideJson);
+            return JsonSerializer.Deserialize(json, OutsideJson.Default.RewardData);
         }
         catch (JsonException error)
         {

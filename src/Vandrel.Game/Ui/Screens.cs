@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using Vandrel.Simulation;
 
@@ -6,7 +7,11 @@ namespace Vandrel.Game;
 /// <summary>Everything that the interface is made of.</summary>
 static class Screens
 {
+    const string PACKAGES = "They keep this assembly whole.";
+
     /// <summary>Every class that derives from <see cref="Screen"/>. Their order never matters.</summary>
+    [UnconditionalSuppressMessage("Trimming", "IL2026", Justification = PACKAGES)]
+    [UnconditionalSuppressMessage("Trimming", "IL2067", Justification = PACKAGES)]
     public static IEnumerable<Screen> Create(UiManager ui) => typeof(Screens).Assembly.GetTypes()
         .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(Screen))).OrderBy(static type => type.Name, StringComparer.Ordinal)
         .Select(type => (Screen)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions | BindingFlags.Public | BindingFlags.Instance,

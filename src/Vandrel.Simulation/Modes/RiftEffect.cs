@@ -1,9 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vandrel.Simulation;
 
 /// <summary>A rule of a rift. Kinds override the hooks they need; their numbers never change.</summary>
 /// <param name="keyWord">Of its description in the texts, and of its picture.</param>
 /// <param name="difficulty">Added to the strength of the rift's enemies: below 0 it makes up for a rule that hurts the heroes.</param>
 /// <param name="shown">The numbers of its description.</param>
+[DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicParameterlessConstructor)]
 public abstract class RiftEffect(string keyWord, float difficulty, params CharmValue[] shown)
 {
     public string keyWord { get; } = keyWord;

@@ -1,12 +1,16 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Vandrel.Engine;
 
 namespace Vandrel.Game;
 
 /// <summary>Texts and numbers that outlive the program, in one file. They are read and set in memory; <see cref="Flush"/> writes them.</summary>
-public sealed class Preferences
+public sealed partial class Preferences
 {
+    [JsonSerializable(typeof(Dictionary<string, string>), TypeInfoPropertyName = "Texts")]
+    sealed partial class TextsJson : JsonSerializerContext;
+
     readonly string? path;
     readonly SafeFile? file;
     readonly Dictionary<string, string> texts = [];
@@ -105,7 +109,7 @@ public sealed class Preferences
     {
         try
         {
-            var found = JsonSerializer.Deserialize<Dictionary<string, string>>(SafeFile.Read(version));
+            var found = JsonSerializer.Deserialize(SafeFile.Read(version), TextsJson.Default.Texts);
             return found != null && !found.ContainsValue(null!) ? found : throw new JsonException("something is missing in it");
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
@@ -120,7 +124,7 @@ public sealed class Preferences
         lock (writing)
             try
             {
-                file!.Write(stream => JsonSerializer.Serialize(stream, values));
+                file!.Write(stream => JsonSerializer.Serialize(stream, values, TextsJson.Default.Texts));
                 isFailing = false;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
