@@ -29,7 +29,8 @@ sealed class ModeSetupScreens : IArea
             run(.6f);
             ui.Get<ModeScreen>().panelMode.buttonAbandonChallenge.onClick!();
         }),
-        Fight("lost", static (ui, _) => ui.command = new UiCommandAbandonChallenge()),
+        Fight("left", static (ui, _) => ui.command = new UiCommandAbandonChallenge()),
+        Fight("lost", UiStage.LetClockWin),
         Fight("won", static (ui, _) =>
         {
             ui.sim.activeWorld.activeChallenge.LoadTotWave(ui.sim.activeWorld.activeChallenge.GetTargetTotWave());

@@ -52,7 +52,7 @@ sealed class RiftScreens : IArea
         Fight("running", 12, 60, static (ui, _) => ui.state = UiState.RIFT_RUN_CHARMS),
         Fight("team", 12, 30, static (ui, _) => ui.state = UiState.HEROES),
         Fight("won", 3, 5, Win, 3),
-        Fight("lost", 3, 20, static (ui, _) => ui.command = new UiCommandAbandonChallenge(), 4),
+        Fight("lost", 3, 20, UiStage.LetClockWin, 4),
         .. ((float[])[.24f, .75f, 1.05f]).Select(static t => Strike(false, t)),
         .. ((float[])[.4f, .75f, 1.05f]).Select(static t => Strike(true, t)),
         Show("collection", 7, static (ui, _) => ui.state = UiState.HUB_CHARMS),

@@ -32,6 +32,12 @@ static class UiStage
         ui.canvas.Descendants().OfType<GameButton>().First(button => button.activeInHierarchy
             && (which?.Invoke(button) ?? button.label == LM.Get(key))).onClick!();
 
+    /// <summary>The team fights on without the player until the time is over.</summary>
+    public static void LetClockWin(UiManager ui, Action<float> run)
+    {
+        while (ui.sim.IsActiveWorldInAction()) ui.sim.Update(.1f, null);
+    }
+
     /// <param name="play">Opens the screen, and touches it if that matters.</param>
     public static Exhibit Show(string name, Func<Simulator> start, Action<UiManager, Action<float>> play, float seconds = 1)
     {

@@ -148,7 +148,7 @@ public sealed class ChallengeLoseScreen : Screen
         var hasHint = sim.TakeLoseHint();
         if (activeWorld.activeChallenge is ChallengeRift rift)
         {
-            panelRift.Show(rift, activeWorld.heroes, hasHint ? LM.Get("UI_LOSE_RIFT_HINT") : "");
+            panelRift.Show(rift, activeWorld.heroes, hasHint ? LM.Get("UI_LOSE_RIFT_HINT") : Advice.ForGate(rift));
             return new Menu(false, -1, panelRift);
         }
         panel.Show((ChallengeWithTime)activeWorld.activeChallenge, activeWorld.heroes.FirstOrDefault(), hasHint ? LM.Get("UI_TIME_CHALLENGE_HINT") : "");

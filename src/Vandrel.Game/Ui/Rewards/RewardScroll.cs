@@ -206,10 +206,7 @@ public sealed class PanelChallengeLose : RewardScroll
     /// <summary>Whoever leaves early hears nothing about the clock.</summary>
     public static (string title, string comfort) GetNews(ChallengeWithTime challenge) => challenge.wasAbandoned
         ? (LM.Get("UI_CHALLENGE_LEFT"), LM.Get("UI_CHALLENGE_LEFT_COMFORT"))
-        : (LM.Get("UI_CHALLENGE_LOSE"), LM.Get(HasGoldForAll(challenge.world) ? "UI_CHALLENGE_LOSE_GOLD" : "UI_CHALLENGE_LOSE_COMFORT"));
-
-    /// <summary>Everybody could have been upgraded once more.</summary>
-    static bool HasGoldForAll(World world) => world.heroes.Count > 0 && world.gold.CanAfford(world.heroes.Sum(static hero => hero.GetUpgradeCost(true)));
+        : (LM.Get("UI_CHALLENGE_LOSE"), Advice.ForClock(challenge));
 
     public void Show(ChallengeWithTime challenge, Hero? hero, string hint)
     {
