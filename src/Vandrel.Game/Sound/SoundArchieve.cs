@@ -62,6 +62,7 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
         }
     }
 
+    protected bool isLoaded => contents != null;
     protected bool Has(string name) => contents?.sets.ContainsKey(name) == true;
 
     ClipSet? GetSet(string name)

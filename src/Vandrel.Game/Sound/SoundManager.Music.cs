@@ -17,8 +17,8 @@ public sealed partial class SoundManager
     /// <summary>Music that a curtain has hushed swells again, as a share of its volume per second.</summary>
     const float SWELL = 2;
 
-    string? song, battleSong, placeName;
-    (GameMode mode, Environment.Bg bg, bool isBeginning) battleSituation;
+    string? song, battleSong, nextCountrySong, placeName;
+    (GameMode mode, Environment.Bg bg, Environment.Bg nextBg, bool isCursed, bool isBeginning) battleSituation;
     AudioSourceSimple? music, place;
 
     /// <summary>The phrase in which each tune was left. A song that always starts at its beginning is one that nobody can hear any more.</summary>
@@ -46,7 +46,7 @@ public sealed partial class SoundManager
         music = PlayForever(SoundType.MUSIC, MUSIC, song, leftAt.GetValueOrDefault(tune));
         if (last != null && !isNextCountry) music?.Appear(change);
         if (goesOn) music?.source.JoinIn(last!.source);
-        Forget(set => set.isSong && set.name != song && set.name != HUB_SONG && set.name != GetBossSong(battleSong));
+        Forget(set => set.isSong && set.name != song && set.name != HUB_SONG && set.name != GetBossSong(battleSong) && set.name != nextCountrySong);
     }
 
     string GetTune(string? song) => song == null ? "" : Find(song)?.set.tune ?? song;
@@ -65,21 +65,29 @@ public sealed partial class SoundManager
 
     string? ChooseMusic(bool isInHubMenus, Simulator sim)
     {
+        if (!isLoaded) return null;
         if (isInHubMenus) return HUB_SONG;
-        var now = (sim.currentGameMode, sim.activeWorld.activeChallenge.activeEnv.bg, sim.tutorial.first < TutorialManager.First.FIGHT_HERO);
+        var challenge = sim.activeWorld.activeChallenge;
+        var bg = challenge.activeEnv.bg;
+        var now = (mode: sim.currentGameMode, bg, nextBg: (challenge as ChallengeStandard)?.nextEnv.bg ?? bg,
+            isCursed: challenge is ChallengeRift { IsCursed: true }, isBeginning: sim.tutorial.first < TutorialManager.First.FIGHT_HERO);
         if (now == battleSituation && battleSong != null) return battleSong;
         battleSituation = now;
-        battleSong = now switch
+        battleSong = GetSongOf(now.mode switch
         {
-            (GameMode.STANDARD, _, true) => "ambientForest",
-            (GameMode.STANDARD, _, _) => ADVENTURE_SONG,
-            (GameMode.CRUSADE or GameMode.RIFT, _, _) => "musicTimeChallenge",
+            GameMode.STANDARD => now.isBeginning ? "ambientForest" : ADVENTURE_SONG,
+            GameMode.CRUSADE => "musicTimeChallenge",
+            GameMode.RIFT => now.isCursed ? "musicRiftCursed" : "musicRift",
             _ => null,
-        };
-        // Every country has its own tune, and every gate its own band.
-        if (Has($"{battleSong}.{now.bg}")) battleSong += $".{now.bg}";
+        }, bg);
+        // Rendered while the last stage before the border is fought, so that it begins with the country.
+        nextCountrySong = IsAdventure(battleSong) && now.nextBg != bg ? GetSongOf(ADVENTURE_SONG, now.nextBg) : null;
+        if (nextCountrySong != null) IsMusicReady(nextCountrySong);
         return battleSong;
     }
+
+    /// <summary>Every country has its own tune, and every gate its own band.</summary>
+    string? GetSongOf(string? song, Environment.Bg bg) => Has($"{song}.{bg}") ? $"{song}.{bg}" : song;
 
     /// <summary>Follows what is shown: the hub, the mode, the country, and a great boss.</summary>
     void UpdateMusic(float dt, Simulator sim, bool isInHubMenus, float openness)
@@ -146,6 +154,7 @@ public sealed partial class SoundManager
         music = null;
         CancelBy(MUSIC);
         volumeMusicBoss = bossWeight = 0;
+        isSongEnding = false;
     }
 
     /// <summary>So soft that one misses it only when it is gone.</summary>

@@ -87,6 +87,9 @@ public sealed class ChallengeStandard : Challenge
     Environment GetEnvironment(int totWave) =>
         allEnvironments[Math.Max(0, totWave - 1) / (NUM_STAGES_PER_ENV_CHANGE * NUM_WAVES_PER_STAGE) % allEnvironments.Count];
 
+    /// <summary>Where the next stage lies.</summary>
+    public Environment nextEnv => GetEnvironment(totWave + NUM_WAVES_PER_STAGE);
+
     public override void Reset()
     {
         base.Reset();

@@ -191,6 +191,9 @@ public sealed partial class SoundManagerTests
         Assert.Equal("E4", PlayGold());
 
         const int forest = 30 * ChallengeStandard.NUM_WAVES_PER_STAGE, boss = 5 * ChallengeStandard.NUM_WAVES_PER_STAGE;
+        adventure.LoadTotWave(forest + 1 - ChallengeStandard.NUM_WAVES_PER_STAGE);
+        PlayUntil(() => manager.GetClipLength("musicStandard.FOREST") > 0);
+        Assert.Equal("musicStandard", Heard(SoundType.MUSIC));
         adventure.LoadTotWave(forest + 1);
         var last = 0f;
         PlayUntil(() => Heard(SoundType.MUSIC) == "musicStandard.FOREST" || (last = manager.GetMusicTime()) < 0);
