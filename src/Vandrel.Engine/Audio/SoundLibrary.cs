@@ -68,7 +68,7 @@ public sealed class SoundLibrary
     public IReadOnlyList<ScoredNote> NotesOf(string song) =>
         [.. new Score(Song.Read(songs[song], songs)).Notes
             .Where(note => note.Pitch is not null)
-            .Select(note => new ScoredNote(note.Track.Name, note.Beat, note.Beats, note.Pitch!.Value))
+            .Select(note => new ScoredNote(note.Track.Name, note.Beat, note.Beats, note.Pitch!.Value, note.IsTune))
             .OrderBy(note => note.Beat)];
 
     /// <summary>The song whose chords it plays. Songs of one tune can change places in the middle of a bar.</summary>

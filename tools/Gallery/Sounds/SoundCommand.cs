@@ -13,7 +13,7 @@ static partial class SoundCommand
         sound table PART ...        one line of figures per sound
         sound check                 render everything and report what breaks the rules
         sound balance SONG          how loud each track of a song is
-        sound notes SONG            draw the notes of a song into out/ and list clashes
+        sound notes SONG            draw the notes of a song into out/, tell the shape of its tune and list clashes
         sound scene [SECONDS]       mix a busy battle, with and without the limiter, and measure it
         sound listen [SECONDS]      play the game, listen to a battle (300) and the camp, and measure what tires
         """;
@@ -38,6 +38,7 @@ static partial class SoundCommand
                     break;
                 case ("notes", 1):
                     Roll.Draw(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]), Path.Combine(FOLDER, parts[0] + "-notes.png"));
+                    Tune.Report(library, parts[0]);
                     foreach (string clash in Clashes.In(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]))) Console.WriteLine(clash);
                     break;
                 case ("scene", _): Scene.Run(library, parts.Length > 0 ? float.Parse(parts[0], CultureInfo.InvariantCulture) : 30f, FOLDER); break;

@@ -1,7 +1,7 @@
 namespace Vandrel.Engine.Audio;
 
 /// <summary>One note to play; <paramref name="Pitch"/> is null for the instrument's own pitch.</summary>
-internal readonly record struct Note(Track Track, double Beat, double Beats, int? Pitch, float Force, float Delay);
+internal readonly record struct Note(Track Track, double Beat, double Beats, int? Pitch, float Force, float Delay, bool IsTune);
 
 /// <summary>Turns the text of a song into notes.</summary>
 internal sealed class Score
@@ -64,7 +64,7 @@ internal sealed class Score
                     foreach (string name in parts[0].Split('+'))
                     {
                         if (!Values.TryReadNote(name, out int pitch)) throw new SoundTextException(line.Place, $"'{name}' is not a note");
-                        Add(track, Beats + bar * song.Beats + beat, length, pitch, (accent ? Strong : Normal) * Lift(pitch), 0f);
+                        Add(track, Beats + bar * song.Beats + beat, length, pitch, (accent ? Strong : Normal) * Lift(pitch), 0f, isTune: true);
                     }
                 }
                 beat += length;
@@ -128,10 +128,10 @@ internal sealed class Score
     /// <summary>All music stays in the notes of F major.</summary>
     static bool IsInKey(int pitch) => ((pitch % 12 + 12) % 12) is 0 or 2 or 4 or 5 or 7 or 9 or 10;
 
-    void Add(Track track, double beat, double beats, int? pitch, float force, float delay)
+    void Add(Track track, double beat, double beats, int? pitch, float force, float delay, bool isTune = false)
     {
         double inBar = beat % song.Beats;
         float weight = inBar < 0.01 ? 1.08f : inBar % 1 < 0.01 ? 1f : 0.9f;
-        Notes.Add(new Note(track, beat, beats, pitch, force * weight, delay));
+        Notes.Add(new Note(track, beat, beats, pitch, force * weight, delay, isTune));
     }
 }
