@@ -65,10 +65,7 @@ public sealed class DatabaseScreen : Screen
             button.Show(hero, sim.newHeroIconSelectedHeroIds.Contains(hero.id)
                 || teams.ContainsKey(hero.id) ? ButtonNewHeroSelect.Look.FREE : ButtonNewHeroSelect.Look.NEW, "");
         else
-        {
-            var hint = heroUnlockHintKeys.GetValueOrDefault(hero.id);
-            button.Show(hero, ButtonNewHeroSelect.Look.LOCKED, hint.isAmountHidden || hint.amount == 0 ? "" : LM.Get("STAGE_ADVENTURE", hint.amount));
-        }
+            button.Show(hero, ButtonNewHeroSelect.Look.LOCKED, heroUnlockHintKeys.GetValueOrDefault(hero.id).GetPlace());
     }
 
     // ---------------------------------------------------------------- what the player does

@@ -74,10 +74,7 @@ public sealed class NewHeroScreen : PopupScreen
     void Show(ButtonNewHeroSelect button, HeroDataBase hero, Dictionary<string, GameMode> bought)
     {
         if (!sim.IsHeroUnlocked(hero.id))
-        {
-            var hint = heroUnlockHintKeys.GetValueOrDefault(hero.id);
-            button.Show(hero, ButtonNewHeroSelect.Look.LOCKED, hint.isAmountHidden || hint.amount == 0 ? "" : LM.Get("STAGE_ADVENTURE", hint.amount));
-        }
+            button.Show(hero, ButtonNewHeroSelect.Look.LOCKED, heroUnlockHintKeys.GetValueOrDefault(hero.id).GetPlace());
         else if (GetBusyMode(hero, bought) is { } busy)
             button.Show(hero, ButtonNewHeroSelect.Look.TAKEN, busy == mode ? LM.Get("UI_IN_TEAM") : GetModeName(busy));
         else
