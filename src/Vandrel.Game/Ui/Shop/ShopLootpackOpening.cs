@@ -14,9 +14,6 @@ public sealed class ShopLootpackOpening : Element
     /// <summary>The chest has its say before the first prize.</summary>
     const float FANFARE = .35f;
 
-    /// <summary>Invisible, but painted: no frame waits for the room when it lights up.</summary>
-    const float UNLIT = .004f;
-
     /// <summary>The rim tells the worth before the face does.</summary>
     const float RIM = .3f;
 
@@ -105,7 +102,7 @@ public sealed class ShopLootpackOpening : Element
         notificationBadge.numNotifications = 0;
         light.SetScale(0);
         flash.alpha = gleam.alpha = 0;
-        room.alpha = UNLIT;
+        room.alpha = Treasury.UNLIT;
         stage.anchoredPosition = default;
         // Not quite unseen: what lies below must not be touched.
         alpha = .01f;

@@ -9,6 +9,9 @@ sealed class Treasury(bool isLit) : Element
     /// <summary>Where the wall ends. What shines out of a chest shows on the wall only.</summary>
     public const float FLOOR = 1392;
 
+    /// <summary>For the lit one while it is dark: invisible, but painted, so that no frame waits for it when it lights up.</summary>
+    public const float UNLIT = .004f;
+
     const float MIDDLE = 540, ARCH = 640, INSIDE = 322, RIM = 84;
 
     static readonly SKColor night = new(0x12, 0x0B, 0x2B), carpet = new(0xB8, 0x36, 0x58), wood = new(0x7A, 0x4A, 0x4E), ember = new(0xF2, 0x8E, 0x3E);
