@@ -56,7 +56,6 @@ static class BuffHelp
         for (var i = 0; i < count; i++)
         {
             var drop = new DropCurrency(CurrencyType.GOLD, 0, world, false);
-            if (world.gameMode == GameMode.CRUSADE) drop.SetTargetTimeChallengeGold();
             drop.InitVel(0, start, by.pos.Y, new Vector3(random.GetRandomFloat(-0.8f, 0.8f) - start.X, random.GetRandomFloat(1.2f, 1.8f), 0));
             drop.amount = total * random.GetRandomDouble(1 - spread, 1 + spread) / count;
             if (drop.amount > 0) world.drops.Add(drop);

@@ -44,7 +44,6 @@ public sealed partial class Enemy
         for (var i = 0; i < count; i++)
         {
             var drop = new DropCurrency(CurrencyType.GOLD, 0, world, false);
-            if (world.gameMode == GameMode.CRUSADE) drop.SetTargetTimeChallengeGold();
             drop.InitVel(dataBase.durLoot / count * i, start, pos.Y,
                 new Vector3(random.GetRandomFloat(-0.4f, 0.4f) - 0.25f * start.X, random.GetRandomFloat(1.2f, 2.2f), 0));
             drop.amount = total / count * random.GetRandomDouble(0.95, 1.05);

@@ -163,9 +163,6 @@ public sealed class DropCurrency : Drop
     /// <summary>Candy that counts towards the daily limit.</summary>
     public bool isCapped { get; }
 
-    /// <summary>The gold counter of a timed challenge stands elsewhere.</summary>
-    public bool isForTimeChallenge { get; private set; }
-
     public DropCurrency(CurrencyType currencyType, double amount, World world, bool isCapped)
     {
         (this.currencyType, this.amount, this.world, this.isCapped) = (currencyType, amount, world, isCapped);
@@ -173,12 +170,6 @@ public sealed class DropCurrency : Drop
     }
 
     protected override GameRandom random => world.random;
-
-    public void SetTargetTimeChallengeGold()
-    {
-        isForTimeChallenge = true;
-        invPos = world.currentSim.host.GetFlyTarget(this);
-    }
 
     public override void Apply(World world)
     {
@@ -266,7 +257,6 @@ public sealed class TreasureDrop(World world, double goldToReward, Vector3 pos, 
         for (var i = 0; i < count; i++)
         {
             var drop = new DropCurrency(CurrencyType.GOLD, goldToReward * random.GetRandomFloat(0.7f, 1.3f) / count, world, false);
-            if (world.gameMode == GameMode.CRUSADE) drop.SetTargetTimeChallengeGold();
             drop.InitVel(0.42f / count * i, start, pos.Y,
                 new Vector3(random.GetRandomFloat(-0.4f, 0.4f) - start.X * 0.25f, random.GetRandomFloat(1.2f, 2.2f), 0));
             if (drop.amount > 0) world.drops.Add(drop);

@@ -105,7 +105,6 @@ public sealed partial class World
         for (var i = 0; i < count; i++)
         {
             var drop = new DropCurrency(type, amount / count, this, false);
-            if (gameMode == GameMode.CRUSADE && type is CurrencyType.GOLD or CurrencyType.MYTHSTONE) drop.SetTargetTimeChallengeGold();
             if (type == CurrencyType.TRINKET_BOX) drop.zOffsetInventory = TRINKET_BOX_Z_OFFSET;
             drop.InitVel(0, new Vector3(random.GetRandomFloat(-0.6f, 0.6f), 1.15f + 0.2f * i, 0), random.GetRandomFloat(-0.25f, 0.15f), Vector3.Zero);
             drops.Add(drop);
