@@ -214,7 +214,9 @@ public sealed class TrinketBag(Simulator sim)
     internal void TakeOutSurplus(Trinket trinket)
     {
         var worth = trinket.GetDestroyReward();
-        foreach (var effect in trinket.effects.Except(trinket.effects.DistinctBy(static effect => effect.GetGroup())).ToList())
+        // What can't be forged again stays.
+        var kept = trinket.effects.OrderBy(static effect => effect.isForgeable).DistinctBy(static effect => effect.GetGroup());
+        foreach (var effect in trinket.effects.Except(kept).ToList())
         {
             trinket.effects.Remove(effect);
             Store(effect);

@@ -104,11 +104,11 @@ public sealed class TrinketTests
     public void The_smith_keeps_and_pays_for_what_a_trinket_of_an_old_game_has_no_room_for()
     {
         var save = SaveText.Parse(SaveText.Write(sim));
-        (save.trinkets, save.scraps) = ([new() { effects = [1, 52], levels = [7, 3] }], 1000);
+        (save.trinkets, save.scraps) = ([new() { effects = [1, 52], levels = [7, 3] }, new() { effects = [62, 5], levels = [0, 2] }], 1000);
         var old = SaveText.Read(SaveText.Write(save), sim.host, new Profile());
-        Assert.Equal([(62, 7)], old.trinkets.allTrinkets[0].effects.Select(effect => (effect.id, effect.level)));
-        Assert.Equal([new(4, 1)], old.trinkets.disassembledTinketEffects);
-        Assert.Equal(1000 + 30 + 0.9 * (100 + 125 + 125), old.scraps.amount);
+        Assert.Equal([(62, 7), (5, 2)], old.trinkets.allTrinkets.Select(trinket => (trinket.effects.Single().id, trinket.effects.Single().level)));
+        Assert.Equal([new(4, 1), new(62, 1)], old.trinkets.disassembledTinketEffects);
+        Assert.Equal(1000 + 30 + 30 + 0.9 * (100 + 125 + 125), old.scraps.amount);
     }
 
     /// <summary>Old games, and damaged ones: whatever is in them plays on.</summary>
