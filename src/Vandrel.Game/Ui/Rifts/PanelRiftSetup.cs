@@ -11,7 +11,7 @@ public sealed class PanelRiftSetup : SetupPage
     readonly Threshold threshold;
     readonly Goal textChallenge, textTime;
     readonly Label selectedRiftNo, riftEffectsHeader, textSelectTeam;
-    readonly Painting imageReward, riftEffects, difficultyChip;
+    readonly Painting riftEffects;
     readonly NotificationBadge riftDiscoveryNotificationBadge;
     readonly List<(string icon, string text, SKColor? curse)> oddities = [];
     ChallengeRift? rift;
@@ -26,12 +26,12 @@ public sealed class PanelRiftSetup : SetupPage
         this.ground = ground;
         Insert(1, threshold = new Threshold { area = (0, 108, 1080, 714) });
         Add(selectedRiftNo = new Label { area = (740, 150, 310, 90), style = Styles.Display.At(76) with { Bottom = Col.Hex("#B9FFF2") } });
-        Add(difficultyChip = new Painting((c, r) => c.Chip(r, GateRow.GetName(difficulty), GateRow.GetHeat(difficulty))) { area = (776, 244, 238, 52) });
+        Add(new Painting((c, r) => c.Chip(r, GateRow.GetName(difficulty), GateRow.GetHeat(difficulty))) { area = (776, 244, 238, 52) });
         Add(buttonSelectRift = new GameButton { area = (752, 318, 292, 100), look = "blue", label = "" });
         Add(riftDiscoveryNotificationBadge = new NotificationBadge { area = (1012, 296, 50, 50) });
-        Add(textChallenge = new Goal("skull/bone") { area = (24, 832, 510, 96) });
-        Add(textTime = new Goal("clock/clock") { area = (546, 832, 210, 96) });
-        Add(imageReward = new Painting(PaintReward) { area = (768, 832, 288, 96) });
+        Add(textChallenge = new Goal("skull/bone", ground) { area = (24, 832, 510, 96) });
+        Add(textTime = new Goal("clock/clock", ground) { area = (546, 832, 210, 96) });
+        Add(new Painting(PaintReward) { area = (768, 832, 288, 96) });
         Add(riftEffectsHeader = new Label { area = (40, 944, 800, 60), style = Styles.Heading, align = Align.Left });
         Add(buttonRiftInfo = new GameButton { area = (24, 1008, 1032, 348), deltaScaleOnDown = -.02f, allowColorChangeDown = false,
             Children = [riftEffects = new Painting(PaintOddities)] });
@@ -62,7 +62,9 @@ public sealed class PanelRiftSetup : SetupPage
         textChallenge.text = LM.GetFormat("UI_UNLOCK_DEFEAT_WAVES", rift.GetTargetTotWave());
         textTime.text = GameMath.GetTimeString(rift.dur);
         riftDiscoveryNotificationBadge.numNotifications = hasNews ? 1 : 0;
-        foreach (var part in (Element[])[imageReward, riftEffects, difficultyChip]) part.Repaint();
+        // Everything here takes the colours of the gate.
+        foreach (var part in Children) part.Repaint();
+        riftEffects.Repaint();
     }
 
     void PaintReward(SKCanvas c, SKRect r)
@@ -92,13 +94,13 @@ public sealed class PanelRiftSetup : SetupPage
         }
     }
 
-    sealed class Goal(string symbol) : Element
+    sealed class Goal(string symbol, NightGround ground) : Element
     {
         public string text { get; set => Set(ref field, value); } = "";
 
         public override void Paint(SKCanvas c, SKRect r)
         {
-            c.Hollow(r, Mood.Plain, 20);
+            c.Hollow(r, ground.mood, 20);
             Icons.Named(c, symbol, r.Left + 56, r.MidY, 68);
             c.Fit(text, new SKRect(r.Left + 102, r.Top, r.Right - 18, r.Bottom), Styles.Number.At(40), Align.Left);
         }
