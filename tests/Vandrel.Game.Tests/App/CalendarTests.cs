@@ -1,13 +1,14 @@
 using System.Globalization;
+using Vandrel.Simulation;
 
 namespace Vandrel.Game.Tests;
 
-public sealed class CalendarTests
+public sealed class CalendarTests : PlayerTests
 {
     [Fact]
     public void Feasts_come_every_year_also_to_a_game_that_stays_open()
     {
-        using var game = new PlayedGame { now = new(2026, 5, 31, 20, 0, 0, DateTimeKind.Utc) };
+        game.now = new(2026, 5, 31, 20, 0, 0, DateTimeKind.Utc);
         game.Start();
         foreach (var year in (int[])[2026, 2027])
             foreach (var (day, feast) in new[] { ("06-01", ""), ("06-02", "birthday"), ("06-08", "birthday"), ("06-09", ""), ("10-25", ""),
@@ -17,5 +18,17 @@ public sealed class CalendarTests
                 var feasts = game.sim.feasts;
                 Assert.Equal((day, feast), (day, (feasts.secondAnniversaryEventEnabled ? "birthday" : "") + (feasts.halloweenEnabled ? "Halloween" : "")));
             }
+    }
+
+    [Fact]
+    public void A_guest_who_stays_too_long_stands_in_the_fight_again()
+    {
+        game.now = new(2026, 6, 8, 9, 59, 0, DateTimeKind.Utc);
+        Start();
+        ui.Push(UiState.SECOND_ANNIVERSARY_POPUP);
+        game.Play(2);
+        Assert.Equal(UiState.SECOND_ANNIVERSARY_POPUP, ui.state);
+        game.Play(90);
+        Assert.NotEqual(UiState.SECOND_ANNIVERSARY_POPUP, ui.state);
     }
 }
