@@ -1,5 +1,7 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
 using SkiaSharp;
 
 namespace Vandrel.Engine;
@@ -42,6 +44,8 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
         // How the place in the source changes from one pixel to the next, to the right and down.
         SKPoint right = new((u.X * ac.Y - v.X * ab.Y) / area, (u.Y * ac.Y - v.Y * ab.Y) / area);
         SKPoint down = new((v.X * ab.X - u.X * ac.X) / area, (v.Y * ab.X - u.Y * ac.X) / area);
+        // All parts of a figure are more than the processor keeps near. Unless it hears some rows before what it will need, it waits for half of the time.
+        int ahead = (int)(down.Y * 4) * sourceWidth + (int)(down.X * 4);
         int end = Math.Min(First(c.Y), target.Length / width);
         for (int y = Math.Max(First(a.Y), 0); y < end; y++)
         {
@@ -50,7 +54,7 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
             if (from >= to) continue;
             float dx = from + .5f - a.X, dy = middle - a.Y;
             PaintRow(target.Slice(y * width + from, to - from), textureA.X + right.X * dx + down.X * dy, textureA.Y + right.Y * dx + down.Y * dy, right,
-                colour);
+                colour, ahead);
         }
     }
 
@@ -60,7 +64,8 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
     static float Cross(SKPoint from, SKPoint to, float y) => from.X + (to.X - from.X) * (y - from.Y) / (to.Y - from.Y);
 
     /// <param name="x">Where in the source the first pixel lies.</param>
-    void PaintRow(Span<uint> row, float x, float y, SKPoint step, uint colour)
+    /// <param name="ahead">From what is needed now to what will be soon.</param>
+    void PaintRow(Span<uint> row, float x, float y, SKPoint step, uint colour, int ahead)
     {
         const int ONE = 1 << 16;
         int u = (int)((x - .5f) * ONE), v = (int)((y - .5f) * ONE), stepU = (int)(step.X * ONE), stepV = (int)(step.Y * ONE);
@@ -73,6 +78,7 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
             {
                 // A triangle as thin as a hair may miss its place by far.
                 int at = Math.Clamp((v >> 16) * sourceWidth + (u >> 16), 0, last);
+                Fetch(at + ahead);
                 ulong upper = ReadTwo(at), lower = ReadTwo(at + sourceWidth);
                 if ((upper | lower) != 0)
                 {
@@ -85,6 +91,12 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
             u += stepU;
             v += stepV;
         }
+    }
+
+    /// <summary>Only a hint, so the place may lie anywhere.</summary>
+    unsafe void Fetch(int at)
+    {
+        if (Sse.IsSupported) Sse.Prefetch0(Unsafe.AsPointer(ref Unsafe.Add(ref MemoryMarshal.GetReference(source), at)));
     }
 
     ulong ReadTwo(int at) => MemoryMarshal.Read<ulong>(MemoryMarshal.AsBytes(source.Slice(at, 2)));
