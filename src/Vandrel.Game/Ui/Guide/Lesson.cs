@@ -182,7 +182,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
             "TUTO_TRINKET_HERO_TAB_2") { target = ui => ui.Get<GearScreen>().header.GetTab(HEROES_TRINKETS), hasCurtain = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, HEROES, -350, "TUTO_TRINKET_HERO_TAB_1") { target = firstPortrait, hasCurtain = true },
         ToTab(heroesTab, t => t.trinketHeroTab == TrinketHeroTab.UNLOCKED, "TUTO_TRINKET_HERO_TAB_0"),
-        new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, TRINKET_INFO_POPUP, 250,
+        new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, TRINKET_INFO_POPUP, 720,
             "TUTO_TRINKET_HERO_TAB_5") { target = ui => ui.Get<TrinketInfoPopup>().panel.buttonEquip, isUp = true, hasCurtain = true },
         new(t => t.trinketHeroTab == TrinketHeroTab.EQUIP, SELECT_TRINKET, -250,
             "TUTO_TRINKET_HERO_TAB_4") { target = ui => Trinkets(ui).page.panelTrinketsScroller.trinkets[0], hasCurtain = true },
@@ -197,19 +197,19 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(IsOnTheWayToTheSmithy, HUB, 0, "TUTO_TRINKET_SMITHING_UNLOCKED_2") { target = ui => ui.Get<HubScreen>().panelHub.buttonTrinkets, isUp = true,
             hasCurtain = true },
         ToTab(Tab(0), IsOnTheWayToTheSmithy, "TUTO_TRINKET_SMITHING_UNLOCKED_1"),
-        new(t => t.trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE, null, 12, "TUTO_TRINKET_RECYCLE_UNLOCKED") {
+        new(t => t.trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE, TRINKET_INFO_POPUP, 720, "TUTO_TRINKET_RECYCLE_UNLOCKED") {
             target = ui => ui.Get<TrinketInfoPopup>().panel.buttonRecycle },
 
         ToTab(shopTab, t => t.mineUnlock == MineUnlock.UNLOCKED, "TUTO_MINE_SHOP1", NONE),
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP, 370, "TUTO_MINE_SHOP2") { target = ui => Shop(ui).vault.panelMineScrap, isUp = true,
             hasCurtain = true },
-        new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -640, "TUTO_MINE_SHOP3") { hasOkay = true },
+        new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -720, "TUTO_MINE_SHOP3") { hasOkay = true },
         Quiet(t => t.mineUnlock == MineUnlock.UNLOCKED),
         new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, NONE, AT_FENCE, "TUTO_DAILY_QUEST_START_1") { target = dailyQuest, hasCurtain = true },
         new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, DAILY_QUEST, 720, "TUTO_DAILY_QUEST_START_2") { hasOkay = true },
         Quiet(t => t.dailyUnlock == DailyUnlock.UNLOCKED),
         new(t => t.dailyComplete == DailyComplete.UNLOCKED, NONE, AT_FENCE, "TUTO_DAILY_QUEST_COMPLETE_1") { target = dailyQuest, hasCurtain = true },
-        new(t => t.dailyComplete == DailyComplete.UNLOCKED, DAILY_QUEST, 200, "TUTO_DAILY_QUEST_COMPLETE_2") {
+        new(t => t.dailyComplete == DailyComplete.UNLOCKED, DAILY_QUEST, 720, "TUTO_DAILY_QUEST_COMPLETE_2") {
             target = ui => ui.Get<DailyQuestScreen>().dailyQuestPopup.buttonCollect, hasCurtain = true },
         Quiet(t => t.dailyComplete == DailyComplete.UNLOCKED),
 
@@ -218,7 +218,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
             lifted = ui => Shop(ui).offers.adventureFlashOfferPacks, hasOkay = true },
         Quiet(t => t.flashOffersUnlocked is FlashOffersUnlocked.OPEN_SHOP or FlashOffersUnlocked.SHOW_MESSAGE),
 
-        new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -250, "TUTO_MYTHICAL_ARTIFACTS_2") { figure = ALCHEMIST,
+        new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -640, "TUTO_MYTHICAL_ARTIFACTS_2") { figure = ALCHEMIST,
             sees = ui => ui.Get<ArtifactsScreen>().isLookingAtMythical, hasOkay = true },
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, ARTIFACTS, -200, "TUTO_MYTHICAL_ARTIFACTS_1") { figure = ALCHEMIST,
             target = ui => Artifacts(ui).buttonTabMythical, hasCurtain = true },

@@ -74,6 +74,10 @@ public sealed class TrinketScreenTests
         player.PlayUntil("the guide has shown the smithy", () => sim.tutorial.trinketSmithingUnlocked == TutorialManager.TrinketSmithingUnlocked.FIN, 400);
         Assert.Equal(UiState.HUB_DATABASE_TRINKETS, ui.state);
         player.Press("buttonTabTrinkets");
+        player.Press("trinkets[0].gameButton");
+        player.Wait(1);
+        Assert.Equal("TUTO_TRINKET_RECYCLE_UNLOCKED", Lesson.Find(ui)?.text);
+        player.Type(Engine.Key.Back);
 
         // One that has an effect of each group, and its neighbour.
         player.Press("dissassembleMultipleToggle");
