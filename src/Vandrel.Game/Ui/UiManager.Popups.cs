@@ -107,7 +107,8 @@ public sealed partial class UiManager
     UiState CheckRewards()
     {
         if (sim.activeWorld.offlineGold > 0) return UiState.OFFLINE_EARNINGS;
-        if (sim.activeWorld.activeChallenge is not ChallengeStandard) return UiState.NONE;
+        // One that a lesson held back may meet the next boss.
+        if (sim.activeWorld.activeChallenge is not ChallengeStandard adventure || adventure.IsThereAliveNonleavingBoss()) return UiState.NONE;
         foreach (var unlock in sim.activeWorld.unlocks)
         {
             if (unlock.isCollected) continue;

@@ -60,6 +60,9 @@ public sealed class GuideTests : PlayerTests
         Assert.Equal(("TUTO_RUNE_SCREEN0", false), (Lesson.Find(ui)?.text, sim.tutorial.CanTotemFire()));
         sim.activeWorld.activeChallenge.LoadTotWave(ChallengeStandard.NUM_WAVES_PER_STAGE);
         for (var i = 0; i < 100 && !sim.activeWorld.activeChallenge.isHurried; i++) game.Play(.1f);
-        Assert.Equal((null, true), (Lesson.Find(ui)?.text, sim.tutorial.CanTotemFire()));
+        // A reward that his lesson held back waits, too.
+        sim.activeWorld.maxStageReached = 6;
+        game.Play(1);
+        Assert.Equal((null, true, UiState.NONE), (Lesson.Find(ui)?.text, sim.tutorial.CanTotemFire(), ui.state));
     }
 }
