@@ -46,6 +46,9 @@ public sealed class ShopLootpackOpening : Element
     /// <summary>Where a touch leads once nothing moves any more.</summary>
     Action? next;
 
+    /// <summary>During a touch that jumps ahead.</summary>
+    bool isHurried;
+
     public ShopLootpackOpening(UiManager ui)
     {
         uiManager = ui;
@@ -145,7 +148,12 @@ public sealed class ShopLootpackOpening : Element
 
     public void OnClicked()
     {
-        if (next is not { } then) show?.Complete();
+        if (next is not { } then)
+        {
+            isHurried = true;
+            show?.Complete();
+            isHurried = false;
+        }
         else
         {
             next = null;
@@ -221,6 +229,8 @@ public sealed class ShopLootpackOpening : Element
         {
             if (loot.amount > 0) TurnIntoScraps(loot);
             else Receive(loot);
+            // The touch was for the card, and for all that happens to it.
+            if (isHurried) show!.Complete();
         });
     }
 

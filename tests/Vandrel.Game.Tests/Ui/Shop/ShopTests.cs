@@ -46,20 +46,24 @@ public sealed class ShopTests : PlayerTests
         Assert.Equal((UiState.SHOP_LOOTPACK_SELECT, gear + 2), (ui.state, sim.boughtGears.Count));
     }
 
-    [Fact]
-    public void Whoever_takes_his_time_touches_each_thing_once()
+    /// <param name="more">Touches for the chest itself, which takes its time to open.</param>
+    [Theory]
+    [InlineData(5, 1, 0)]
+    [InlineData(.2f, 2, 1)]
+    public void Whoever_takes_his_time_touches_each_thing_once_and_who_does_not_twice(float patience, int each, int more)
     {
         EnterShop(0);
         Click(shop.shopLootPacks[0]);
         Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
         int things = Panel<ShopLootpackOpening>().numItemsLeft, touches = 0;
+        game.Play(patience);
         for (; ui.state == UiState.SHOP_LOOTPACK_OPENING; touches++)
         {
-            game.Play(4);
-            Click(Panel<ShopLootpackOpening>().gameButton);
+            Touch(Panel<ShopLootpackOpening>().gameButton, .05f);
+            game.Play(patience);
         }
         Assert.InRange(things, 3, 9);
-        Assert.Equal(things, touches);
+        Assert.Equal(each * things + more, touches);
     }
 
     [Fact]
