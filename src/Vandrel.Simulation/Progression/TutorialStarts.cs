@@ -28,10 +28,14 @@ public sealed partial class TutorialManager
         new(t => t.skillScreen == 0, [NONE, HEROES], HEROES_SKILL, sim => sim.activeWorld.heroes is [{ } hero, ..] && hero.CanUpgradeSkillUlti(),
             t => t.skillScreen = SkillScreen.UNLOCKED),
         new(t => t.runeScreen == 0, [NONE], HEROES_RUNES, sim => sim.runes.GetNumAvailableToWearRunes() > 0, t => t.runeScreen = RuneScreen.UNLOCKED),
-        new(t => t.ringPrestigeReminder == 0, [NONE], MODE_PRESTIGE, sim => sim.IsTotemUnlocked("totemFire"),
+        // News only in the run that won it.
+        new(t => t.ringPrestigeReminder == 0, [NONE], MODE_PRESTIGE,
+            sim => sim.IsTotemUnlocked("totemFire") && sim.worldStandard.GetStageNumber() > sim.maxStagePrestigedAt,
             t => t.ringPrestigeReminder = RingPrestigeReminder.UNLOCKED),
         new(t => t.heroPrestigeReminder == 0, [NONE], MODE_PRESTIGE,
-            sim => sim.activeWorld == sim.worldStandard && sim.activeWorld.heroes.Count == HEROES_IN_A_TEAM && sim.unlockedHeroIds.Count > HEROES_IN_A_TEAM,
+            // Only who knows what a prestige is.
+            sim => sim.tutorial.prestige == Prestige.FIN && sim.activeWorld == sim.worldStandard && sim.activeWorld.heroes.Count == HEROES_IN_A_TEAM
+                && sim.unlockedHeroIds.Count > HEROES_IN_A_TEAM,
             t => t.heroPrestigeReminder = HeroPrestigeReminder.UNLOCKED),
         new(t => t.mythicalArtifactsTab == 0, [NONE], ARTIFACTS, sim => sim.artifactsManager.NumArtifactSlotsMythical > 0,
             t => t.mythicalArtifactsTab = MythicalArtifactsTab.UNLOCKED),

@@ -145,7 +145,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         ToTab(heroesTab, t => t.skillScreen == SkillScreen.UNLOCKED, "TUTO_SKILL_SCREEN0", NONE),
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED),
 
-        new(t => t.fightBossButton == FightBossButton.SHOW_BUTTON, null, AT_FENCE, "TUTO_FIGHT_BOSS_BUTTON") { target = ui => ui.Get<TopHud>().buttonFightBoss,
+        new(t => t.fightBossButton == FightBossButton.SHOW_BUTTON, NONE, AT_FENCE, "TUTO_FIGHT_BOSS_BUTTON") { target = ui => ui.Get<TopHud>().buttonFightBoss,
             gesture = "worry_1", hasOkay = true },
 
         new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES_GEAR, -400, "TUTO_GEAR_SCREEN1")
@@ -166,11 +166,11 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         ToTab(heroesTab, t => t.runeScreen == RuneScreen.UNLOCKED, "TUTO_RUNE_SCREEN0", NONE),
         Quiet(t => t.runeScreen == RuneScreen.UNLOCKED),
 
-        new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, null, ABOVE_FIGHT, "TUTO_RING_PRESTIGE_REMINDER")
+        new(t => t.ringPrestigeReminder == RingPrestigeReminder.UNLOCKED, NONE, ABOVE_FIGHT, "TUTO_RING_PRESTIGE_REMINDER")
         {
             gesture = "worry_1", hasOkay = true,
         },
-        new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, null, ABOVE_FIGHT, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
+        new(t => t.heroPrestigeReminder == HeroPrestigeReminder.UNLOCKED, NONE, ABOVE_FIGHT, "TUTO_HERO_PRESTIGE_REMINDER") { hasOkay = true },
         new(t => t.trinketShop == TrinketShop.UNLOCKED, SHOP, 350, "TUTO_TRINKET_SHOP_1") { target = ui => Shop(ui).vault.panelTrinket, isUp = true,
             hasCurtain = true, hasOkay = true },
         ToTab(shopTab, t => t.trinketShop == TrinketShop.UNLOCKED, "TUTO_TRINKET_SHOP_0"),
@@ -224,7 +224,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
             target = ui => Artifacts(ui).buttonTabMythical, hasCurtain = true },
         new(t => t.mythicalArtifactsTab == MythicalArtifactsTab.UNLOCKED, null, ABOVE_FIGHT, "TUTO_MYTHICAL_ARTIFACTS_0") { figure = ALCHEMIST,
             target = artifactsTab, isUp = true },
-        new(t => t.missionsFinished == MissionsFinished.MESSAGE, null, ABOVE_FIGHT, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1",
+        new(t => t.missionsFinished == MissionsFinished.MESSAGE, NONE, ABOVE_FIGHT, "TUTO_MISSIONS_FINISHED_MESSAGE") { gesture = "victory_1",
             hasCurtain = true, hasOkay = true },
 
         new(t => t.christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.OPEN_POPUP, NONE, AT_FENCE, "CHRISTMAS_TREE_EVENT_TUTORIAL_1") {
