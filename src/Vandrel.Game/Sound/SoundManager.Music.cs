@@ -17,7 +17,7 @@ public sealed partial class SoundManager
     /// <summary>Music that a curtain has hushed swells again, as a share of its volume per second.</summary>
     const float SWELL = 2;
 
-    string? song, battleSong, nextCountrySong, placeName;
+    string? song, battleSong, bossSong, nextCountrySong, placeName;
     (GameMode mode, Environment.Bg bg, Environment.Bg nextBg, bool isCursed, bool isBeginning) battleSituation;
     AudioSourceSimple? music, place;
 
@@ -43,17 +43,16 @@ public sealed partial class SoundManager
         music = null;
         if (!goesOn) StopBoss();
         if (song == null) return;
+        // Each country's boss has his own.
+        if (IsAdventure(song)) bossSong = song.Replace(ADVENTURE_SONG, ADVENTURE_SONG + "Boss", StringComparison.Ordinal);
         music = PlayForever(SoundType.MUSIC, MUSIC, song, leftAt.GetValueOrDefault(tune));
         if (last != null && !isNextCountry) music?.Appear(change);
         if (goesOn) music?.source.JoinIn(last!.source);
-        Forget(set => set.isSong && set.name != song && set.name != HUB_SONG && set.name != GetBossSong(battleSong) && set.name != nextCountrySong);
+        Forget(set => set.isSong && set.name != song && set.name != HUB_SONG && set.name != bossSong && set.name != nextCountrySong);
     }
 
     string GetTune(string? song) => song == null ? "" : Find(song)?.set.tune ?? song;
     static bool IsAdventure(string? song) => song?.StartsWith(ADVENTURE_SONG, StringComparison.Ordinal) == true;
-
-    /// <summary>Each country's boss has his own.</summary>
-    static string? GetBossSong(string? song) => song?.Replace(ADVENTURE_SONG, ADVENTURE_SONG + "Boss", StringComparison.Ordinal);
 
     void RememberPlace()
     {
@@ -113,7 +112,7 @@ public sealed partial class SoundManager
     void UpdateBoss(float dt, bool hasEpicBoss)
     {
         // Rendered while the first waves are fought, so that it is there with him.
-        if (music == null || !IsAdventure(song) || !IsMusicReady(GetBossSong(song)!)) return;
+        if (music == null || !IsAdventure(song) || !IsMusicReady(bossSong!)) return;
         var bar = music.audioClipPromise.set.secondsPerBar;
         if (hasEpicBoss)
         {
@@ -136,7 +135,7 @@ public sealed partial class SoundManager
         if (volumeMusicBoss == this.volumeMusicBoss) return;
         if (this.volumeMusicBoss == 0)
         {
-            var boss = PlayForever(SoundType.MUSIC_BOSS, MUSIC_BOSS, GetBossSong(song)!, GetMusicTime());
+            var boss = PlayForever(SoundType.MUSIC_BOSS, MUSIC_BOSS, bossSong!, GetMusicTime());
             if (music != null) boss?.source.JoinIn(music.source);
         }
         else if (volumeMusicBoss == 0) CancelBy(MUSIC_BOSS);

@@ -31,7 +31,7 @@ public class SoundTests
     public void SongsThatFollowEachOtherHaveTheSameLength()
     {
         foreach (var tune in Library.SongNames.GroupBy(Library.TuneOf))
-            Assert.Single(tune.Select(song => Math.Ceiling(Library.NotesOf(song).Max(note => note.Beat + note.Beats) / Library.BeatsPerBar(song))).Distinct());
+            Assert.Single(tune.Select(song => Library.HarmonyOf(song).Seconds).Distinct());
         // A boss rises in the middle of his country's song.
         foreach (string song in Library.SongNames.Where(song => song.Split('.')[0] == "musicStandard"))
             Assert.Equal(song, Library.TuneOf(song.Replace("musicStandard", "musicStandardBoss")));
