@@ -36,8 +36,8 @@ public static class IapManager
 
     public static IReadOnlyList<string> productIds { get; } = [.. products.Select(product => "com.zorvane.vandrel." + product.id)];
     public static IReadOnlyList<int> productCents { get; } = [.. products.Select(product => product.cents)];
-    public static IReadOnlyList<string> productPriceStringsLocal => [.. productCents.Select(GetPriceString)];
 
     /// <summary>As the player's language writes it: $14.99, 14,99 $.</summary>
     public static string GetPriceString(int cents) => LM.Get("PRICE", (cents / 100m).ToString("N2", LM.culture));
+    public static string GetProductPrice(int index) => GetPriceString(productCents[index]);
 }

@@ -63,8 +63,8 @@ public abstract class ShopPack
     public virtual string GetName() => LM.Get(name);
     public bool HasTag(Tags tag) => (tags & tag) == tag;
     public bool IsOfferFromOtherIap => originalIapIndex >= 0;
-    public string OriginalLocalizedPrice => IapManager.productPriceStringsLocal[originalIapIndex];
-    public string GetPriceString() => isIAP ? IapManager.productPriceStringsLocal[iapIndex] : cost.ToString("N0", LM.culture);
+    public string OriginalLocalizedPrice => IapManager.GetProductPrice(originalIapIndex);
+    public string GetPriceString() => isIAP ? IapManager.GetProductPrice(iapIndex) : cost.ToString("N0", LM.culture);
 
     public int GetNumGears(UniversalTotalBonus bonus) =>
         numGears == null ? 0 : numGears.Sum() + (this is ShopPackLootpackFree ? bonus.heroItemsInFreeChestAdd : 0);

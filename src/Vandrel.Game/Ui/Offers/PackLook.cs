@@ -70,7 +70,7 @@ sealed record PackLook(StallLook stall, Hoard hoard, string tagKey = "", int tag
         if (sim.offers.GetShopPackOfProduct(product) is { } pack) return GetView(sim, pack, null);
         var isGems = product < gemPacks.Length;
         return new(StallLook.MARKET, isGems ? gemPacks[product].hoard : new("jar/jar", CANDY), isGems ? GetGemPackName(product) : LM.Get("UI_CANDIES"), "",
-            [.. sim.offers.GetProductMoney(product).Select(GetContent)], IapManager.productPriceStringsLocal[product]);
+            [.. sim.offers.GetProductMoney(product).Select(GetContent)], IapManager.GetProductPrice(product));
     }
 
     public static string GetTimer(Simulator sim, DateTime? ends) =>

@@ -266,7 +266,7 @@ public sealed class ShopScreen : Screen
             panel.gemPacks[i].Show(new(PackLook.GetGemPackName(i), hoard, size,
                 (isFree ? sim.host.titleData.freeCreditsAmount : IapManager.CREDIT_PACKS_AMOUNT[i]).ToString("N0", LM.culture),
                 more[i] > 0 ? LM.Get("UI_SHOP_MORE", GameMath.GetPercentString(more[i], true)) : "",
-                isFree ? canAfford ? LM.Get("UI_SHOP_AD") : GetNextVideoText() : IapManager.productPriceStringsLocal[i], isFree) { guest = guest,
+                isFree ? canAfford ? LM.Get("UI_SHOP_AD") : GetNextVideoText() : IapManager.GetProductPrice(i), isFree) { guest = guest,
                 canAfford = canAfford });
         }
     }

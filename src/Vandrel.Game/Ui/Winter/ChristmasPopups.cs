@@ -86,7 +86,7 @@ public sealed class CandyTreatScreen(UiManager ui) : PopupScreen(ui, UiState.CHR
                     sim.feasts.CanCollectFreeCandies() ? "" : wait);
                 break;
             default:
-                panel.Show(IapManager.CANDY_PACK_AMOUNT, null, IapManager.productPriceStringsLocal[IapIds.CANDY_PACK_02], LM.Get("UI_BUY"), true, "");
+                panel.Show(IapManager.CANDY_PACK_AMOUNT, null, IapManager.GetProductPrice(IapIds.CANDY_PACK_02), LM.Get("UI_BUY"), true, "");
                 break;
         }
     }

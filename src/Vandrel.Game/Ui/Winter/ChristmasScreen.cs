@@ -171,7 +171,7 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
         Show(CandyTreatScreen.Treat.FREE, title.christmasFreeCandiesAmount, new("hat/stocking", "candy/candy", "candy/gemblue"), isOver,
             sim.feasts.CanCollectFreeCandies() ? LM.Get("UI_SHOP_CHEST_0") : GetResetText());
         Show(CandyTreatScreen.Treat.STORE, IapManager.CANDY_PACK_AMOUNT, new("barrel/barrel", "candy/candy", "candy/gemgreen", "candy/gemblue"), false,
-            IapManager.productPriceStringsLocal[IapIds.CANDY_PACK_02]);
+            IapManager.GetProductPrice(IapIds.CANDY_PACK_02));
         panel.ShowOffers(isOver ? "" : title.christmasOfferConfig is { } config && sim.host.trustedNow is { } now
             ? $"{LM.Get("EVENT_ENDS_IN")} {GameMath.GetTimeDatailedShortenedString(config.candyDropLimitDateParsed - now)}" : LM.Get("UI_SHOP_CHEST_0_WAIT"),
             sim.host.trustedNow == null ? []
