@@ -7,6 +7,9 @@ public sealed class EvolveScreen : PopupScreen
 {
     readonly PanelHeroEvolveSkin panel;
 
+    /// <summary>What the shop has for the hero from now on.</summary>
+    SkinData[] outfits = [];
+
     public EvolveScreen(UiManager ui) : base(ui, UiState.HEROES_EVOLVE)
     {
         panel = Add(new PanelHeroEvolveSkin(ui), Layer.SHOW);
@@ -18,8 +21,8 @@ public sealed class EvolveScreen : PopupScreen
     public void DoEvolve(HeroDataBase hero)
     {
         // The show begins with the hero as they still are.
-        var outfits = sim.GetSkinDataToBeUnlocked(hero, hero.evolveLevel, hero.evolveLevel + 1)
-            .Where(skin => skin.unlockType == SkinData.UnlockType.CURRENCY && !sim.IsSkinBought(skin));
+        outfits = [.. sim.GetSkinDataToBeUnlocked(hero, hero.evolveLevel, hero.evolveLevel + 1)
+            .Where(skin => skin.unlockType == SkinData.UnlockType.CURRENCY && !sim.IsSkinBought(skin))];
         panel.DoEvolve(hero.id, hero.equippedSkin.index, hero.evolveLevel,
             [.. outfits.Select(skin => (skin, GameMath.GetDoubleString(ui.Get<HeroSkinScreen>().GetPrice(skin))))]);
         ui.command = new UiCommandEvolveHero(hero.id);
@@ -28,7 +31,14 @@ public sealed class EvolveScreen : PopupScreen
     }
 
     public override Menu Enter(UiState state, UiState old) => Over(panel);
-    public override void Leave(UiState state, UiState next) => panel.Stop();
+
+    public override void Leave(UiState state, UiState next)
+    {
+        panel.Stop();
+        // They have just been unveiled. Only what can be put on still calls.
+        foreach (var skin in outfits) ui.command = new UiCommandSkinSelected(skin.id);
+    }
+
     public override void Back(UiState state) => OnClickedPanelHeroEvolve();
 
     /// <summary>While something moves, the player watches.</summary>

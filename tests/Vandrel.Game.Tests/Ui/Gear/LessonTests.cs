@@ -31,6 +31,6 @@ public sealed class LessonTests
         player.WaitUntil("the shop's new outfits are unveiled", () => player.Sees("buttonNext"), 5);
         player.Type(Engine.Key.Back);
         player.WaitFor(UiState.HEROES_GEAR);
-        Assert.Equal(1, hero.evolveLevel);
+        Assert.Equal((1, 1), (hero.evolveLevel, sim.GetHerosNewSkinCount(hero.id)));
     }
 }
