@@ -178,7 +178,8 @@ public sealed class OfflineEarningsScreen : PopupScreen
         panel.imageStageProgression.Show(activeWorld.heroes, LM.Get("STAGE_ADVENTURE", from), LM.Get("UI_PRESTIGE_STAGE"),
             sim.hasCompass ? reached : compassStage, sim.hasCompass);
         panel.textStageInfo.text = !sim.hasCompass ? LM.GetFormat("UI_OFFLINE_UNLOCK_COMPASS", compassStage, LM.Get("UI_OFFLINE_COMPASS"))
-            : LM.Get(sim.settings.compassDisabled ? "UI_OFFLINE_STAGE_COMPASS_DISABLED_DESC" : from < reached ? "UI_OFFLINE_STAGE_DESC" : "UI_OFFLINE_STAGE_HELD");
+            : LM.Get(sim.settings.compassDisabled ? "UI_OFFLINE_STAGE_COMPASS_DISABLED_DESC"
+                : from < reached ? "UI_OFFLINE_STAGE_DESC" : "UI_OFFLINE_STAGE_HELD");
         panel.textReward.text = LM.Get(sim.hasCompass ? "UI_OFFLINE_REWARD_DESC" : "UI_OFFLINE_REWARD_DESC2");
         panel.textGold.sprite = ui.spriteGoldIcon;
         panel.textGold.Count(shownGold = activeWorld.offlineGold);

@@ -63,7 +63,8 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
                     charmOptionCard.PunchScale(new(.03f), .1f);
                 });
         }
-        s.Insert(.3f, Tweens.To(() => 0f, share => levelProgresBar.Show(old + (int)(share * count), CopyBar.GetNeeded(charm)), 1, .5f)).SetTarget(this).OnComplete(() =>
+        s.Insert(.3f, Tweens.To(() => 0f, share => levelProgresBar.Show(old + (int)(share * count), CopyBar.GetNeeded(charm)), 1, .5f))
+            .SetTarget(this).OnComplete(() =>
         {
             isCounting = false;
             onComplete();

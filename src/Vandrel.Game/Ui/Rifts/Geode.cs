@@ -65,7 +65,10 @@ public static class Geode
             c.Restore();
         }
         if (open > 0) return;
-        using var crack = Paints.Svg(FormattableString.Invariant($"M{x} {y - size * .5f} l{size * .05f} {size * .16f} l{-size * .1f} {size * .14f} l{size * .09f} {size * .18f} l{-size * .07f} {size * .2f} l{size * .04f} {size * .28f}"));
+        using var crack = Paints.Svg(FormattableString.Invariant($"""
+            M{x} {y - size * .5f} l{size * .05f} {size * .16f} l{-size * .1f} {size * .14f} l{size * .09f} {size * .18f}
+            l{-size * .07f} {size * .2f} l{size * .04f} {size * .28f}
+            """));
         c.DrawPath(crack, Paints.Pen(light, 14));
         c.DrawPath(crack, Paints.Pen(Crystal.Moon, 6));
         foreach (var (dx, dy, r) in ((float, float, float)[])[(-.3f, -.24f, .07f), (.27f, .1f, .09f), (.02f, -.08f, .12f)])

@@ -14,7 +14,8 @@ public sealed class PanelTrinketRecycle : Popup
     public readonly MenuShowCurrency gems, tokens, scraps;
 
     readonly TrinketUi[] pictures = [.. Enumerable.Range(0, SHOWN).Select(static _ => new TrinketUi { anchor = new(.5f, .5f), sizeDelta = new(220, 220) })];
-    readonly HeroPortrait[] portraits = [.. Enumerable.Range(0, SHOWN).Select(static _ => new HeroPortrait { anchor = new(.5f, .5f), sizeDelta = new(104, 100) })];
+    readonly HeroPortrait[] portraits =
+        [.. Enumerable.Range(0, SHOWN).Select(static _ => new HeroPortrait { anchor = new(.5f, .5f), sizeDelta = new(104, 100) })];
     readonly Label desc, orLabel;
     readonly MenuShowCurrency reward;
 
@@ -96,8 +97,8 @@ public sealed class TrinketRecyclePopup : PopupScreen
         var text = trinkets.Count > 1 ? LM.GetFormat("MULTIPLE_TRINKET_DISASSEMBLE_POPUP_DESC", trinkets.Count)
             : LM.Get(CanDisassemble(sim) ? "TRINKET_DISASSEMBLE_DESC" : "TRINKET_DESTROY_DESC0");
         // Nobody loses what he wears without a word, and his comes first.
-        List<(Trinket, HeroDataBase? wearer)> items = [.. trinkets.Select(trinket => (trinket, sim.trinkets.GetHeroWithTrinket(trinket)))
-            .OrderBy(static item => item.Item2 == null)];
+        var items = trinkets.Select(trinket => (trinket, wearer: sim.trinkets.GetHeroWithTrinket(trinket)))
+            .OrderBy(static item => item.wearer == null).ToList();
         if (items[0].wearer is { } wearer)
             text = (trinkets.Count > 1 ? LM.GetFormat("MULTIPLE_TRINKET_DISASSEMBLE_WORN", items.Count(static item => item.wearer != null))
                 : LM.Get("TRINKET_DISASSEMBLE_WORN", LM.Get(wearer.nameKey))) + "\n" + text;
