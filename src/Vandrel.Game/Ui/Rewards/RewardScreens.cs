@@ -33,14 +33,16 @@ public sealed class UnlockRewardScreen : Screen
             _ => "UI_UNLOCK_CLAIM_REWARD",
         });
         panel.SetRewardDetails(unlock.reward, showShareButton: false);
-        // He waits for gold, and a full team for the next run.
-        if (unlock.reward is UnlockRewardHero && activeWorld.GetNewHeroCost() is var price && double.IsFinite(price))
-            panel.textReward.text += "\n" + LM.Get("UNLOCK_REWARDED_HERO_PRICE", GameMath.GetDoubleString(price));
+        // Nobody is hired yet by accepting him.
+        if (unlock.reward is UnlockRewardHero) panel.textReward.text += "\n" + GetHiring();
         panel.FadeIn();
         ui.AddUiSound("uiUnlockPopup");
         if (unlock.reward is UnlockRewardGameModeCrusade) ui.sounds.Add(new SoundEventUiVoiceSimple("voGreenManTimeChallengeUnlock", HeroIds.GREEN_MAN, 1));
         return new Menu(false, -1, panel);
     }
+
+    string GetHiring() => activeWorld.GetNewHeroCost() is var price && double.IsFinite(price)
+        ? LM.Get("UNLOCK_REWARDED_HERO_PRICE", GameMath.GetDoubleString(price)) : LM.Get("UNLOCK_REWARDED_HERO_LATER");
 
     public override void Refresh(float dt) => timer += dt;
     public override void Back(UiState state) { }
