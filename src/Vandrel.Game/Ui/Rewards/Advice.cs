@@ -6,7 +6,8 @@ namespace Vandrel.Game;
 public static class Advice
 {
     public static string ForBoss(World world) =>
-        LM.Get(HasUltimate(world) ? "UI_BOSS_LEFT_ULTIMATE" : world.heroes.Exists(hero => CanPay(world, hero)) ? "UI_BOSS_LEFT" : "UI_BOSS_LEFT_POOR");
+        LM.Get(HasUltimate(world) ? "UI_BOSS_LEFT_ULTIMATE" : world.heroes.Exists(hero => CanPay(world, hero)) ? "UI_BOSS_LEFT"
+            : world.CanPrestigeNow() && world.currentSim.tutorial.stageBeforePrestige == null ? "UI_BOSS_LEFT_PRESTIGE" : "UI_BOSS_LEFT_POOR");
 
     /// <summary>What the player left unused; comfort, if that was nothing.</summary>
     public static string ForClock(ChallengeWithTime challenge) => LM.Get(HasUltimate(challenge.world) ? "UI_BOSS_LEFT_ULTIMATE"

@@ -33,6 +33,17 @@ public sealed class AdviceTests : PlayerTests
         Assert.Equal(LM.Get("UI_BOSS_LEFT"), Advice.ForBoss(world));
     }
 
+    /// <summary>Gold grows slower than bosses.</summary>
+    [Fact]
+    public void Who_can_buy_nothing_more_is_reminded_of_the_prestige()
+    {
+        Start();
+        sim.activeWorld.gold.SetAmountForLoading(0);
+        Assert.Equal(LM.Get("UI_BOSS_LEFT_POOR"), Advice.ForBoss(sim.activeWorld));
+        sim.activeWorld.activeChallenge.LoadTotWave(100 * ChallengeStandard.NUM_WAVES_PER_STAGE);
+        Assert.Equal(LM.Get("UI_BOSS_LEFT_PRESTIGE"), Advice.ForBoss(sim.activeWorld));
+    }
+
     [Fact]
     public void A_rule_is_named_only_if_it_hurt_this_team()
     {
