@@ -55,8 +55,30 @@ sealed class MarketScreens : IArea
             run(.7f);
             ui.Pop();
         }, 1),
+        Wardrobe("wardrobe", static (_, _) => { }),
+        Wardrobe("wardrobe-price", static (ui, run) =>
+        {
+            ui.canvas.Descendants().OfType<HeroSkinChanger>().Single().equipButton.gameButton.onClick!();
+            run(.5f);
+        }),
         Stage.Show("offers/signs", 1080, 500, .1f, static () => new Signs()),
     ];
+
+    /// <summary>Babu's outfits at Halloween.</summary>
+    static Exhibit Wardrobe(string name, Action<UiManager, Action<float>> play) => UiStage.Show($"offers/{name}", Market, (ui, run) =>
+    {
+        var world = ui.sim.activeWorld;
+        world.LoadNewHero(ui.sim.GetAllHeroes().First(static hero => hero.id == HeroIds.BABU), [], false);
+        ui.selectedHeroGearSkills = world.heroes[^1];
+        ui.state = UiState.HEROES_GEAR;
+        run(.6f);
+        ui.state = UiState.CHANGE_SKIN;
+        run(.6f);
+        var wardrobe = ui.canvas.Descendants().OfType<HeroSkinChanger>().Single();
+        for (var i = 1; ui.Get<HeroSkinScreen>().selectedSkin?.isHalloweenSkin != true; i++) wardrobe.skinInvButtons[i].gameButton.onClick!();
+        run(.6f);
+        play(ui, run);
+    });
 
     /// <param name="days">For which the player has saved up.</param>
     static Exhibit Price(string name, int product, int days) => UiStage.Show($"offers/{name}", UiStage.Team, (ui, run) =>

@@ -15,6 +15,9 @@ public sealed class HeroSkinChanger : Popup
         /// <summary>What it costs on other days.</summary>
         public double? originalPrice { get; init; }
 
+        /// <summary>They come with it.</summary>
+        public int scraps { get; init; }
+
         /// <summary>Looked at, but out of reach.</summary>
         public bool isLocked { get; init; }
 
@@ -37,7 +40,8 @@ public sealed class HeroSkinChanger : Popup
     readonly NamePlate skinName;
     readonly Label skinDescription;
     public readonly MenuShowCurrency currency;
-    readonly Chip equipped;
+    readonly MenuShowCurrency currencySecondary;
+    readonly Chip equipped, halloweenExtra;
     readonly OldPrice originalPriceAmount;
 
     public HeroSkinChanger() : base((30, 262, 1020, 1388), 560)
@@ -48,11 +52,13 @@ public sealed class HeroSkinChanger : Popup
             [
                 fittingRoom = new FittingRoom { area = At(56, 334, 968, 640) },
                 currency = new MenuShowCurrency { area = At(86, 356, 232, 58) },
+                currencySecondary = new MenuShowCurrency { area = At(86, 424, 232, 58), purse = CurrencyType.SCRAP },
                 skinName = new NamePlate { area = At(230, 934, 620, 84) },
                 new Well { area = At(50, 1034, 980, 318), Children = skinInvButtons },
                 skinDescription = new Label { area = At(90, 1364, 900, 88), style = Styles.PanelBody.At(32), wrap = true },
                 equipButton = new ButtonUpgradeAnim { area = At(290, 1464, 500, 150) },
                 originalPriceAmount = new OldPrice { area = At(832, 1504, 160, 70), onDark = true },
+                halloweenExtra = new Chip { area = At(76, 1508, 196, 60), color = Col.PanelLight, symbol = UiData.currencySprites[(int)CurrencyType.SCRAP] },
                 soloEquipButton = new GameButton { area = At(290, 1464, 500, 150), look = "green" },
                 gotToShopButton = new GameButton { area = At(290, 1464, 500, 150), look = "green", symbol = "stocking/stocking" },
                 equipped = new Chip { area = At(380, 1500, 320, 76), color = Col.Green.Shade(.5f), symbol = "check/green" },
@@ -86,6 +92,8 @@ public sealed class HeroSkinChanger : Popup
         soloEquipButton.active = details.isOwned && !details.isWorn;
         gotToShopButton.active = details.isInTree;
         equipButton.active = currency.active = details.cost != null;
+        currencySecondary.active = halloweenExtra.active = details.scraps > 0;
+        halloweenExtra.text = "+" + GameMath.GetDoubleString(details.scraps);
         originalPriceAmount.text = details.originalPrice is { } old ? GameMath.GetDoubleString(old) : "";
         if (details.cost is not { } cost) return;
         currency.purse = cost.type;

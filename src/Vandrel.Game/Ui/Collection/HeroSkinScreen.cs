@@ -54,7 +54,7 @@ public sealed class HeroSkinScreen : PopupScreen
         if (state == UiState.SKIN_BUYING_WARNING)
         {
             var skin = selectedSkin!;
-            panelSkinBuyingPopup.Show(skin, GetColor(skin), sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer ? sim.offers.GetFlashOfferCount(offer) : 0);
+            panelSkinBuyingPopup.Show(skin, GetColor(skin), GetScraps(skin));
             return Over(panelSkinBuyingPopup);
         }
         selectedHero = ui.IsInHubMenus() ? ui.Get<DatabaseScreen>().hero : ui.selectedHeroGearSkills!.GetData().GetDataBase();
@@ -129,8 +129,12 @@ public sealed class HeroSkinScreen : PopupScreen
             isLocked = !isAvailable,
             isInTree = isSold && IsInTree(skin),
             originalPrice = offer != null ? skin.cost : null,
+            scraps = offer != null ? GetScraps(skin) : 0,
         };
     }
+
+    /// <summary>They come with outfits of Halloween.</summary>
+    int GetScraps(SkinData skin) => sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer ? sim.offers.GetFlashOfferCount(offer) : 0;
 
     bool IsInTree(SkinData skin) => skin.isChristmasSkin && sim.feasts.IsChristmasTreeEnabled();
 
