@@ -54,13 +54,19 @@ public sealed partial class LanguageTests : PlayerTests
         return Find<Label>().Select(static label => label.text).Distinct().Where(english.Contains).Select(text => $"{page}: {text}");
     }
 
-    /// <summary>Texts that German says otherwise. A language's own name never changes.</summary>
-    readonly HashSet<string> english = [.. ReadTexts("en").Except(ReadTexts("de"))];
+    /// <summary>Texts that German says otherwise. What waits for its translation is shown in English, and a language's own name never changes.</summary>
+    static readonly HashSet<string> english = GetEnglish();
 
-    static IEnumerable<string> ReadTexts(string code) =>
-        File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", code + ".txt")).Select(static line => TextLine().Match(line).Groups[1].Value)
-            .Where(static text => text != "");
+    static HashSet<string> GetEnglish()
+    {
+        var german = ReadTexts("de");
+        return [.. ReadTexts("en").Where(text => german.ContainsKey(text.Key)).Select(static text => text.Value).Except(german.Values)];
+    }
 
-    [GeneratedRegex(@"^(?!LANGUAGE_)\w+ = (.*?)\s*$")]
+    static Dictionary<string, string> ReadTexts(string code) =>
+        File.ReadLines(Path.Combine(AppContext.BaseDirectory, "assets", "texts", code + ".txt")).Select(static line => TextLine().Match(line))
+            .Where(static line => line.Success).ToDictionary(static line => line.Groups[1].Value, static line => line.Groups[2].Value.Replace('\'', '’'));
+
+    [GeneratedRegex(@"^(?!LANGUAGE_)(\w+) = (.+?)\s*$")]
     private static partial Regex TextLine();
 }
