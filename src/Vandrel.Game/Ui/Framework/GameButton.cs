@@ -111,7 +111,7 @@ public class GameButton : VndBehaviour
 
     public float deltaScaleOnDown { get; set; } = -.1f;
 
-    public float animPeriod { get; set; } = .05f;
+    const float animPeriod = .05f;
     float animTimer;
     Vector2 firstScale, animScaleFirst, animScaleGoal;
     double updateTime;
@@ -128,8 +128,6 @@ public class GameButton : VndBehaviour
 
     public (SKColor interactable, SKColor notInteractable)? textColors { get; set; }
     public (SKColor interactable, SKColor notInteractable)? textEffectColors { get; set; }
-    public (float interactable, float notInteractable)? textSizes { get; set; }
-    public (string interactable, string notInteractable)? textTexts { get; set; }
 
     /// <summary>Moves text and symbol while the button is pressed.</summary>
     public float deltaTextPosYOnDown { get; set; }
@@ -278,8 +276,6 @@ public class GameButton : VndBehaviour
         if (text != null)
         {
             if (textColors is { } colors) text.color = interactable ? colors.interactable : colors.notInteractable;
-            if (textSizes is { } sizes) text.fontSize = interactable ? sizes.interactable : sizes.notInteractable;
-            if (textTexts is { } texts) text.text = interactable ? texts.interactable : texts.notInteractable;
             if (textEffectColors is { } lines) text.outline = works ? lines.interactable : lines.notInteractable;
         }
     }
