@@ -8,7 +8,6 @@ namespace Vandrel.Game;
 /// <summary>Lets the tutorial speak: in every frame he lays out the panel for the step at which the player stands.</summary>
 public sealed class Guide : Display
 {
-    const float ABOVE_TABS = 750;
     const float RING_DROP = -240, RING_DROP_TIME = .35f, RING_FLIGHT = .25f, RING_FADE = .4f;
 
     readonly PanelTutorial panelTutorial;
@@ -71,15 +70,10 @@ public sealed class Guide : Display
 
     void Say(Lesson lesson, float time)
     {
-        var key = lesson.text;
-        var isReading = key == "TUTO_SKILL_SCREEN3" && ui.Get<SkillsScreen>().isSkillSelected;
-        // A locked one can be read about, too, but it isn't a choice yet.
-        if (isReading && ui.Get<SkillsScreen>().canUpgradeSelected) key = "TUTO_SKILL_SCREEN4";
         panelTutorial.figure = lesson.figure;
-        panelTutorial.SetText(LM.GetFormat(key, lesson.values?.Invoke(sim) ?? []), time);
+        panelTutorial.SetText(LM.GetFormat(lesson.text, lesson.values?.Invoke(sim) ?? []), time);
         panelTutorial.buttonOkay.label = LM.Get(lesson.okay);
-        // Whatever he talks about stays in sight.
-        panelTutorial.Move(isReading ? ABOVE_TABS : lesson.y);
+        panelTutorial.Move(lesson.y);
         if (lesson != spoken) panelTutorial.Gesture(lesson.gesture);
         spoken = lesson;
     }

@@ -48,6 +48,9 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>Behind the fence, where nobody fights; at the fence, if the arrow needs the room above it.</summary>
     const float ABOVE_FIGHT = 520, AT_FENCE = 330;
 
+    /// <summary>Of a hero's page, while the rest of it is read.</summary>
+    const float ABOVE_TABS = 750;
+
     const string ALCHEMIST = "guides/alchemist", SERPENT = "enemies/boss_wise_snake";
 
     static Lesson Quiet(Func<TutorialManager, bool> isOn, UiState? at = null) => new(isOn, at, 0);
@@ -138,6 +141,11 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         Quiet(t => t.prestige == Prestige.IN_TAB),
 
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED && t.skillScreenTimer < 2),
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, ABOVE_TABS, "TUTO_SKILL_SCREEN4") {
+            sees = ui => ui.Get<SkillsScreen>().canUpgradeSelected },
+        // A locked one can be read about, too, but it isn't a choice yet.
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, ABOVE_TABS, "TUTO_SKILL_SCREEN3") {
+            sees = ui => ui.Get<SkillsScreen>().isSkillSelected },
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, -660, "TUTO_SKILL_SCREEN3"),
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_GEAR, -200,
             "TUTO_SKILL_SCREEN2") { target = ui => ui.Get<GearScreen>().header.GetTab(HEROES_SKILL), hasCurtain = true },
