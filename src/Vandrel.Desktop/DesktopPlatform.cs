@@ -9,7 +9,7 @@ using static SDL.SDL3;
 
 namespace Vandrel.Desktop;
 
-sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
+sealed unsafe partial class DesktopPlatform(UserFolder folder) : IPlatform
 {
     /// <summary>The picture on the clipboard. It has to stay in place until another program has taken it.</summary>
     static byte[] copied = GC.AllocateArray<byte>(0, pinned: true);
@@ -48,15 +48,13 @@ sealed unsafe class DesktopPlatform(UserFolder folder) : IPlatform
         if (!SDL_OpenURL(link.AbsoluteUri)) Log.Write($"{link.Host} can't be opened: {SDL_GetError()}");
     }
 
-    public bool canNotify => true;
-
-    [DllImport("SDL3")] static extern uint SDL_ShowNotification(byte* title, byte* message, SDL_Surface* image, void* actions, int count);
-
     public void Notify(string title, string text)
     {
-        fixed (byte* head = System.Text.Encoding.UTF8.GetBytes(title + "\0"), body = System.Text.Encoding.UTF8.GetBytes(text + "\0"))
-            if (SDL_ShowNotification(head, body, null, null, 0) == 0) Log.Once($"No notifications: {SDL_GetError()}");
+        if (SDL_ShowNotification(title, text, 0, 0, 0) == 0) Log.Once($"No notifications: {SDL_GetError()}");
     }
+
+    [LibraryImport("SDL3", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial uint SDL_ShowNotification(string title, string message, nint image, nint actions, int count);
 
     public (string? file, bool isCopied) Share(SKImage picture, string name)
     {

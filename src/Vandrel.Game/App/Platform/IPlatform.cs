@@ -31,8 +31,7 @@ public interface IPlatform
     /// <summary>Opens a web page or a mail in the system's own program.</summary>
     void Open(Uri link);
 
-    /// <summary>Nobody is asked whether the game may ring where it can't.</summary>
-    bool canNotify => true;
+    /// <summary>Tells something outside the window.</summary>
     void Notify(string title, string text);
 
     /// <summary>Keeps a picture where the player finds it, and copies it. Either may fail.</summary>

@@ -141,7 +141,6 @@ public sealed class OptionsScreen : Screen
 
     void BindNotifications()
     {
-        panelAdvancedOptions.notificationsWidget.active = ui.shell.platform.canNotify;
         var all = panelAdvancedOptions.notificationsWidget.toggleButton;
         switches.Add(() => all.isOn = shellData.notifOn);
         all.gameButton.onClick = () =>
@@ -163,8 +162,8 @@ public sealed class OptionsScreen : Screen
         }
     }
 
-    void OrderWidgets() => panelAdvancedOptions.OrderWidgetPositions(sim.hasCompass, shellData.notifOn
-        && ui.shell.platform.canNotify ? [.. Enum.GetValues<NotificationKind>().Where(IsKnown)] : []);
+    void OrderWidgets() => panelAdvancedOptions.OrderWidgetPositions(sim.hasCompass,
+        shellData.notifOn ? [.. Enum.GetValues<NotificationKind>().Where(IsKnown)] : []);
 
     /// <summary>Nobody switches off what he hasn't met yet.</summary>
     bool IsKnown(NotificationKind kind) => kind switch

@@ -35,7 +35,7 @@ public sealed class AllowNotificationsScreen : PopupScreen
     }
 
     /// <summary>Whoever has opened two free chests knows what there is to wait for.</summary>
-    public override bool IsDue(UiState state) => ui.shell.platform.canNotify && sim.profile.shell is { notifOn: false, notifAsked: false }
+    public override bool IsDue(UiState state) => sim.profile.shell is { notifOn: false, notifAsked: false }
         && sim.tutorial.IsShopTabUnlocked() && sim.chests.lootpacksOpenedCount.GetValueOrDefault(nameof(ShopPackLootpackFree)) >= CHESTS;
 
     public override Menu Enter(UiState state, UiState old)
