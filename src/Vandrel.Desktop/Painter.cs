@@ -28,6 +28,9 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
     /// <summary>Where in the window the game's picture stands.</summary>
     public SKRectI picture => Surroundings.Fit((int)size.X, (int)size.Y);
 
+    /// <summary>Nothing that it paints appears any more. A new one can go on.</summary>
+    public virtual bool isLost => false;
+
     /// <param name="waitForTurn">Called when the picture is ready: frames appear evenly, however long they took to paint.</param>
     public abstract void Paint(IGame game, Action waitForTurn);
 
@@ -48,11 +51,16 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
 sealed unsafe class GpuPainter : Painter
 {
     const uint RGBA8 = 0x8058, RENDERER = 0x1F01;
+    const int STENCIL = 8;
+
+    /// <summary>Milliseconds after which the card forgets a picture that no frame showed.</summary>
+    const long FORGET = 10_000;
 
     static readonly string[] softwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Software Rasterizer"];
 
     readonly SDL_GLContextState* gl;
     readonly GRContext context;
+    readonly delegate* unmanaged<uint> getResetStatus;
     GRBackendRenderTarget? target;
     SKSurface? surface;
 
@@ -60,24 +68,43 @@ sealed unsafe class GpuPainter : Painter
     {
         this.gl = gl;
         this.context = context;
+        getResetStatus = (delegate* unmanaged<uint>)SDL_GL_GetProcAddress("glGetGraphicsResetStatusARB"u8);
     }
 
-    /// <summary>False where a driver would only load a large library to do a card's work; VANDREL_NO_GL asks for that.</summary>
-    public static bool hasCard => Environment.GetEnvironmentVariable("VANDREL_NO_GL") is null or ""
-        && (!OperatingSystem.IsLinux() || Array.Exists(["/dev/dri", "/dev/nvidiactl", "/dev/dxg"], Path.Exists));
+    /// <summary>0: never use a card. 1: take whatever driver answers, even one that does a card's work with the processor, as tests do.</summary>
+    static readonly string? wish = Environment.GetEnvironmentVariable("VANDREL_GL");
+
+    /// <summary>False where a driver would only load a large library to do a card's work.</summary>
+    public static bool hasCard => wish switch
+    {
+        "0" => false,
+        "1" => true,
+        _ => !OperatingSystem.IsLinux() || Array.Exists(["/dev/dri", "/dev/nvidiactl", "/dev/dxg"], Path.Exists),
+    };
+
+    /// <summary>What the next window needs for it.</summary>
+    public static void Prepare() => SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, STENCIL);
 
     /// <summary>Null where no usable OpenGL answers.</summary>
     public static GpuPainter? TryCreate(SDL_Window* window)
     {
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        // A driver that had to start again tells it only to those who asked. Not every driver can.
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_ROBUST_ACCESS_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
         var gl = SDL_GL_CreateContext(window);
+        if (gl is null)
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, 0);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, 0);
+            gl = SDL_GL_CreateContext(window);
+        }
         if (gl is null)
         {
             Log.Write($"Drawing without a graphics card: {SDL_GetError()}");
             return null;
         }
         // Where no card is, some drivers do its work with the processor, which is slower than painting directly.
-        if (GetRenderer() is { } renderer && Array.Exists(softwareRenderers, renderer.Contains))
+        if (wish != "1" && GetRenderer() is { } renderer && Array.Exists(softwareRenderers, renderer.Contains))
         {
             Log.Write($"Drawing without a graphics card: {renderer}");
             SDL_GL_DestroyContext(gl);
@@ -99,6 +126,8 @@ sealed unsafe class GpuPainter : Painter
         return getString is null ? null : Marshal.PtrToStringUTF8((nint)getString(RENDERER));
     }
 
+    public override bool isLost => getResetStatus is not null && getResetStatus() != 0;
+
     public override void Paint(IGame game, Action waitForTurn)
     {
         var now = size;
@@ -107,19 +136,21 @@ sealed unsafe class GpuPainter : Painter
         {
             surface?.Dispose();
             target?.Dispose();
-            target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, RGBA8));
+            target = new GRBackendRenderTarget(width, height, 0, STENCIL, new GRGlFramebufferInfo(0, RGBA8));
             surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new InvalidOperationException("The graphics card gives no surface to draw on");
         }
         Draw(game, surface.Canvas, width, height);
         surface.Canvas.Flush();
         context.Flush();
+        context.PurgeUnusedResources(FORGET);
         waitForTurn();
         SDL_GL_SwapWindow(window);
     }
 
     public override void Dispose()
     {
+        if (isLost) context.AbandonContext();
         surface?.Dispose();
         target?.Dispose();
         context.Dispose();

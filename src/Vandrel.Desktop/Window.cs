@@ -31,7 +31,7 @@ sealed unsafe class Window : IDisposable
 
     readonly UserFolder folder;
     readonly SDL_Window* handle;
-    readonly Painter painter;
+    Painter painter;
     readonly Preferences places;
     readonly InputFrame input = new();
     IGame game = null!;
@@ -53,7 +53,11 @@ sealed unsafe class Window : IDisposable
         places = new Preferences(folder.File("window.json"));
         (int x, int y, int height) = Place();
         const SDL_WindowFlags look = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        if (GpuPainter.hasCard) handle = Open(x, y, height, look | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (GpuPainter.hasCard)
+        {
+            GpuPainter.Prepare();
+            handle = Open(x, y, height, look | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        }
         else Log.Write("Drawing without a graphics card: there is none");
         var gpu = handle is null ? null : GpuPainter.TryCreate(handle);
         if (gpu is null)
@@ -171,6 +175,12 @@ sealed unsafe class Window : IDisposable
     {
         speaker.Update();
         Graphics.current.Tidy();
+        if (painter.isLost)
+        {
+            Log.Write("The graphics card had to start again.");
+            painter.Dispose();
+            painter = GpuPainter.TryCreate(handle) ?? throw new InvalidOperationException("The graphics card doesn't come back");
+        }
         if (isLeftAlone) game.OnFocus(false);
         isLeftAlone = false;
         if (!folder.IsCalled()) return;

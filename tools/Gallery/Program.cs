@@ -8,6 +8,7 @@ const string HELP = """
     draw NAME FILE.png [ZOOM] one picture, or several beside each other: NAME+NAME+NAME
     sheets FOLDER [PART]      contact sheets of everything, or of the names that contain PART
     check                     mistakes in the art
+    card FOLDER [PART...]     what looks different with a graphics card; its driver may do without one
     film FILE.gif             a few seconds of a fight, for the readme; needs ffmpeg
     icons FOLDER              the program's icon in the files that systems ask for
     texts LANGUAGE [FILE]     English lines that wait for "de" or another, or what may be wrong; with FILE, takes the translated lines in it. Needs the project's folder
@@ -47,6 +48,8 @@ switch (args)
         foreach (var group in Find(args.ElementAtOrDefault(2)).GroupBy(e => e.name[..Math.Max(0, e.name.LastIndexOf('/'))]))
             Sheet.Draw([.. group], Path.Combine(folder, group.Key.Replace('/', '-')));
         return 0;
+    case ["card", var folder, ..]:
+        return CardCheck.Run(args.Length > 2 ? args[2..].SelectMany(Find) : all, folder) > 0 ? 1 : 0;
     case ["film", var file]:
         return BattleFilm.Write(file);
     case ["icons", var folder]:
