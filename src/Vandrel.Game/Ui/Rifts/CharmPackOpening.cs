@@ -179,7 +179,7 @@ public sealed class PanelCharmPackOpening : Element
             c.Glow(540, 1700, 1100, Mood.Plain.glow.Fade(.4f * Math.Min(1, open)));
             if (open > 0) c.Rays(540, 1700, 1500, Mood.Plain.edge, 20);
             if (!isBig) return;
-            Geode.Shine(c, 540, 1790, 460, open, true);
+            Geode.Shine(c, 540, 1790, 460, open, Geode.GetLight(isBig));
             Geode.Draw(c, 540, 1790, 460, Math.Max(0, open), true);
         }
     }

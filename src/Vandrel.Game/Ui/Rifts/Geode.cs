@@ -25,20 +25,23 @@ public static class Geode
         c.DrawPath(face, Paints.Fill(stone.Mix(Crystal.Moon, .3f)));
     }
 
-    static SKColor GetLight(bool isBig) => isBig ? Mood.Plain.glow : Col.Hex("#FFD46A");
+    /// <summary>What shines out of each, as long as nobody knows what is in it.</summary>
+    public static SKColor GetLight(bool isBig) => isBig ? Mood.Plain.glow : Col.Hex("#FFD46A");
 
     /// <summary>What comes out of an open one and fills half the window.</summary>
-    public static void Shine(SKCanvas c, float x, float y, float size, float open, bool isBig)
+    public static void Shine(SKCanvas c, float x, float y, float size, float open, SKColor light)
     {
         if (open <= 0) return;
-        c.Glow(x, y - size * .2f, size * 1.5f, GetLight(isBig).Fade(.75f * Math.Min(1, open)));
-        c.Rays(x, y - size * .1f, size * 1.9f, GetLight(isBig).Fade(Math.Min(1, open * 3)), 14);
+        c.Glow(x, y - size * .2f, size * 1.5f, light.Fade(.75f * Math.Min(1, open)));
+        c.Rays(x, y - size * .1f, size * 1.9f, light.Fade(Math.Min(1, open * 3)), 14);
     }
 
+    public static void Draw(SKCanvas c, float x, float y, float size, float open, bool isBig) => Draw(c, x, y, size, open, isBig, GetLight(isBig));
+
     /// <param name="open">0 is whole, 1 lies open in two halves.</param>
-    public static void Draw(SKCanvas c, float x, float y, float size, float open, bool isBig)
+    public static void Draw(SKCanvas c, float x, float y, float size, float open, bool isBig, SKColor light)
     {
-        SKColor stone = isBig ? Col.Hex("#7A5CF0") : Col.Hex("#5E6CC8"), light = GetLight(isBig);
+        var stone = isBig ? Col.Hex("#7A5CF0") : Col.Hex("#5E6CC8");
         float apart = size * .34f * open;
         if (open > 0) c.Cluster(x, y + size * .36f, size * (.4f + .4f * open), light, Mood.Plain.edge, 7);
         if (open <= 0) Whole(c, x, y, size, stone);

@@ -51,6 +51,8 @@ public sealed class SmallPack : Element
     {
         foreach (var old in pile.Children.ToArray()) old.Destroy();
         card = view;
+        // Its light gives away what kind of charm it is.
+        stone.light = light.light = view.charm.look.mid.Light(.25f);
         (charmOptionCard.view, charmOptionCard.turn, charmOptionCard.active, levelProgresBar.alpha, copies.alpha) = (view.charm, 0, false, 0, 0);
         (phase, consumed, stone.open, light.open, duplicateCounterText.alpha, textHint.alpha) = (0, 0, 0, 0, 0, 0);
         Play("uiCharmPackOpening");
@@ -132,15 +134,17 @@ public sealed class SmallPack : Element
     sealed class Stone : Element
     {
         public float open { get; set => Set(ref field, value); }
+        public SKColor light { get; set => Set(ref field, value); }
         protected override float bleed => SIZE / 2;
-        public override void Paint(SKCanvas c, SKRect box) => Geode.Draw(c, box.MidX, box.MidY, SIZE, Math.Max(0, open), false);
+        public override void Paint(SKCanvas c, SKRect box) => Geode.Draw(c, box.MidX, box.MidY, SIZE, Math.Max(0, open), false, light);
     }
 
     /// <summary>Stays while the stone shakes.</summary>
     sealed class Light : Element
     {
         public float open { get; set => Set(ref field, value); }
-        public override void Paint(SKCanvas c, SKRect box) => Geode.Shine(c, 540, STONE, SIZE, open, false);
+        public SKColor light { get; set => Set(ref field, value); }
+        public override void Paint(SKCanvas c, SKRect box) => Geode.Shine(c, 540, STONE, SIZE, open, light);
     }
 
     /// <summary>Another copy of the card.</summary>
