@@ -42,6 +42,25 @@ public sealed partial class LanguageTests : PlayerTests
         }
     }
 
+    [Theory]
+    [InlineData(Language.DE, "Neu", false)]
+    [InlineData(Language.FR, "New", true)]
+    [InlineData(Language.EN, "New", false)]
+    public void News_is_told_in_the_players_language_or_else_in_English(Language language, string text, bool isForeign)
+    {
+        try
+        {
+            Start();
+            LM.SelectLanguage(language);
+            var note = PatchNote.Parse("""[{"header":"3.0","body":"New","translations":{"de":"Neu"}}]""")[0];
+            Assert.Equal((text, isForeign), (note.text, note.isForeign));
+        }
+        finally
+        {
+            LM.SelectLanguage(Language.EN);
+        }
+    }
+
     void Open(UiState page)
     {
         ui.state = page;

@@ -57,7 +57,7 @@ public sealed class VersionNotesPopup : Popup
             Label header = new() { area = (40, y, WIDTH, isFirst ? 76 : 50), style = Styles.CardName.At(isFirst ? 54 : 36), align = Align.Left,
                 text = RichText.Plain(note.header) };
             Label body = new() { area = (40, y + header.sizeDelta.Y + 4, note.HasUri ? WIDTH - 290 : WIDTH, 0), style = Styles.CardBody.At(isFirst ? 34 : 29),
-                align = Align.Left, valign = 1, wrap = true, onPaper = true, text = RichText.Plain(note.body) };
+                align = Align.Left, valign = 1, wrap = true, onPaper = true, text = RichText.Plain(note.text) };
             var height = new RichText(body.text, body.sizeDelta.X, body.style, true).height + 4;
             body.area = (40, y + header.sizeDelta.Y + 4, body.sizeDelta.X, height);
             list.Add(header);
@@ -69,7 +69,8 @@ public sealed class VersionNotesPopup : Popup
             list.Add(new Fill { area = (40, y, WIDTH, 3), color = Col.PaperShade.Shade(.5f) });
             y += GAP;
         }
-        list.Add(new Label { area = (40, y, WIDTH, 44), style = Styles.CardNote.At(26), text = LM.Get("TRANSLATION_DISCLAIMER") });
+        if (notes.Any(static note => note.isForeign))
+            list.Add(new Label { area = (40, y, WIDTH, 44), style = Styles.CardNote.At(26), text = LM.Get("TRANSLATION_DISCLAIMER") });
         list.sizeDelta = new(0, y + 60);
         scrollRect.content = list;
         scrollRect.normalizedPosition = new(0, 1);
