@@ -61,7 +61,9 @@ sealed class Fonts
         var own = Face(weight);
         return letter.IsAscii ? own : others.GetOrAdd((letter.Value, weight, Text.Language), (key, own) =>
         {
-            if (HasLetter(own, key.letter)) return own;
+            // Chinese quotation marks are as wide as its letters.
+            var isWide = key is { language: "zh", letter: '“' or '”' };
+            if (!isWide && HasLetter(own, key.letter)) return own;
             if (FindOwn(key.letter, key.weight, key.language) is { } drawn) return drawn;
             var style = new SKFontStyle(Math.Min(key.weight, 700), 5, SKFontStyleSlant.Upright);
             if (SKFontManager.Default.MatchCharacter(null, style, [key.language], key.letter) is { } other) return other;
