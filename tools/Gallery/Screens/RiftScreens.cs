@@ -47,6 +47,11 @@ sealed class RiftScreens : IArea
             OpenSetup(ui, run);
             ui.Get<RiftEffectsPopup>().ShowRules();
         }),
+        Show("rules-cursed", 22, static (ui, run) =>
+        {
+            ChooseCursed(ui, run);
+            ui.Get<ModeSetupScreen>().panelRiftSetup.buttonRiftInfo.onClick!();
+        }),
         Fight("fight", 12, 30, static (_, _) => { }),
         Fight("draft", 12, 12, static (ui, _) => ui.Get<CharmSelectScreen>().Open(), 3),
         Fight("running", 12, 60, static (ui, _) => ui.state = UiState.RIFT_RUN_CHARMS),

@@ -21,7 +21,12 @@ public sealed class ModeSetupScreen : Screen, ILineUp
             ui.AddUiSound("uiOpenTabClick");
             ui.Push(UiState.RIFT_SELECT_POPUP);
         };
-        panelRiftSetup.buttonRiftInfo.onClick = () => ui.Get<RiftEffectsPopup>().ShowRules();
+        panelRiftSetup.buttonRiftInfo.onClick = () =>
+        {
+            // The page has no room for how curses are lifted.
+            if (challenge is ChallengeRift { IsCursed: true }) ui.Get<RiftEffectsPopup>().ShowCurses();
+            else ui.Get<RiftEffectsPopup>().ShowRules();
+        };
     }
 
     void Bind(SetupPage page)
