@@ -155,11 +155,8 @@ public sealed partial class Main
         renderManager.sounds.Clear();
         var curtain = uiManager.loadingTransition;
         soundManager.isUnseen = isInBackground;
-        soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(),
-            uiManager.state is UiState.SHOP or UiState.HUB_SHOP or UiState.SHOP_LOOTPACK_SELECT or UiState.SHOP_LOOTPACK_OPENING or UiState.SHOP_LOOTPACK_SUMMARY,
-            openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1,
-            isScreenLoud: uiManager.state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE or UiState.INTERMISSION
-                or UiState.SHOP_LOOTPACK_OPENING or UiState.SHOP_SKINPACK_OPENING or UiState.SHOP_CHARM_PACK_OPENING);
+        soundManager.Update(dt, sim, uiManager.sounds, uiManager.IsInHubMenus(), uiManager.IsAnyUiShown(), uiManager.IsInShop(),
+            openness: curtain.isAnimating ? 1 - curtain.GetAnimRatioClose() : 1, uiManager.IsLoud());
         sim.outbox.Clear();
     }
 

@@ -91,6 +91,14 @@ public sealed partial class UiManager
     /// <summary>Whether the battle is covered, also by what lies below a popup.</summary>
     public bool IsInHubMenus() => menu.hub;
 
+    /// <summary>The merchant's crowd is heard as long as one is with him.</summary>
+    public bool IsInShop() => state is UiState.SHOP or UiState.HUB_SHOP
+        or UiState.SHOP_LOOTPACK_SELECT or UiState.SHOP_LOOTPACK_OPENING or UiState.SHOP_LOOTPACK_SUMMARY;
+
+    /// <summary>A show that has much to be heard itself.</summary>
+    public bool IsLoud() => state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACT_EVOLVE or UiState.INTERMISSION
+        or UiState.SHOP_LOOTPACK_OPENING or UiState.SHOP_SKINPACK_OPENING or UiState.SHOP_CHARM_PACK_OPENING;
+
     /// <summary>Nothing else may open over these.</summary>
     public static bool IsInUnclosableMenus(UiState state) => state is UiState.ARTIFACTS_CRAFT or UiState.ARTIFACTS_REROLL or UiState.SHOP_LOOTPACK_OPENING
         or UiState.HEROES_EVOLVE or UiState.AD_POPUP or UiState.HUB_DATABASE_EVOLVE or UiState.UPDATE_REQUIRED or UiState.GENERAL_POPUP
