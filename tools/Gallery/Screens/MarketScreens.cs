@@ -28,7 +28,7 @@ sealed class MarketScreens : IArea
             run(.3f);
             Scroll(ui, 1);
         }),
-        Price("price", IapIds.STARTER_PACK, 14), Price("price-later", IapIds.GEM_PACK_04, 0),
+        Price("price", IapIds.STARTER_PACK, 14), Price("price-later", IapIds.GEM_PACK_04, 0), Price("price-next-time", IapIds.STARTER_PACK, 0),
         Look("pack", OfferId.STARTER_PACK), Look("pack-tokens", OfferId.TOKEN_PACK), Look("pack-runes", OfferId.RUNE_PACK),
         Look("pack-gate", OfferId.ONE_TIME_PURCHASE_RIFT_OFFER_02), Look("pack-outfits", OfferId.THREE_PIJAMA_PACK),
         Open("open-start", OfferId.STARTER_PACK, 1.95f), Open("open-rims", OfferId.STARTER_PACK, 2.95f), Open("open-end", OfferId.STARTER_PACK, 5.1f),

@@ -25,7 +25,8 @@ public sealed class PackConfirmation : Popup
         popupRect.Add(buttonNo = new GameButton { look = "blue" });
     }
 
-    public void Show(SpecialOfferWidget.View pack, int cents, PocketMoney purse)
+    /// <param name="daysLeft">Until the offer ends.</param>
+    public void Show(SpecialOfferWidget.View pack, int cents, PocketMoney purse, double daysLeft)
     {
         var days = purse.GetDaysUntil(cents);
         textHeader.text = pack.header;
@@ -33,7 +34,7 @@ public sealed class PackConfirmation : Popup
         contents.things = pack.contents;
         textPurse.text = PurseSign.GetText(purse);
         textPrice.text = days == 0 ? LM.Get("STORE_PRICE", pack.price)
-            : LM.GetFormat("STORE_PRICE_LATER", pack.price, IapManager.GetPriceString(PocketMoney.PER_DAY), days);
+            : LM.GetFormat(days < daysLeft ? "STORE_PRICE_LATER" : "STORE_PRICE_NEXT_TIME", pack.price, IapManager.GetPriceString(PocketMoney.PER_DAY), days);
         (buttonNo.label, buttonYes.label) = (LM.Get(days == 0 ? "UI_NO" : "UI_OKAY"), LM.Get("UI_YES"));
         buttonYes.active = days == 0;
         buttonNo.area = (days == 0 ? 350 : 195, 900, 470, 126);
@@ -100,7 +101,10 @@ public sealed class StoreScreen : PopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
-        panel.Show(PackLook.GetView(sim, product), IapManager.productCents[product], ui.shell.store.purse);
+        var board = sim.offers.specialOfferBoard;
+        var offer = board.aliveOffers.Concat(board.outOfShopOffers).FirstOrDefault(offer => offer.offerPack is { isIAP: true } pack && pack.iapIndex == product);
+        panel.Show(PackLook.GetView(sim, product), IapManager.productCents[product], ui.shell.store.purse,
+            (offer?.offerEndTime - sim.host.trustedNow)?.TotalDays ?? double.PositiveInfinity);
         return Over(panel);
     }
 
