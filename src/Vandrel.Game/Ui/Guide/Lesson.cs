@@ -83,9 +83,12 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.first == First.WELCOME, null, 0, "TUTO_FIRST0") { gesture = "greet_1" },
         new(t => t.first == First.RING_OFFER, null, 0, "TUTO_FIRST1") { gesture = "offer_1" },
         new(t => t.first == First.RING_CLAIMED, null, 0, "TUTO_FIRST2") { gesture = "victory_1" },
-        new(t => t.first == First.FIGHT_RING && t.timeCounter < 9, NONE, ABOVE_FIGHT,
-            "TUTO_FIRST_MONSTERS") { sees = ui => ui.sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsAlive())
-                && !ui.sim.activeWorld.gold.CanAfford(1), gesture = "point_down" },
+        // Until the first gold: that player has understood.
+        new(t => t.first == First.FIGHT_RING, NONE, ABOVE_FIGHT, "TUTO_FIRST_MONSTERS")
+        {
+            sees = ui => !ui.sim.activeWorld.gold.CanAfford(1) && ui.sim.activeWorld.activeChallenge.enemies.Exists(static enemy => enemy.IsAlive()),
+            gesture = "point_down",
+        },
         new(t => t.first == First.HEROES_TAB_UNLOCK, null, ABOVE_FIGHT, "TUTO_FIRST3") { target = heroesTab, isUp = true },
         new(t => t.first == First.RING_UPGRADE, HEROES, -100, "TUTO_FIRST4") { target = ui => Heroes(ui).panelTotem.buttonUpgradeAnim },
         new(t => t.first == First.RING_UPGRADE_DONE, null, -200, "TUTO_FIRST5") { target = heroesTab, isUp = true },
