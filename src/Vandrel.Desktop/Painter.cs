@@ -31,6 +31,9 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
     /// <summary>Nothing that it paints appears any more. A new one can go on.</summary>
     public virtual bool isLost => false;
 
+    /// <summary>A finished picture waits until the screen is ready for it.</summary>
+    public virtual bool waitsForScreen => false;
+
     /// <param name="waitForTurn">Called when the picture is ready: frames appear evenly, however long they took to paint.</param>
     public abstract void Paint(IGame game, Action waitForTurn);
 
@@ -125,6 +128,8 @@ sealed unsafe class GpuPainter : Painter
         var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
         return getString is null ? null : Marshal.PtrToStringUTF8((nint)getString(RENDERER));
     }
+
+    public override bool waitsForScreen => true;
 
     public override bool isLost => getResetStatus is not null && getResetStatus() != 0;
 

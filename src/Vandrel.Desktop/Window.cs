@@ -58,7 +58,7 @@ sealed unsafe class Window : IDisposable
             GpuPainter.Prepare();
             handle = Open(x, y, height, look | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         }
-        else Log.Write("Drawing without a graphics card: there is none");
+        else Log.Write("Drawing without a graphics card");
         var gpu = handle is null ? null : GpuPainter.TryCreate(handle);
         if (gpu is null)
         {
@@ -143,7 +143,9 @@ sealed unsafe class Window : IDisposable
             }
             game.Update(dt, input);
             int rate = hidden ? HIDDEN_FRAME_RATE : Math.Clamp(game.targetFrameRate, 1, 240);
-            due = Math.Max(due + Stopwatch.Frequency / rate, now);
+            // The screen's beat and this one would be nearly the same, and stumble over each other. A little earlier, the screen alone sets it.
+            long pause = Stopwatch.Frequency / rate;
+            due = Math.Max(due + (painter.waitsForScreen ? pause * 98 / 100 : pause), now);
             if (hidden) SDL_WaitEventTimeout(null, (int)Math.Max(0, untilDue * 1000));
             else
             {
