@@ -21,6 +21,12 @@ sealed class ModeSetupScreens : IArea
             ui.Get<SelectTotemScreen>().OnClickedButtonSelectTotem(1);
         }),
         Show("heroes", GameMode.CRUSADE, 0, 0, static ui => ui.Get<ModeSetupScreen>().OnClickedSelectHeroModeSetup(0)),
+        UiStage.Show("setup/no-ring", UiStage.Team, static (ui, run) =>
+        {
+            WaitForRing(ui, run);
+            ui.Get<ModeSetupScreen>().Open(GameMode.STANDARD);
+        }),
+        UiStage.Show("hub/no-ring", UiStage.Team, WaitForRing),
         Fight("journey", static (ui, _) => ui.state = UiState.MODE),
         Fight("team", static (ui, _) => ui.state = UiState.HEROES),
         Fight("give-up", static (ui, run) =>
@@ -37,6 +43,16 @@ sealed class ModeSetupScreens : IArea
             ui.sim.activeWorld.activeChallenge.enemies.Clear();
         }),
     ];
+
+    /// <summary>A challenge that stands still keeps the only one.</summary>
+    static void WaitForRing(UiManager ui, Action<float> run)
+    {
+        ui.sim.UnlockGameMode(GameMode.CRUSADE);
+        ui.sim.worldStandard.ResetPrestige();
+        ui.sim.TrySetupChallenge(GameMode.CRUSADE, ui.sim.allTotems[0], [ui.sim.GetAvailableHeroes()[0]]);
+        ui.state = UiState.HUB;
+        run(1);
+    }
 
     static Exhibit Fight(string name, Action<UiManager, Action<float>> play) => UiStage.Show("challenge/" + name, static () =>
     {
