@@ -122,7 +122,7 @@ public sealed class UnlockRewardRune : UnlockRewardImportant
     }
 
     public override void Give(Simulator sim, World world) => sim.runes.AddRune(rune);
-    protected override object?[] GetTextArgs() => [LM.Get(rune.nameKey)];
+    protected override object?[] GetTextArgs() => [LM.Get(rune.nameKey), rune.belongsTo.GetName()];
     public Rune GetRune() => rune;
     public string GetRuneId() => rune.id;
 }
