@@ -5,7 +5,8 @@ namespace Vandrel.Engine;
 /// <summary>All parts of one skin at one size in a single image: each part, and each part's silhouette in ink.</summary>
 sealed class SkinAtlas : IDisposable
 {
-    static readonly float[] Sizes = [.25f, .35f, .5f, .7f, 1, 1.4f, 2, 3];
+    /// <summary>A window 518 or 1080 wide shows fighters only a little smaller than one of them: what is larger than it is seen fills the memory for nothing.</summary>
+    static readonly float[] Sizes = [.21f, .3f, .42f, .6f, .84f, 1.2f, 1.7f, 2.4f, 3.4f];
 
     /// <param name="bounds">Place in the drawing's coordinates.</param>
     /// <param name="source">Place in the image in pixels.</param>

@@ -12,7 +12,7 @@ namespace Vandrel.Engine;
 sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicParameterlessConstructor)] TValue>(
     int keep, Func<TValue, long>? measure = null, Func<long>? room = null) where TKey : notnull where TValue : class, IDisposable
 {
-    const long LOOK = 250, GRACE = 2000;   // milliseconds
+    const long LOOK = 100, GRACE = 500;   // milliseconds
 
     sealed class Entry(Func<TValue> make)
     {
