@@ -187,7 +187,7 @@ public class CharmTests
         var charm = new RiftFight().sim.charms.allCharmEffects[CharmIds.BouncingBolt];
         charm.level = 3;
         string Plain(string text) => System.Text.RegularExpressions.Regex.Replace(text, "<.*?>", "");
-        Assert.Equal("A bolt of 130% of the team’s damage that hops on 5 (+1) times.", Plain(charm.GetDesc(true)));
+        Assert.Equal("Throws a bolt for 130% of the team’s damage. It hops on 5 (+1) times.", Plain(charm.GetDesc(true)));
         Assert.Equal("15 attacks by heroes", Plain(charm.GetActivationDesc(true)));
         charm.level = 19;
         Assert.DoesNotContain("+", charm.GetDesc(true));
