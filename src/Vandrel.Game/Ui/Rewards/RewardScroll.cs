@@ -28,11 +28,11 @@ public abstract class RewardScroll : Element
         [
             veil = new Element { Children = [new Fill { color = veilColor },
                 isGood ? new Sunbeams() : new Glow { area = (-220, 100, 1520, 1520), color = badLight }] },
-            left = isGood ? CreateOrnament(128, 190, "flag/flaggreen", 1) : CreateOrnament(151, 142, "skull/bone", 1),
-            right = isGood ? CreateOrnament(952, 190, "flag/flaggreen", -1) : CreateOrnament(929, 142, "skull/bone", -1),
+            left = isGood ? CreateOrnament(314, 316, 250, "flag/flaggreen", 1) : CreateOrnament(151, 430, 142, "skull/bone", 1),
+            right = isGood ? CreateOrnament(766, 316, 250, "flag/flaggreen", -1) : CreateOrnament(929, 430, 142, "skull/bone", -1),
             top = new Element
             {
-                area = (445, 203, 190, 190),
+                area = (430, 178, 220, 220),
                 Children = [new Glow { insets = (-95, -95, -95, -95), color = isGood ? Col.Gold.Fade(.8f) : badLight },
                     new Picture { sprite = isGood ? "crown/gold" : "skullboss/boss" }],
             },
@@ -47,8 +47,8 @@ public abstract class RewardScroll : Element
         sheet.Add(button = new GameButton { area = At(362, 1250, 356, 124), look = isGood ? "green" : "blue" });
     }
 
-    static Picture CreateOrnament(float x, float size, string sprite, int side) =>
-        new() { area = (x - size / 2, 430 - size / 2, size, size), sprite = sprite, scale = new(-side, 1), rotation = side * 12 };
+    static Picture CreateOrnament(float x, float y, float size, string sprite, int side) =>
+        new() { area = (x - size / 2, y - size / 2, size, size), sprite = sprite, scale = new(-side, 1), rotation = side * 12 };
 
     /// <summary>A place of the window, for something on the paper.</summary>
     protected static (float x, float y, float w, float h) At(float x, float y, float w, float h) => (x - 160, y - 556, w, h);
@@ -113,8 +113,8 @@ public sealed class PanelChallengeWin : RewardScroll
 
     public PanelChallengeWin() : base(isGood: true)
     {
-        sheet.Add(textNextReward = new Label { area = At(210, 598, 660, 56), style = Styles.CardNote.At(36) });
-        sheet.Add(stage = new RewardStage { area = At(325, 669, 430, 430) });
+        sheet.Add(textNextReward = new Label { area = At(210, 582, 660, 56), style = Styles.CardNote.At(36) });
+        sheet.Add(stage = new RewardStage { area = At(305, 650, 470, 470) });
         sheet.Add(textReward = new Label { area = At(200, 1112, 680, 126), style = Styles.CardName.At(42), wrap = true, onPaper = true });
         sheet.Add(shareButton = new GameButton { area = At(296, 1250, 130, 124), look = "blue", symbol = "share/white", active = false });
     }
@@ -137,8 +137,8 @@ public sealed class RewardStage : Element
 
     public RewardStage() => Children =
     [
-        imageReward = new Picture { insets = (85, 85, 85, 85) },
-        hero = new SkeletonGraphic { insets = (0, 0, 0, 26), zoom = .84f },
+        imageReward = new Picture { insets = (78, 78, 78, 78) },
+        hero = new SkeletonGraphic { insets = (0, 0, 0, 30), zoom = .98f },
     ];
 
     public void Show(UnlockReward reward)
@@ -159,7 +159,8 @@ public sealed class RewardStage : Element
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Spot(box.MidX, box.MidY, box.Width / 2, cart != "" ? Col.Purple : Col.Blue);
-        if (cart != "") canvas.Cart(box.MidX, box.MidY + 22, 1.06f, cart);
+        canvas.Rays(box.MidX, box.MidY, box.Width / 2 - 20, Col.White);
+        if (cart != "") canvas.Cart(box.MidX, box.MidY + 24, 1.2f, cart);
     }
 }
 
