@@ -12,7 +12,7 @@ public sealed class PanelArtifactShow : Element
     public const float BREW_BEGINS = 1.5f;
     const float OUT = 2.8f, FLIGHT = .5f, FLOOR = 1570;
 
-    static readonly Vector2 stonePlace = new(0, 330), surface = new(150, -250);
+    static readonly Vector2 stonePlace = new(0, 444), surface = new(150, -250);
 
     public readonly GameButton buttonClose, selectButton;
 
@@ -45,12 +45,12 @@ public sealed class PanelArtifactShow : Element
             Children =
             [
                 backgroundGlow = new Sunbeams { anchoredPosition = stonePlace },
-                light = new Glow { anchor = new(.5f, .5f), anchoredPosition = stonePlace, sizeDelta = new(900, 900) },
-                stone = new ArtifactStone { anchor = new(.5f, .5f), sizeDelta = new(340, 340) },
-                newArtifactWarning = new Ribbon { area = (170, 240, 740, 116), tone = Tone.Gold },
+                light = new Glow { anchor = new(.5f, .5f), anchoredPosition = stonePlace, sizeDelta = new(1150, 1150) },
+                stone = new ArtifactStone { anchor = new(.5f, .5f), sizeDelta = new(430, 430) },
+                newArtifactWarning = new Ribbon { area = (170, 140, 740, 116), tone = Tone.Gold },
                 card = new Card
                 {
-                    area = (120, 850, 840, 214),
+                    area = (120, 750, 840, 214),
                     Children =
                     [
                         title = new Label { area = (40, 18, 760, 62), style = Styles.CardName.At(46) },
@@ -102,7 +102,7 @@ public sealed class PanelArtifactShow : Element
         (newArtifactWarning.text, title.text, description.text) = (news, name, effect);
         var height = Math.Clamp(description.preferredHeight, 116, 480);
         description.area = (40, 80, 760, height);
-        card.area = (120, 850, 840, height + 108);
+        card.area = (120, 750, 840, height + 108);
     }
 
     public void PlayCraft(string icon, int rarity, string name, string effect, Action onOut)

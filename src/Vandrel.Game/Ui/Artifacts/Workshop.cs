@@ -62,8 +62,8 @@ public sealed class Workshop : Element
         canvas.DrawRect(box with { Top = floor }, Paints.Fill(box with { Top = floor }, floorTop, floorBottom));
         for (var i = 1; i < 5; i++) canvas.DrawRect(Paints.Box(box.Left, floor + 8 + i * i * 10, box.Width, 4), Paints.Fill(Col.Ink.Fade(.25f)));
         canvas.DrawRect(Paints.Box(box.Left, floor - 14, box.Width, 18), Paints.Fill(Col.Ink.Fade(.75f)));
-        if (floor - box.Top > 1000) PaintWindow(canvas, box.Left + 250, floor - 880);
-        for (var (row, y) = (0, floor - 330); row < 2 && y > box.Top + 190; row++, y -= 176) PaintBoard(canvas, box, y, row);
+        if (floor - box.Top > 1000) PaintWindow(canvas, box.MidX, floor - 984);
+        for (var (row, y) = (0, floor - 330); row < 2 && y > box.Top + 190; row++, y -= 234) PaintBoard(canvas, box, y, row);
         canvas.Glow(box.Left + 660, floor - 40, 430, new SKColor(0xFF, 0xB0, 0x4A).Fade(.4f));
         canvas.Glow(box.Left + 660, floor - 240, 300, Col.Green.Fade(.3f));
         canvas.Restore();
