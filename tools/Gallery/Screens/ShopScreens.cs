@@ -38,6 +38,7 @@ sealed class ShopScreens : IArea
         Open("turn", 2, 7, .62f),
         Open("gear", 2, 11, 1),
         Open("receive", 2, 12, .25f),
+        Open("treasure", 2, 17, 1),
         Open("summary", 0, 40, 1.5f),
         Open("summary-epic", 2, 80, 1.5f),
         Learn("shop-tab", 1, UiState.NONE),

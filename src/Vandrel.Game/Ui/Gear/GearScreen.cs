@@ -6,6 +6,8 @@ namespace Vandrel.Game;
 /// <summary>Improving a hero's gear with scraps, and the hero with it.</summary>
 public sealed class GearScreen : Screen
 {
+    public const int EPIC = 3;
+
     static readonly string[] levelKeys = ["UI_LEVEL_COMMON", "UI_LEVEL_UNCOMMON", "UI_LEVEL_RARE", "UI_LEVEL_EPIC", "UI_LEVEL_LEGENDARY", "UI_LEVEL_MYTHICAL"];
 
     public readonly HeroPage header;

@@ -17,6 +17,9 @@ public sealed record Loot(string sprite, SKColor color, string title)
     public double before { get; init; }
 
     public Gear? gear { get; init; }
+
+    /// <summary>Worth a firework: whatever is no money, and gear from epic on that its owner can use.</summary>
+    public bool isTreasure => currency == null && gear is null or { level: >= GearScreen.EPIC };
     public Trinket? trinket { get; init; }
 
     /// <summary>All gear of its owner with the levels before, and its own place there.</summary>

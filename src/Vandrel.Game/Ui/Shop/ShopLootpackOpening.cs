@@ -22,6 +22,8 @@ public sealed class ShopLootpackOpening : Element
 
     static readonly Vector2 inChest = new(0, -440), cardPlace = new(0, 270), stripPlace = new(0, -136);
 
+    static readonly (float x, float y, float w, float h) aroundCard = (0, 130, 1080, 1000);
+
     static readonly SKColor gleaming = Col.Gold.Light(.6f);
 
     public readonly GameButton gameButton, skipAnimationButton;
@@ -36,6 +38,8 @@ public sealed class ShopLootpackOpening : Element
     readonly LootCard card;
     readonly HeroGearStrip heroGears;
     readonly LootPicture flyingGear;
+    readonly EvolveLight radiance;
+    readonly EvolveSparks sparks;
     readonly MenuShowCurrency panelCurrencySide;
     readonly Fill flash;
 
@@ -72,8 +76,10 @@ public sealed class ShopLootpackOpening : Element
                     burst = new LootBurst { area = (240, 1120, 600, 480) },
                     chestSpine = new ChestSpine { area = (240, 1120, 600, 480), zoom = 1.8f },
                     notificationBadge = new NotificationBadge { area = (744, 1440, 84, 84) },
+                    radiance = new EvolveLight { area = aroundCard },
                     heroGears = new HeroGearStrip { anchoredPosition = stripPlace },
                     card = new LootCard(),
+                    sparks = new EvolveSparks { area = aroundCard },
                     flyingGear = new LootPicture { anchor = new(.5f, .5f), sizeDelta = new(280, 280) },
                 ],
             },
@@ -134,6 +140,8 @@ public sealed class ShopLootpackOpening : Element
     {
         show?.Kill();
         Tweens.Kill(panelCurrencySide);
+        radiance.Stop();
+        sparks.Stop();
         next = null;
     }
 
@@ -216,6 +224,9 @@ public sealed class ShopLootpackOpening : Element
             .AppendCallback(() =>
             {
                 if (loot.gear is { } gear) uiManager.AddUiSound($"uiLootpackItem/{gear.level}");
+                if (!loot.isTreasure) return;
+                radiance.Play(loot.color.Light(.4f), 0);
+                sparks.Play(loot.color.Light(.3f), 0);
             })
             .Append(Tweens.To(() => card.turn, value => card.turn = value, 1, .36f).SetEase(Ease.InOutCirc))
             .Join(heroGears.FadeTo(1, .36f));
