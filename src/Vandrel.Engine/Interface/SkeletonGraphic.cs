@@ -52,6 +52,9 @@ public class SkeletonGraphic : Element
     public float zoom { get; set => Set(ref field, value); } = 1;
     public bool flip { get; set => Set(ref field, value); }
     public SKColor color { get; set => Set(ref field, value); } = SKColors.White;
+
+    /// <summary>A dark shape with light on its edge, for somebody who isn't known yet.</summary>
+    public bool isStranger { get; set => Set(ref field, value); }
     public float timeScale { get; set; } = 1;
 
     public string? currentAnimation => playing ? animation!.name : null;
@@ -149,7 +152,8 @@ public class SkeletonGraphic : Element
     }
 
     public override void Paint(SKCanvas canvas, SKRect box) =>
-        skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, new Look(color) { IsSoft = isSoft });
+        skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, isStranger
+        ? new Look(Col.Shadow) { IsSoft = isSoft, Rim = Col.Gold, RimSide = 1 } : new Look(color) { IsSoft = isSoft });
 
     /// <inheritdoc cref="Look.IsSoft"/>
     public bool isSoft { get; init; }

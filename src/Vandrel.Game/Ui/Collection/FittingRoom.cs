@@ -39,11 +39,10 @@ public sealed class FittingRoom : Element
         heroAnimation.transformedSkinIndex = transformedSkinIndex;
         if (randomSkinImage.active) heroAnimation.OnClose();
         randomSkinImage.active = false;
-        var color = isKnown ? SKColors.White : Col.Shadow;
-        if (heroAnimation.hero == hero.id) heroAnimation.ChangeClothes(skin.index, color);
+        if (heroAnimation.hero == hero.id) heroAnimation.ChangeClothes(skin.index, !isKnown);
         else
         {
-            heroAnimation.color = color;
+            heroAnimation.isStranger = !isKnown;
             heroAnimation.SetHeroAnimation(hero.id, skin.index);
         }
     }

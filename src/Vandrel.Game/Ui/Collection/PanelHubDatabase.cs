@@ -106,7 +106,7 @@ public sealed class PanelHubDatabase : DatabasePage
         Add(panelGear = new PanelGearScreen { area = (0, PAGE - 254, 1080, 1600) });
         Add(panelSkills = new PanelSkillsScreen { area = (0, PAGE - 338, 1080, 1600), updradesAvailable = false });
         stranger.heroAnimation.zoom = 1.9f;
-        stranger.heroAnimation.color = Col.Shadow;
+        stranger.heroAnimation.isStranger = true;
     }
 
     public override void InitStrings()

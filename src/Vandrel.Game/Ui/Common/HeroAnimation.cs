@@ -25,8 +25,7 @@ public sealed class HeroAnimation : Element
     readonly Element transitionPivot;
     (string? hero, int skin) shown, wanted;
     Sequence? jump;
-    SKColor wantedColor;
-    bool isArriving;
+    bool isArriving, willBeStranger;
     int passes;
 
     public HeroAnimation()
@@ -62,8 +61,8 @@ public sealed class HeroAnimation : Element
         }
     } = 1;
 
-    /// <summary>Darker for what the player doesn't have.</summary>
-    public SKColor color { get => figure.color; set => figure.color = value; }
+    /// <summary>The player has never met him, or seen these clothes.</summary>
+    public bool isStranger { get => figure.isStranger; set => figure.isStranger = value; }
 
     /// <summary>Shows now and then what the hero's great skill looks like.</summary>
     public bool performs { get; init; }
@@ -87,7 +86,7 @@ public sealed class HeroAnimation : Element
         if (twin != null) twin.active = isShown;
         if (!isShown) return;
         if (twin == null) transitionPivot.Insert(0, twin = new SkeletonGraphic { flip = true, insets = (TWIN_ASIDE, 0, -TWIN_ASIDE, 12) });
-        (twin.zoom, twin.color) = (figure.zoom * TWIN_SCALE, color);
+        (twin.zoom, twin.isStranger) = (figure.zoom * TWIN_SCALE, isStranger);
         twin.art = figure.art;
         twin.skinIndex = shown.skin + transformedSkinIndex;
         if (twin.currentAnimation != null) return;
@@ -132,12 +131,12 @@ public sealed class HeroAnimation : Element
     }
 
     /// <summary>A leap, a turn in the air, and down in other clothes.</summary>
-    /// <param name="newColor">Comes with them.</param>
-    public void ChangeClothes(int skinIndex, SKColor newColor)
+    /// <param name="isUnknown">See <see cref="isStranger"/>.</param>
+    public void ChangeClothes(int skinIndex, bool isUnknown)
     {
         if (wanted.skin == skinIndex) return;
         var isChanging = shown != wanted;
-        (wanted.skin, wantedColor) = (skinIndex, newColor);
+        (wanted.skin, willBeStranger) = (skinIndex, isUnknown);
         // Whoever is on the way up changes into the latest choice.
         if (isChanging) return;
         jump?.Kill();
@@ -148,7 +147,7 @@ public sealed class HeroAnimation : Element
             .Join(transitionPivot.ScaleTo(new Vector2(0, 1.16f), 5 * KeyFrameDur).SetEase(Ease.InQuad))
             .AppendCallback(() =>
             {
-                (shown, color) = (wanted, wantedColor);
+                (shown, isStranger) = (wanted, willBeStranger);
                 figure.skinIndex = shown.skin;
                 Play(["victory_1"]);
                 ShowTwin();

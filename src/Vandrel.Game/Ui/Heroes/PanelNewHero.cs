@@ -88,7 +88,7 @@ public sealed class PanelNewHero : Popup
     /// <param name="stranger">Whose shape stands there already.</param>
     public void ShowHint(string hint, HeroDataBase? stranger = null)
     {
-        stage.heroAnimation.color = Col.Shadow;
+        stage.heroAnimation.isStranger = true;
         if (stranger == null) stage.heroAnimation.OnClose();
         else stage.heroAnimation.SetHeroAnimation(stranger.id, 0);
         textNoHeroDesc.text = hint;
@@ -97,7 +97,7 @@ public sealed class PanelNewHero : Popup
 
     public void SelectHero(HeroDataBase hero, int skinIndex)
     {
-        stage.heroAnimation.color = SKColors.White;
+        stage.heroAnimation.isStranger = false;
         stage.heroAnimation.SetHeroAnimation(hero.id, skinIndex);
         imageHeroName.text = LM.Get(hero.nameKey);
         imageHeroName.color = HeroPortrait.colorsHeroLevel[hero.evolveLevel];

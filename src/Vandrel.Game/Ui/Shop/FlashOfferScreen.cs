@@ -72,7 +72,7 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         wares.active = !room.active && offer.kind != FlashOfferWidget.Kind.BOX;
         if (!room.active) return;
         (costumeAnimation.art, costumeAnimation.skinIndex) = (Graphics.current.Character(offer.sprite), offer.skin);
-        costumeAnimation.color = offer.isHidden ? Col.Shadow : SKColors.White;
+        costumeAnimation.isStranger = offer.isHidden;
         costumeAnimation.SetAnimation(costumeAnimation.art.idle.name, true);
         glow.active = false;
     }
