@@ -203,9 +203,9 @@ public sealed class HeroSkinScreen : PopupScreen
         // Scraps that come with it fall from the hero.
         if (sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer)
         {
-            var start = SideCurrencies.ToBattle(heroSkinChanger.fittingRoom.centre);
-            ui.command = new UICommandBuyFlashOffer(offer, new() { startPos = start, endPos = start with { Y = start.Y - .2f },
-                invPos = SideCurrencies.ToBattle(heroSkinChanger.currency.GetCurrencyTransform().centre) });
+            var flight = ui.Get<SideCurrencies>().GetFlight(heroSkinChanger.fittingRoom, CurrencyType.SCRAP);
+            flight.endPos.Y -= .2f;
+            ui.command = new UICommandBuyFlashOffer(offer, flight);
         }
         else ui.command = new UiCommandBuyHeroSkin(skin.id);
         ui.Close(this);

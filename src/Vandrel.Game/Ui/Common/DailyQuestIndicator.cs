@@ -10,7 +10,6 @@ public sealed class DailyQuestIndicator : Element
     readonly Picture dailyIcon;
     readonly Picture checkMark;
     Sequence? tween;
-    float buttonAnimSize;
 
     public DailyQuestIndicator()
     {
@@ -51,14 +50,11 @@ public sealed class DailyQuestIndicator : Element
             tween.Restart();
             return;
         }
-        // A press would fight for the same scale.
-        buttonAnimSize = button.deltaScaleOnDown;
-        button.deltaScaleOnDown = 0;
         tween = Tweens.Sequence()
             .Append(this.PunchScale(new(.1f, .2f), .2f))
             .Join(Tweens.To(() => disc.white, v => disc.white = v, .8f, .15f).SetEase(Ease.InQuart))
             .Append(Tweens.To(() => disc.white, v => disc.white = v, 0, .05f))
-            .SetTarget(this).OnComplete(() => button.deltaScaleOnDown = buttonAnimSize);
+            .SetTarget(disc);
         tween.Play();
     }
 

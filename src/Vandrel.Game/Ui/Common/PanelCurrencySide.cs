@@ -22,7 +22,7 @@ public sealed class PanelCurrencySide : Element
     public Element imageCurrency => panelCurrency.imageCurrency;
 
     /// <summary>Where its symbol will stand while it is seen.</summary>
-    public Vector2 currencyFinalPosReference => panelCurrency.GetCurrencyTransform().position + new Vector2(XOffset - slider.anchoredPosition.X, 0);
+    public Vector2 currencyFinalPosReference => imageCurrency.position + new Vector2(XOffset - slider.anchoredPosition.X, 0);
 
     public void SetCurrency(CurrencyType type, double amount)
     {
@@ -34,6 +34,9 @@ public sealed class PanelCurrencySide : Element
         if (isFree) timer = 0;
         else if (timer >= MovePeriod) timer = MovePeriod;
     }
+
+    /// <summary>The first coin wants to know where it goes before anybody has seen the counter.</summary>
+    protected override void Init() => slider.Layout();
 
     protected override void Update(float dt)
     {

@@ -19,7 +19,10 @@ public sealed class MenuShowCurrency : VndBehaviour
 
     double shown;
 
-    public readonly Picture image, imageCurrency;
+    public readonly Picture image;
+
+    /// <summary>Where collected currency flies to.</summary>
+    public readonly Picture imageCurrency;
     public readonly Label text;
 
     public MenuShowCurrency() => Children =
@@ -60,7 +63,4 @@ public sealed class MenuShowCurrency : VndBehaviour
         text.text = amount;
         if (setColor) text.color = UiData.colorCurrencyTypes[(int)v];
     }
-
-    /// <summary>Where collected currency flies to.</summary>
-    public Element GetCurrencyTransform() => imageCurrency;
 }

@@ -185,10 +185,7 @@ public sealed class HubScreen : Screen
 
     void CollectRiftReward()
     {
-        var from = SideCurrencies.ToBattle(gateCard.buttonCollectRiftReward.centre);
-        var counter = ui.Get<SideCurrencies>().panelCurrencyOnTop[0];
-        ui.command = new UiCommandCollectRiftReward(new DropPosition { startPos = from, endPos = from,
-            invPos = SideCurrencies.ToBattle(counter.currencyFinalPosReference), showSideCurrency = true });
+        ui.command = new UiCommandCollectRiftReward(ui.Get<SideCurrencies>().GetFlight(gateCard.buttonCollectRiftReward, CurrencyType.AEON));
         ui.AddUiSound("uiLootpackSelect/2");
     }
 

@@ -93,14 +93,22 @@ public sealed class SideCurrencies : Display
     public static Vector3 ToBattle(Vector2 position) => new(position / UNITS, 0);
 
     /// <summary>From something that was touched into the counter of the same page.</summary>
-    public static DropPosition GetFlight(Element from, MenuShowCurrency counter)
+    public static DropPosition GetFlight(Element from, MenuShowCurrency counter) => GetFlight(from, counter.imageCurrency);
+
+    public static DropPosition GetFlight(Element from, Element to)
     {
         var start = ToBattle(from.centre);
-        return new()
-        {
-            startPos = start, endPos = start, invPos = ToBattle(counter.imageCurrency.centre), showSideCurrency = false,
-            targetToScaleOnReach = counter.imageCurrency,
-        };
+        return new() { startPos = start, endPos = start, invPos = ToBattle(to.centre), showSideCurrency = false, targetToScaleOnReach = to };
+    }
+
+    /// <summary>Into a counter that comes for the moment, where the page has none.</summary>
+    /// <param name="number">Counts what flies at the same time.</param>
+    public DropPosition GetFlight(Element from, CurrencyType type, int number = 0)
+    {
+        var start = ToBattle(from.centre);
+        var counter = Array.Find(panelCurrencyOnTop, counter => !counter.isFree && counter.currencyType == type)
+            ?? panelCurrencyOnTop[number % panelCurrencyOnTop.Length];
+        return new() { startPos = start, endPos = start, invPos = ToBattle(counter.currencyFinalPosReference) };
     }
 
     Vector2 GetTarget(CurrencyType type) =>

@@ -137,11 +137,8 @@ public sealed class AdPopupScreen : PopupScreen
     {
         if (watched is not { } video) return;
         // What was watched in the shop goes to its counter; the dragon lets everything fall.
-        ui.command = !video.isCapped ? new UiCommandAdCollect() : new UiCommandFreeCurrencyCollect(!ui.menu.hub && ui.menu.tab < 0 ? null : new()
-        {
-            startPos = SideCurrencies.ToBattle(panel.source.centre), endPos = SideCurrencies.ToBattle(panel.source.centre - new System.Numerics.Vector2(0, 70)),
-            invPos = SideCurrencies.ToBattle(ui.Get<SideCurrencies>().panelCurrencyOnTop[0].currencyFinalPosReference),
-        });
+        ui.command = !video.isCapped ? new UiCommandAdCollect() : new UiCommandFreeCurrencyCollect(!ui.menu.hub && ui.menu.tab < 0 ? null
+            : ui.Get<SideCurrencies>().GetFlight(panel.source, video.currency));
         ui.AddUiSound("uiPurchaseGemPack");
         Close();
     }

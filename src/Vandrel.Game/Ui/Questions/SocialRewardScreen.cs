@@ -112,15 +112,9 @@ public sealed class SocialRewardScreen : PopupScreen
 
     void OnClickSocialRewardCollect()
     {
-        ui.command = new UiCommandSocialRewardCollect(selectedSocialNetwork, GemsRewardAmount, ui.IsInHubMenus() ? GetDropPosition() : null);
+        ui.command = new UiCommandSocialRewardCollect(selectedSocialNetwork, GemsRewardAmount, ui.IsInHubMenus()
+            ? ui.Get<SideCurrencies>().GetFlight(buttonCollect, CurrencyType.GEM) : null);
         ui.AddUiSound("uiPurchaseGemPack");
         Close();
-    }
-
-    DropPosition GetDropPosition()
-    {
-        var from = SideCurrencies.ToBattle(buttonCollect.centre);
-        return new() { startPos = from, endPos = from,
-            invPos = SideCurrencies.ToBattle(ui.Get<SideCurrencies>().panelCurrencyOnTop[0].currencyFinalPosReference) };
     }
 }

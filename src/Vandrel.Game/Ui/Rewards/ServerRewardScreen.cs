@@ -88,9 +88,6 @@ public sealed class ServerRewardScreen : PopupScreen
     DropPosition GetDropPosition(int number)
     {
         var type = reward.GetCurrencies().ElementAt(number).type;
-        var from = SideCurrencies.ToBattle(panelServerReward.GetGift(type).centre);
-        var counters = ui.Get<SideCurrencies>().panelCurrencyOnTop;
-        var to = (Array.Find(counters, counter => !counter.isFree && counter.currencyType == type) ?? counters[0]).currencyFinalPosReference;
-        return new() { startPos = from, endPos = from, invPos = SideCurrencies.ToBattle(to) };
+        return ui.Get<SideCurrencies>().GetFlight(panelServerReward.GetGift(type), type, number);
     }
 }

@@ -161,13 +161,15 @@ public sealed class ShopScreen : Screen
     {
         var type = types[index];
         if (type == CurrencyType.CANDY) return ui.Get<ChristmasScreen>().GetFlight(CandyTreatScreen.Treat.STORE);
-        var hasCounter = type == CurrencyType.GEM && ui.state == UiState.HUB_SHOP;
-        var counter = hasCounter ? panelHubShop.menuShowCurrencyCredits.GetCurrencyTransform().centre
-            : type == CurrencyType.TRINKET_BOX ? panelHubShop.panelShop.tabs.buttonTabVault.centre
-            : ui.Get<SideCurrencies>().panelCurrencyOnTop[types.Take(index).Count(static other =>
-                other is CurrencyType.SCRAP or CurrencyType.TOKEN) % 2].currencyFinalPosReference;
-        return new() { endPos = new(0, -.1f, 0), invPos = SideCurrencies.ToBattle(counter), showSideCurrency = !hasCounter
-            && type != CurrencyType.TRINKET_BOX };
+        var flight = type switch
+        {
+            CurrencyType.GEM when ui.state == UiState.HUB_SHOP => SideCurrencies.GetFlight(ui.canvas, panelHubShop.menuShowCurrencyCredits),
+            CurrencyType.TRINKET_BOX => SideCurrencies.GetFlight(ui.canvas, panelHubShop.panelShop.tabs.buttonTabVault),
+            _ => ui.Get<SideCurrencies>().GetFlight(ui.canvas, type,
+                types.Take(index).Count(static other => other is CurrencyType.SCRAP or CurrencyType.TOKEN)),
+        };
+        flight.endPos.Y -= .1f;
+        return flight;
     }
 
     // ---------------------------------------------------------------- what it shows

@@ -51,7 +51,7 @@ public sealed class TrinketPage : Element
     public bool isSmithing { get; private set; }
 
     /// <summary>Where the scraps of a trinket fly.</summary>
-    public Element counter => scraps.GetCurrencyTransform();
+    public Element counter => scraps.imageCurrency;
 
     public void InitStrings()
     {

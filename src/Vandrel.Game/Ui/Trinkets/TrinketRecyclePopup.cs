@@ -37,7 +37,7 @@ public sealed class PanelTrinketRecycle : Popup
 
     public void InitStrings() => orLabel.text = LM.Get("UI_OR");
 
-    public Vector2 rewardPlace => reward.GetCurrencyTransform().centre;
+    public Vector2 rewardPlace => reward.imageCurrency.centre;
 
     /// <param name="trinkets">With whoever wears them.</param>
     public void Show(IReadOnlyList<(Trinket trinket, HeroDataBase? wearer)> trinkets, string action, string text)

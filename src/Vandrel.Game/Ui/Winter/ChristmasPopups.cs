@@ -189,9 +189,7 @@ public sealed class ScrapConverterScreen(UiManager ui) : PopupScreen(ui, UiState
         }
         panel!.HideButton();
         ui.AddUiSound("uiPurchaseGemPack");
-        var from = SideCurrencies.ToBattle(panel.source.centre);
-        ui.command = new UiCommandConvertCandyIntoScraps(new() { startPos = from, endPos = from,
-            invPos = SideCurrencies.ToBattle(ui.Get<SideCurrencies>().panelCurrencyOnTop[0].currencyFinalPosReference) });
+        ui.command = new UiCommandConvertCandyIntoScraps(ui.Get<SideCurrencies>().GetFlight(panel.source, CurrencyType.SCRAP));
         Tweens.Wait(GOODBYE).OnComplete(Close);
     }
 }

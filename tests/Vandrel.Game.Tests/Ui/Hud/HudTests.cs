@@ -142,6 +142,29 @@ public class HudTests
         Assert.InRange(largest, 1.2f, 1.4f);
     }
 
+    /// <summary>On a page, too: to its own counter, or to one that comes for the moment.</summary>
+    [Theory]
+    [InlineData(CurrencyType.GEM)]
+    [InlineData(CurrencyType.SCRAP)]
+    public void What_is_bought_arrives_at_a_counter_and_swells_it(CurrencyType bought)
+    {
+        ui.state = UiState.HUB_SHOP;
+        Run(1);
+        var shop = ui.Get<ShopScreen>();
+        var counter = bought == CurrencyType.GEM ? shop.panelHubShop.menuShowCurrencyCredits.imageCurrency
+            : ui.Get<SideCurrencies>().panelCurrencyOnTop[0].imageCurrency;
+        sim.activeWorld.RainCurrencyOnUi(ui.state, bought, 1, shop.GetDropPosition([bought], 0));
+        var (largest, distance) = (1f, 1f);
+        while (sim.activeWorld.drops.Find(static drop => drop.uiState != UiState.NONE) is { } coin)
+        {
+            distance = (coin.pos - SideCurrencies.ToBattle(counter.centre)).Length();
+            Frame();
+            largest = Math.Max(largest, counter.scale.X);
+        }
+        Assert.InRange(largest, 1.2f, 1.4f);
+        Assert.InRange(distance, 0, .02f);
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(90)]
