@@ -137,7 +137,7 @@ public sealed class MerchantItemGoldBoost() : MerchantBoost(GOLD_BOOST, "MERCHAN
     protected override void Help(World world, BuffTotalWorldEffect total, float dt) => total.goldBoostFactor *= factor;
     internal override void Write(WorldMerchantUseState save) => (save.goldBoostTimeLeft, save.goldBoostFactorAdd) = (timeLeft, factor);
     internal override void Read(WorldMerchantUseState save) =>
-        (timeLeft, factor) = (save.goldBoostTimeLeft, Math.Clamp(save.goldBoostFactorAdd, 0, GOLD_FACTOR_MAX));
+        (timeLeft, factor) = (save.goldBoostTimeLeft, Math.Clamp(save.goldBoostFactorAdd, 1, GOLD_FACTOR_MAX));
 
     protected override object[] GetDescriptionArgs(Simulator sim, int count)
     {

@@ -25,9 +25,6 @@ public abstract class EnchantmentEffectData
     /// <summary>-1 is locked or absent.</summary>
     public int level { get; internal set; } = -1;
     public bool isNew { get; internal set; }
-
-    /// <summary>While a saved run gets its behaviours back.</summary>
-    public bool isLoading { get; internal set; }
 }
 
 /// <summary>A charm or a curse at work in a rift. Kinds override the hooks they need; a hook may also add, end or replace others.</summary>
@@ -44,9 +41,6 @@ public abstract class EnchantmentBuff
 
     /// <summary>Seconds since a charm last struck, or a curse grew.</summary>
     public float sinceStrike { get; internal set; } = float.MaxValue;
-
-    /// <summary>Comes from a saved run.</summary>
-    public bool isLoaded { get; internal set; }
 
     /// <summary>Takes over the numbers of a level: when it joins a rift, and whenever the level changes there.</summary>
     public abstract void SetLevel(int level);

@@ -262,7 +262,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 
     void Welcome(EnchantmentBuff buff)
     {
-        (buff.world, buff.isLoaded) = (world, buff.enchantmentData.isLoading);
+        buff.world = world;
         buff.SetLevel(buff.enchantmentData.level);
     }
 

@@ -84,7 +84,7 @@ sealed partial class SaveReader
     void ReadBoosts(World world)
     {
         if (save.worldMerchantUseStates.GetValueOrDefault(world.GetId()) is not { } boosts) return;
-        (world.timeWarpTimeLeft, world.timeWarpSpeed) = (Seconds(boosts.timeWarpTimeLeft), Math.Clamp(boosts.timeWarpSpeed, 0, FACTOR_MAX));
+        (world.timeWarpTimeLeft, world.timeWarpSpeed) = (Seconds(boosts.timeWarpTimeLeft), Math.Clamp(boosts.timeWarpSpeed, 1, FACTOR_MAX));
         world.autoTapTimeLeft = Seconds(boosts.autoTapTimeLeft);
         foreach (var boost in world.boosts)
         {
@@ -192,9 +192,7 @@ sealed partial class SaveReader
                 // A card that nobody owns can't have been drawn.
                 if (data is CharmEffectData { level: < 0 }) return;
                 var known = rift.allEnchantments.Count;
-                data.isLoading = true;
                 data.Apply(rift);
-                data.isLoading = false;
                 active.Add(data);
                 if (rift.allEnchantments.Count > known && progress.ElementAtOrDefault(at) is > 0 and < 2 and var done) rift.allEnchantments[^1].progress = done;
             }
