@@ -21,70 +21,9 @@ public class ChildrenContentSizeFitter : VndBehaviour
     {
         float lowest = 0;
         foreach (var child in e.Children)
-            if ((child.active || all) && child is not DoNotCountInSizeFitter)
+            if (child.active || all)
                 lowest = Math.Min(lowest, child.offsetMax.Y + Math.Min(Lowest(child, all), -child.height * child.scale.Y));
         return lowest * e.scale.Y;
-    }
-}
-
-/// <summary>Whatever is inside doesn't make a list longer.</summary>
-public sealed class DoNotCountInSizeFitter : Element;
-
-/// <summary>A centred row with as many copies of one picture as wanted.</summary>
-public sealed class HorizontalLayout : Element
-{
-    readonly List<Element> children = [];
-
-    /// <summary>Makes one more child.</summary>
-    public required Func<Element> template { get; init; }
-
-    /// <summary>Squeezes or stretches the children so that they fill the row.</summary>
-    public bool scaleChildren { get; init; }
-    public float spacing { get; init; }
-    public float scaleX { get; private set; } = 1;
-    public IReadOnlyList<Element> shown => children;
-
-    public int childCount
-    {
-        get;
-        set
-        {
-            field = Math.Max(0, value);
-            SetChildren();
-        }
-    }
-
-    protected override void Init()
-    {
-        if (children.Count > 0) return;
-        children.AddRange(Children);
-        if (childCount == 0) childCount = children.Count;
-    }
-
-    void SetChildren()
-    {
-        if (childCount == children.Count) return;
-        while (children.Count > childCount)
-        {
-            children[^1].Destroy();
-            children.RemoveAt(children.Count - 1);
-        }
-        while (children.Count < childCount)
-        {
-            var child = template();
-            child.anchor = new(.5f, .5f);
-            children.Add(child);
-            Add(child);
-        }
-        int n = children.Count;
-        if (n == 0) return;
-        float w = children[0].width;
-        scaleX = scaleChildren ? (width - spacing * (n - 1)) / (w * n) : 1;
-        for (int i = 0; i < n; i++)
-        {
-            children[i].anchoredPosition = new(w * scaleX * .5f + (w * scaleX + spacing) * i - width * .5f, 0);
-            children[i].scale = new(scaleX, 1);
-        }
     }
 }
 

@@ -41,14 +41,4 @@ public static class UiData
 
     public static string GetSpriteGearIcon(GearData gear) => "gear_" + gear.nameKey["ITEM_NAME_".Length..].ToLowerInvariant();
     public static string GetSpriteRune(Rune rune) => "rune_" + rune.nameKey["RUNE_NAME_".Length..].ToLowerInvariant();
-
-    /// <summary>What a hero's great skill does: heals, protects, helps, strikes.</summary>
-    public static SKColor GetUltiColor(HeroDataBase.UltiCatagory ucat) => ucat switch
-    {
-        HeroDataBase.UltiCatagory.GREEN => new(125, 199, 20, 155),
-        HeroDataBase.UltiCatagory.BLUE => new(0, 158, 234, 155),
-        HeroDataBase.UltiCatagory.ORANGE => new(255, 137, 20, 155),
-        HeroDataBase.UltiCatagory.RED => new(249, 59, 18, 155),
-        _ => SKColors.White,
-    };
 }

@@ -28,48 +28,27 @@ public static class UiUtility
         e.FadeTo(0, DURATION).SetEase(Ease.InCubic);
     }
 
-    /// <summary>Gives a group of labels the one size at which the longest of them fits.</summary>
-    public static void OptimizeFontSizes(params ReadOnlySpan<Label> texts)
-    {
-        var longest = texts[0];
-        foreach (var t in texts)
-            if (t.text.Length > longest.text.Length) longest = t;
-        float size = longest.fontSize, wanted = longest.preferredWidth;
-        if (wanted > longest.width) size = MathF.Max(18, MathF.Floor(size * longest.width / wanted));
-        foreach (var t in texts) t.fontSize = size;
-    }
-
     /// <summary>Makes or destroys elements at the end of a list until there are as many as wanted.</summary>
-    public static void FillUiElementList<T>(Func<T> template, Element parent, int targetCount, List<T> list,
-        Action<T, Element, int>? onSpawnCommand = null, Action<T, Element, int>? onDestroyCommand = null) where T : Element
+    public static void FillUiElementList<T>(Func<T> template, Element parent, int targetCount, List<T> list) where T : Element
     {
         while (list.Count < targetCount)
         {
             var made = template();
             parent.Add(made);
             list.Add(made);
-            onSpawnCommand?.Invoke(made, parent, list.Count - 1);
         }
         while (list.Count > targetCount)
         {
-            int last = list.Count - 1;
-            var gone = list[last];
-            list.RemoveAt(last);
-            onDestroyCommand?.Invoke(gone, parent, last);
-            gone.Destroy();
+            list[^1].Destroy();
+            list.RemoveAt(list.Count - 1);
         }
     }
 }
 
 /// <summary>Elements that come and go, kept for the next time.</summary>
-public sealed class Pool<T>(Func<T> template, int max = int.MaxValue) where T : Element
+public sealed class Pool<T>(Func<T> template) where T : Element
 {
     readonly Stack<T> freeObjects = [];
-
-    public int Count => freeObjects.Count;
-
-    /// <summary>Most that were ever free at once.</summary>
-    public int Peak { get; private set; }
 
     public T Obtain()
     {
@@ -80,60 +59,7 @@ public sealed class Pool<T>(Func<T> template, int max = int.MaxValue) where T : 
 
     public void Free(T obj)
     {
-        ArgumentNullException.ThrowIfNull(obj);
-        if (freeObjects.Count < max)
-        {
-            freeObjects.Push(obj);
-            obj.active = false;
-            Peak = Math.Max(Peak, freeObjects.Count);
-        }
-        (obj as IPoolable)?.Reset();
-    }
-
-    public void Clear() => freeObjects.Clear();
-}
-
-public interface IPoolable
-{
-    void Reset();
-}
-
-public interface IMatchRemovable
-{
-    bool willDispose { get; set; }
-}
-
-/// <summary>One object for each id. Those that nobody used between two clean-ups go.</summary>
-public sealed class ObjectMatcher<TId, T>(Func<TId, T> creator, Action<T, bool> disposer) where TId : notnull where T : IMatchRemovable
-{
-    readonly Dictionary<TId, T> pairs = [];
-    readonly List<T> objs = [];
-    readonly List<TId> ids = [];
-
-    public T GetObjectFor(TId id)
-    {
-        if (pairs.TryGetValue(id, out var obj)) return obj;
-        obj = creator(id);
-        objs.Add(obj);
-        ids.Add(id);
-        return pairs[id] = obj;
-    }
-
-    /// <summary>Users clear <see cref="IMatchRemovable.willDispose"/> whenever they use an object.</summary>
-    public void RemoveDisposibles(bool challengeActive)
-    {
-        for (int i = objs.Count - 1; i >= 0; i--)
-        {
-            var obj = objs[i];
-            if (!obj.willDispose)
-            {
-                obj.willDispose = true;
-                continue;
-            }
-            pairs.Remove(ids[i]);
-            objs.RemoveAt(i);
-            ids.RemoveAt(i);
-            disposer(obj, challengeActive);
-        }
+        freeObjects.Push(obj);
+        obj.active = false;
     }
 }

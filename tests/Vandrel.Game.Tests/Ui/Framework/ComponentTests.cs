@@ -118,45 +118,12 @@ public sealed class ComponentTests
         var hidden = Row(-900, 100);
         hidden.active = false;
         var list = new ChildrenContentSizeFitter { area = (0, 0, 100, 1),
-            Children = [Row(-50, 100), Row(-400, 100), hidden, new DoNotCountInSizeFitter { Children = [Row(-2000, 9)] }] };
+            Children = [Row(-50, 100), Row(-400, 100), hidden] };
         _ = new TestUi(list);
         list.SetSize(0, false);
         Assert.Equal(600, list.height);
         list.SetSize(5, true);
         Assert.Equal(1105, list.height);
-    }
-
-    [Fact]
-    public void A_row_of_charges_fills_its_width()
-    {
-        var row = new HorizontalLayout { area = (0, 0, 330, 40), template = () => new Element { sizeDelta = new(100, 40) },
-            scaleChildren = true, spacing = 10 };
-        _ = new TestUi(row);
-        row.childCount = 3;
-        Assert.Equal(310 / 300f, row.scaleX, .0001f);
-        Assert.Equal([-165 + 310 / 6f, 0, 165 - 310 / 6f], row.Children.Select(c => MathF.Round(c.anchoredPosition.X, 3)), (x, y) => Math.Abs(x - y) < .01f);
-        row.childCount = -2;
-        Assert.Empty(row.Children);
-    }
-
-    [Fact]
-    public void Unused_objects_go_at_the_second_clean_up()
-    {
-        List<string> gone = [];
-        var matcher = new ObjectMatcher<int, Widget>(id => new Widget(id), (w, _) => gone.Add("w" + w.id));
-        matcher.GetObjectFor(1);
-        var kept = matcher.GetObjectFor(2);
-        matcher.RemoveDisposibles(false);
-        Assert.Empty(gone);
-        kept.willDispose = false;
-        matcher.RemoveDisposibles(false);
-        Assert.Equal(["w1"], gone);
-        Assert.Same(kept, matcher.GetObjectFor(2));
-    }
-
-    sealed record Widget(int id) : IMatchRemovable
-    {
-        public bool willDispose { get; set; }
     }
 
     [Fact]
