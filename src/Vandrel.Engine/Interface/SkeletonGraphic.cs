@@ -152,8 +152,8 @@ public class SkeletonGraphic : Element
     }
 
     public override void Paint(SKCanvas canvas, SKRect box) =>
-        skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip, isStranger
-        ? new Look(Col.Shadow) { IsSoft = isSoft, Rim = Col.Gold, RimSide = 1 } : new Look(color) { IsSoft = isSoft });
+        skeleton?.Draw(canvas, box.MidX, box.Bottom, zoom, flip,
+            isStranger ? new Look(Col.Shadow) { IsSoft = isSoft, Rim = Col.Gold, RimSide = 1 } : new Look(color) { IsSoft = isSoft });
 
     /// <inheritdoc cref="Look.IsSoft"/>
     public bool isSoft { get; init; }
