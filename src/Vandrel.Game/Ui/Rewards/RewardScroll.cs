@@ -138,8 +138,10 @@ public sealed class RewardStage : Element
     public RewardStage() => Children =
     [
         imageReward = new Picture { insets = (78, 78, 78, 78) },
-        hero = new SkeletonGraphic { insets = (0, 0, 0, 30), zoom = .98f },
+        hero = new SkeletonGraphic { insets = (0, 0, 0, 30) },
     ];
+
+    protected override void Arrange() => hero.zoom = width / 480;
 
     public void Show(UnlockReward reward)
     {
@@ -160,7 +162,7 @@ public sealed class RewardStage : Element
     {
         canvas.Spot(box.MidX, box.MidY, box.Width / 2, cart != "" ? Col.Purple : Col.Blue);
         canvas.Rays(box.MidX, box.MidY, box.Width / 2 - 20, Col.White);
-        if (cart != "") canvas.Cart(box.MidX, box.MidY + 24, 1.2f, cart);
+        if (cart != "") canvas.Cart(box.MidX, box.MidY + 24, box.Width / 392, cart);
     }
 }
 
