@@ -96,7 +96,7 @@ public sealed class NewHeroScreen : PopupScreen
     void ShowSelection(Dictionary<string, GameMode> bought)
     {
         var canTake = false;
-        if (selected < 0) panel.ShowHint(LM.Get((isPicking ? sim.HasAvailableHero() : sim.CanGetNewHero()) ? "UI_NEW_HERO_DESC" : "UI_NEW_HERO_NO_HEROES"));
+        if (selected < 0) panel.ShowHint(LM.Get(sim.HasAvailableHero() ? "UI_NEW_HERO_DESC" : "UI_NEW_HERO_NO_HEROES"));
         else if (!sim.IsHeroUnlocked(hero.id))
             panel.ShowHint(heroUnlockHintKeys.TryGetValue(hero.id, out var hint) ? hint.GetStringDarkBrownAmount() : "", hero);
         else if (GetBusyMode(hero, bought) is { } busy) panel.ShowHint(LM.Get("HERO_BUSY_HINT", "\n" + VM.csdb(GetModeName(busy)) + "\n"));

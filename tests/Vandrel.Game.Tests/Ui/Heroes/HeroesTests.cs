@@ -1,3 +1,4 @@
+using Vandrel.Engine;
 using Vandrel.Simulation;
 
 namespace Vandrel.Game.Tests;
@@ -20,5 +21,17 @@ public sealed class HeroesTests : PlayerTests
         }
         Click(price);
         Assert.Equal((3, 0), (hero.level, hero.xp));
+    }
+
+    [Fact]
+    public void Who_is_only_too_dear_is_not_called_busy()
+    {
+        Start();
+        sim.activeWorld.gold.SetAmountForLoading(0);
+        ClickTab(UiState.HEROES);
+        ui.Get<HeroesScreen>().panelHeroes.decorCampfire.onFreeSeat!();
+        game.Play(1);
+        Assert.Equal((UiState.HEROES_NEW, true), (ui.state, sim.HasAvailableHero()));
+        Assert.Contains(Find<Label>(), static label => label.text == LM.Get("UI_NEW_HERO_DESC"));
     }
 }
