@@ -19,8 +19,6 @@ public sealed class UnlockRewardScreen : Screen
         panel.button.onClick = OnClickedPanelUnlockCollect;
     }
 
-    public override void InitStrings() => panel.button.label = LM.Get("UI_ACCEPT");
-
     public override Menu Enter(UiState state, UiState old)
     {
         unlock = ui.unlockAboutToBeCollected ?? throw new InvalidOperationException("No reward is waiting.");
@@ -33,8 +31,10 @@ public sealed class UnlockRewardScreen : Screen
             _ => "UI_UNLOCK_CLAIM_REWARD",
         });
         panel.SetRewardDetails(unlock.reward, showShareButton: false);
-        // Nobody is hired yet by accepting him.
-        if (unlock.reward is UnlockRewardHero) panel.textReward.text += "\n" + GetHiring();
+        // Nobody is hired yet, so there is nothing to accept.
+        var isHero = unlock.reward is UnlockRewardHero;
+        if (isHero) panel.textReward.text += "\n" + GetHiring();
+        panel.button.label = LM.Get(isHero ? "UI_OKAY" : "UI_ACCEPT");
         panel.FadeIn();
         ui.AddUiSound("uiUnlockPopup");
         if (unlock.reward is UnlockRewardGameModeCrusade) ui.sounds.Add(new SoundEventUiVoiceSimple("voGreenManTimeChallengeUnlock", HeroIds.GREEN_MAN, 1));
