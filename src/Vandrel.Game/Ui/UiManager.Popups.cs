@@ -8,6 +8,9 @@ public sealed partial class UiManager
 {
     const float SECONDS_BETWEEN_NEWS = 1;
 
+    /// <summary>Whoever comes back to the fight first sees what he did: a hired hero walks in.</summary>
+    const float SECONDS_BEFORE_NEWS = 4;
+
     /// <summary>What may open by itself while the player only watches the fight, in this order. Each screen says when it <see cref="Screen.IsDue"/>.</summary>
     static readonly UiState[] news =
     [
@@ -38,6 +41,7 @@ public sealed partial class UiManager
     /// <summary>At most one screen opens by itself in a frame. The order of the rules decides which.</summary>
     void CheckImmidiateStates(float dt)
     {
+        if (state is not (UiState.NONE or UiState.HUB)) newsTimer = SECONDS_BETWEEN_NEWS - SECONDS_BEFORE_NEWS;
         // What the player just did hasn't happened yet: a reward that was taken would open again.
         if (loadingTransition.active || shell.isCatchingUp || commands.Count > 0 || IsInUnclosableMenus(state)) return;
         // Nor does anything open over a page that has nothing to show yet.
