@@ -21,7 +21,7 @@ public sealed class PanelHubModeSetup : SetupPage
     readonly Picture imageAllUnlocksCollected;
     readonly Label textNextReward, textReward, textSelectTeam, textWarning;
 
-    public PanelHubModeSetup() : base("flag/flag")
+    public PanelHubModeSetup() : base("helmet/knight")
     {
         Add(meeting = new Meeting { area = (24, 128, 1032, 620) });
         Add(challengePanel = new Element
