@@ -86,11 +86,18 @@ public static partial class Text
 
     static float Cell(char ch, in TextStyle t) => Width(char.IsAsciiDigit(ch) ? "0" : Letter(ch), t);
 
-    /// <summary>The places of letters behind amounts, one bit each: a text that changes in every frame may cost nothing.</summary>
+    /// <summary>
+    /// The places of letters behind amounts, one bit each. What changes in every frame holds nothing but amounts, and may make no garbage, as a regular
+    /// expression does.
+    /// </summary>
     static ulong FindSuffixes(ReadOnlySpan<char> s)
     {
         ulong places = 0;
-        foreach (var suffix in Suffix().EnumerateMatches(s)) places |= ((1ul << suffix.Length) - 1) << suffix.Index;
+        for (int i = 1; i < s.Length; i++)
+        {
+            bool begins = char.IsAsciiLetterUpper(s[i]) && char.IsAsciiDigit(s[i - 1]), goesOn = (places >> (i - 1) & 1) == 1 && char.IsAsciiLetterOrDigit(s[i]);
+            if (begins || goesOn) places |= 1ul << i;
+        }
         return places;
     }
 
