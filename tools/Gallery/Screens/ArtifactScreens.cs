@@ -22,7 +22,7 @@ sealed class ArtifactScreens : IArea
         }),
         Show("craft-fall", () => Own(0, 45), Craft, .25f),
         Show("craft-brew", () => Own(0, 45), Craft, 3),
-        Show("craft-out", () => Own(0, 45), Craft, 4.5f),
+        Show("craft-out", () => Own(0, 45), Craft, 4.8f),
         Show("craft-end", () => Own(0, 45), Craft, 7),
         Show("craft-fly", () => Own(11, 9e9), static (ui, run) =>
         {

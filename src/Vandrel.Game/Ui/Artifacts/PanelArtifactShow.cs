@@ -14,6 +14,8 @@ public sealed class PanelArtifactShow : Element
 
     static readonly Vector2 stonePlace = new(0, 444), surface = new(150, -250);
 
+    static readonly (float x, float y, float w, float h) aroundStone = (0, -144, 1080, 1200);
+
     public readonly GameButton buttonClose, selectButton;
 
     readonly Element room, card, buttonParent;
@@ -21,6 +23,8 @@ public sealed class PanelArtifactShow : Element
     readonly Sunbeams backgroundGlow;
     readonly Glow light;
     readonly ArtifactStone stone;
+    readonly EvolveLight radiance;
+    readonly EvolveSparks sparks;
     readonly Ribbon newArtifactWarning;
     readonly Label title, description;
     readonly Fill flash;
@@ -46,7 +50,9 @@ public sealed class PanelArtifactShow : Element
             [
                 backgroundGlow = new Sunbeams { anchoredPosition = stonePlace },
                 light = new Glow { anchor = new(.5f, .5f), anchoredPosition = stonePlace, sizeDelta = new(1150, 1150) },
+                radiance = new EvolveLight { area = aroundStone },
                 stone = new ArtifactStone { anchor = new(.5f, .5f), sizeDelta = new(430, 430) },
+                sparks = new EvolveSparks { area = aroundStone },
                 newArtifactWarning = new Ribbon { area = (170, 140, 740, 116), tone = Tone.Gold },
                 card = new Card
                 {
@@ -130,6 +136,7 @@ public sealed class PanelArtifactShow : Element
             .InsertCallback(jumpsOut, onOut)
             .Insert(jumpsOut, stone.ScaleTo(1, FLIGHT).SetEase(Ease.OutBack))
             .Insert(jumpsOut, stone.MoveTo(stonePlace, FLIGHT).SetEase(Ease.OutCubic))
+            .InsertCallback(jumpsOut + .2f, Burst)
             .Insert(jumpsOut + .2f, stone.WhiteTo(0, .3f))
             .Insert(jumpsOut, light.FadeTo(1, .4f))
             .Insert(jumpsOut, backgroundGlow.FadeTo(.7f, .6f))
@@ -151,12 +158,19 @@ public sealed class PanelArtifactShow : Element
                 Show(icon, rarity);
                 stone.anchoredPosition = stonePlace;
                 alchemist.SetAnimation("animation_artifact_idle", true);
+                Burst();
             })
             .Append(flash.FadeTo(0, .45f))
             .Join(stone.WhiteTo(0, .4f))
             .Join(stone.PunchScale(new(.2f), .6f, 5))
             .Join(backgroundGlow.FadeTo(.8f, .4f))
             .AppendCallback(Present));
+    }
+
+    void Burst()
+    {
+        radiance.Play(light.color, 0);
+        sparks.Play(light.color, 0);
     }
 
     void Present() => Play(Tweens.Sequence()
@@ -192,6 +206,8 @@ public sealed class PanelArtifactShow : Element
     public void Stop()
     {
         Tweens.Kill(this);
+        radiance.Stop();
+        sparks.Stop();
         buttonClose.alpha = 1;
     }
 
