@@ -63,9 +63,12 @@ public class AudioSourceSimple(AudioClipPromise promise, AudioSource source)
             source.volume *= 1 - (at - timeFadeOut) / ((float)clip.Seconds - timeFadeOut);
     }
 
+    /// <summary>Takes the notes that would fit now, and has them rendered.</summary>
+    public void Tune() => audioClipPromise = conductor.Tune(written);
+
     public void StartOrWait(float dt)
     {
-        audioClipPromise = conductor.Tune(written);
+        Tune();
         if (audioClipPromise.Clip is { } clip)
         {
             hasStarted = true;

@@ -89,8 +89,8 @@ public sealed partial class SoundManager(Mixer mixer, string folder, SoundShelf?
 
     AudioSourceSimple Add(AudioSourceSimple voice)
     {
-        // For those who come later: at that moment it shall be there.
-        Tune(voice.audioClipPromise);
+        // Whoever comes later shall find it ready.
+        voice.Tune();
         UpdateVolume(voice);
         sourcesActive.Add(voice);
         voice.Update(0);

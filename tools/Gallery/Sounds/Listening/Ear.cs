@@ -50,7 +50,12 @@ sealed class Ear : IDisposable
     {
         var manager = player.main.soundManager;
         // The evening runs faster than it would, and the renderer can't know.
-        while (manager.voices.Any(voice => !voice.source.isPlaying && !voice.audioClipPromise.IsReady())) Thread.Sleep(1);
+        while (manager.voices.Any(voice => !voice.source.isPlaying && !voice.audioClipPromise.IsReady()))
+        {
+            Thread.Sleep(1);
+            // What was just thrown away with its bundle must be asked for again.
+            manager.UpdateSound(0);
+        }
         known.IntersectWith(manager.voices);
         foreach (var voice in manager.voices)
         {
@@ -113,7 +118,7 @@ sealed class Ear : IDisposable
         some.Select(start => start.time).Append(end).Zip(some.Select(start => start.time).Prepend(0), (next, last) => next - last).Max();
 
     static double Share(List<Start> some, Func<List<Start>, int, bool> isMeant) =>
-        Enumerable.Range(0, some.Count).Count(i => isMeant(some, i)) / (double)some.Count;
+        Enumerable.Range(0, some.Count).Count(i => isMeant(some, i)) / (double)Math.Max(1, some.Count);
 
     static bool IsTwiceInARow(List<Start> some, int i) => i > 0 && some[i - 1].clip == some[i].clip;
 

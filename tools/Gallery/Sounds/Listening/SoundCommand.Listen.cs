@@ -9,7 +9,7 @@ namespace Vandrel.Gallery.Sounds;
 partial class SoundCommand
 {
     const int FIRST_STAGE = 30, SEED = 1;
-    const float CAMP_SECONDS = 60, HOLD_SECONDS = 10;
+    const float CAMP_SECONDS = 60, HOLD_SECONDS = 10, PAUSE = 5;
 
     /// <summary>Lasts for as many purchases as a finger can hold out.</summary>
     const double FORTUNE = 1e100;
@@ -35,6 +35,9 @@ partial class SoundCommand
         ear.ReportNotes("purchase", "level");
         Leave();
 
+        // Whatever the last purchases have won comes first.
+        end = player.time + PAUSE;
+        player.PlayUntil("a quiet moment", () => player.time >= end && player.ui.state == UiState.NONE && !player.ui.isBlocked, 60);
         player.Press("tabBarButtons[0]");
         player.WaitFor(UiState.HUB);
         ear.Begin();
