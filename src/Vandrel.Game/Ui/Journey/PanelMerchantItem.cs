@@ -9,9 +9,8 @@ public sealed class PanelMerchantItem : Element
 {
     public sealed record View(string title, string sprite, string left, string price, bool isFree, bool canBuy, string? lockedBy);
 
-    static readonly SKColor top = new(0x7A, 0x5C, 0xE0), bottom = new(0x3E, 0x2F, 0x94), lockedTop = new(0x8A, 0x80, 0xA8),
-    lockedBottom = new(0x6A, 0x60, 0x90),
-        silhouette = new(0x4A, 0x40, 0x72), faded = new(0x4A, 0x3F, 0x68), plate = new(0x6A, 0x5C, 0xB8);
+    static readonly SKColor top = new(0x7A, 0x5C, 0xE0), bottom = new(0x3E, 0x2F, 0x94), lockedTop = new(0x54, 0x46, 0x9C),
+        lockedBottom = new(0x32, 0x29, 0x66), silhouette = new(0x25, 0x1C, 0x50), plate = new(0x6A, 0x5C, 0xB8);
 
     public readonly ButtonUpgradeAnim buttonUpgradeAnim;
     readonly Face face;
@@ -42,8 +41,10 @@ public sealed class PanelMerchantItem : Element
         {
             if (view == null) return;
             var isLocked = view.lockedBy != null;
-            canvas.Card(box, locked: isLocked);
-            canvas.Fit(view.title, Paints.Box(box.Left + 16, box.Top + 14, box.Width - 32, 50), isLocked ? Styles.CardName.With(faded) : Styles.CardName);
+            // Nothing to touch yet, so it lies deeper than the others.
+            if (isLocked) canvas.Well(box);
+            else canvas.Card(box);
+            canvas.Fit(view.title, Paints.Box(box.Left + 16, box.Top + 14, box.Width - 32, 50), isLocked ? Styles.CardName.With(Col.Muted) : Styles.CardName);
             var stage = Paints.Box(box.Left + 16, box.Top + 70, box.Width - 32, 236);
             canvas.Round(stage, 16, Col.Ink.Fade(isLocked ? .4f : 1));
             canvas.Round(stage.In(3), 13, isLocked ? lockedTop : top, isLocked ? lockedBottom : bottom);
@@ -62,11 +63,12 @@ public sealed class PanelMerchantItem : Element
         static void PaintLocked(SKCanvas canvas, SKRect box, SKRect stage, View view)
         {
             using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(silhouette, SKBlendMode.SrcIn) };
+            canvas.Glow(stage.MidX, stage.MidY, 112, Col.PanelEdge.Fade(.8f));
             canvas.SaveLayer(dark);
-            Icons.Named(canvas, view.sprite, stage.MidX, stage.MidY, 160);
+            Icons.Named(canvas, view.sprite, stage.MidX, stage.MidY, 168);
             canvas.Restore();
             Icons.Symbol(canvas, "lock", "lock", stage.MidX, stage.MidY + 10, 76);
-            var text = RichText.Fit(view.lockedBy!, box.Width - 40, 120, Styles.CardBody.With(faded), true, true);
+            var text = RichText.Fit(view.lockedBy!, box.Width - 40, 120, Styles.PanelBody, true, true);
             text.Paint(canvas, box.Left + 20, box.Top + 385 - text.height / 2, box.Width - 40, Align.Centre);
         }
     }
