@@ -12,7 +12,7 @@ namespace Vandrel.Engine;
 sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicParameterlessConstructor)] TValue>(
     int keep, Func<TValue, long>? measure = null, Func<long>? room = null) where TKey : notnull where TValue : class, IDisposable
 {
-    const long LOOK = 100, GRACE = 500;   // milliseconds
+    const long LOOK = 250, GRACE = 1000;   // milliseconds
 
     sealed class Entry(Func<TValue> make)
     {
@@ -22,8 +22,8 @@ sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTy
 
     readonly ConcurrentDictionary<TKey, Entry> entries = new();
 
-    /// <summary>Another thread may have found them just before they went and still draw with them, so they live a little longer.</summary>
-    readonly ConcurrentQueue<(TValue value, long since)> leaving = new();
+    /// <summary>Another thread may have found them just before they went and still draw with them, so whatever was used lately lives a little longer.</summary>
+    readonly ConcurrentQueue<Entry> leaving = new();
     long looked = Environment.TickCount64;
 
     /// <summary>More would soon push out what is there.</summary>
@@ -86,13 +86,13 @@ sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTy
 
     void Remove(TKey key)
     {
-        if (entries.TryRemove(key, out var entry) && entry.value.IsValueCreated) leaving.Enqueue((entry.value.Value, Environment.TickCount64));
+        if (entries.TryRemove(key, out var entry) && entry.value.IsValueCreated) leaving.Enqueue(entry);
     }
 
     void DisposeLeaving(long until)
     {
         lock (leaving)
-            while (leaving.TryPeek(out var oldest) && oldest.since <= until && leaving.TryDequeue(out _)) oldest.value.Dispose();
+            while (leaving.TryPeek(out var oldest) && oldest.used <= until && leaving.TryDequeue(out _)) oldest.value.Value.Dispose();
     }
 
     /// <summary>Only while no other thread asks.</summary>

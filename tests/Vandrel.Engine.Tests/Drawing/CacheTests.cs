@@ -13,10 +13,10 @@ public sealed class CacheTests
     {
         var cache = new Cache<int, Thing>(0);
         var found = cache.Add(1, static () => new Thing());
-        Thread.Sleep(150);
+        Thread.Sleep(300);
         cache.Add(2, static () => new Thing());
         Assert.False(cache.TryGet(1, out _));
-        Thread.Sleep(150);
+        Thread.Sleep(300);
         cache.Add(3, static () => new Thing());
         Assert.False(found.isGone);
         cache.Clear();
