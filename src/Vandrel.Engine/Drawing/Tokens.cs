@@ -11,6 +11,8 @@ public static class Col
     public static readonly SKColor PanelLight = Hex("#3B3270"); // upper part of a panel, inactive tabs
     public static readonly SKColor PanelEdge = Hex("#6A5CB8");  // bevelled edge of a panel
     public static readonly SKColor PanelDeep = Hex("#1B1638");  // wells, slots, tracks
+    public static readonly SKColor Closed = Hex("#322966");     // behind what is still locked
+    public static readonly SKColor ClosedLight = Hex("#54469C"); // its upper part
     public static readonly SKColor Paper = Hex("#FFF3DC");      // cards
     public static readonly SKColor PaperShade = Hex("#EBD3AC"); // lower edge of cards, dividers on cards
     public static readonly SKColor PaperText = Hex("#7A6480");  // secondary text on cards

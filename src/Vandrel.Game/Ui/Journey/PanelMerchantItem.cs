@@ -9,8 +9,7 @@ public sealed class PanelMerchantItem : Element
 {
     public sealed record View(string title, string sprite, string left, string price, bool isFree, bool canBuy, string? lockedBy);
 
-    static readonly SKColor top = new(0x7A, 0x5C, 0xE0), bottom = new(0x3E, 0x2F, 0x94), lockedTop = new(0x54, 0x46, 0x9C),
-        lockedBottom = new(0x32, 0x29, 0x66), silhouette = new(0x25, 0x1C, 0x50), plate = new(0x6A, 0x5C, 0xB8);
+    static readonly SKColor top = new(0x7A, 0x5C, 0xE0), bottom = new(0x3E, 0x2F, 0x94), silhouette = new(0x25, 0x1C, 0x50), plate = new(0x6A, 0x5C, 0xB8);
 
     public readonly ButtonUpgradeAnim buttonUpgradeAnim;
     readonly Face face;
@@ -47,7 +46,7 @@ public sealed class PanelMerchantItem : Element
             canvas.Fit(view.title, Paints.Box(box.Left + 16, box.Top + 14, box.Width - 32, 50), isLocked ? Styles.CardName.With(Col.Muted) : Styles.CardName);
             var stage = Paints.Box(box.Left + 16, box.Top + 70, box.Width - 32, 236);
             canvas.Round(stage, 16, Col.Ink.Fade(isLocked ? .4f : 1));
-            canvas.Round(stage.In(3), 13, isLocked ? lockedTop : top, isLocked ? lockedBottom : bottom);
+            canvas.Round(stage.In(3), 13, isLocked ? Col.ClosedLight : top, isLocked ? Col.Closed : bottom);
             if (isLocked) PaintLocked(canvas, box, stage, view);
             else
             {

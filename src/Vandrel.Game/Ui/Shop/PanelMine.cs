@@ -27,8 +27,6 @@ public sealed class MineFigure : SkeletonGraphic
 /// <summary>Where a mine lies. Nobody knows it yet while it is locked.</summary>
 public sealed class MineStage : Element
 {
-    static readonly SKColor lockedTop = new(0x8A, 0x80, 0xA8), lockedBottom = new(0x6A, 0x60, 0x90);
-
     public MineStage() => (clip, clipRadius) = (true, 20);
 
     public bool locked { get; set => Set(ref field, value); }
@@ -36,7 +34,7 @@ public sealed class MineStage : Element
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Round(box.In(-4), 24, Col.Ink.Fade(locked ? .4f : 1));
-        if (locked) canvas.Round(box, 20, lockedTop, lockedBottom);
+        if (locked) canvas.Round(box, 20, Col.ClosedLight, Col.Closed);
         else canvas.Scene(box, Graphics.current.Place("background-3"), 20, 700, 1.1f);
     }
 }
@@ -44,9 +42,10 @@ public sealed class MineStage : Element
 /// <summary>A mine on the shelf: empty it, or see how long the miners need. One that is still closed tells what opens it.</summary>
 public sealed class MineCard : GameButton
 {
-    static readonly SKColor shadow = new(0x62, 0x58, 0x92);
+    static readonly SKColor shadow = new(0x46, 0x3C, 0x78);
 
     readonly Card card;
+    readonly Well depth;
     readonly MineStage stage;
     readonly MineFigure imageItem;
     readonly Label textUpper, textLocked;
@@ -59,10 +58,11 @@ public sealed class MineCard : GameButton
         Children =
         [
             card = new Card(),
+            depth = new Well(),
             textUpper = new Label { area = (20, 12, 470, 52), style = Styles.CardName.At(40) },
             stage = new MineStage { area = (22, 74, 466, 240), Children = [imageItem = new MineFigure { area = (33, 0, 400, 226), zoom = .78f }] },
             imageLock = new Picture { area = (205, 140, 100, 100), sprite = "lock/lock" },
-            textLocked = new Label { area = (24, 322, 462, 92), style = Styles.CardBody.At(32), wrap = true, onPaper = true },
+            textLocked = new Label { area = (24, 322, 462, 92), style = Styles.PanelBody.At(32), wrap = true },
             buttonUpgradeAnim = new ButtonUpgradeAnim { area = (18, 326, 474, 98), blocksRaycasts = false },
         ];
     }
@@ -73,7 +73,9 @@ public sealed class MineCard : GameButton
         interactable = lockedBy == null;
         textUpper.text = name;
         textLocked.text = lockedBy ?? "";
-        stage.locked = card.locked = imageLock.active = textLocked.active = lockedBy != null;
+        textUpper.color = lockedBy == null ? Styles.CardName.Colour : Col.Muted;
+        card.active = lockedBy == null;
+        stage.locked = depth.active = imageLock.active = textLocked.active = lockedBy != null;
         buttonUpgradeAnim.active = lockedBy == null;
         imageItem.color = lockedBy == null ? SKColors.White : shadow;
         if (lockedBy != null) imageItem.SetMineStatus(false, mine);
