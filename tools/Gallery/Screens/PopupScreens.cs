@@ -18,7 +18,7 @@ sealed class PopupScreens : IArea
         UiStage.Show("popup/unlock-rune", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardRune)),
         UiStage.Show("popup/unlock-tool", UiStage.Team, static (ui, _) => Reach(ui, static reward => reward is UnlockRewardCompass)),
         Ask("general", new("May we ring?", "When a chest is ready or the mine is full, a little bell can tell you. {b:A polite one.}", "Yes",
-            static () => { }) { no = "No", picture = "chest/chest" }),
+            static () => { }) { no = "No" }),
         Ask("delete", new(LM.Get("OPTIONS_HARD_RESET"), LM.Get("OPTIONS_HARD_RESET_DESC"), LM.Get("UI_YES"),
             static () => { }) { no = LM.Get("UI_NO"), isHeld = true }),
         UiStage.Show("popup/quit", UiStage.Team, static (ui, run) =>

@@ -1,6 +1,4 @@
-using SkiaSharp;
 using Vandrel.Engine;
-using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
@@ -21,16 +19,6 @@ public sealed class ButtonOnOff : VndBehaviour
     public GameButton gameButton { get; }
     public bool isOn { get; set; }
 
-    /// <summary>Pictures instead of the kit's switch.</summary>
-    public (string on, string off)? sprites { get; set; }
-
-    /// <summary>Colours of a label, which then says "On" or "Off".</summary>
-    public (SKColor on, SKColor off)? textColors { get; set; }
-    public float offTextYOffset { get; set; }
-
-    public static string onString => LM.Get("UI_OPTIONS_ON");
-    public static string offString => LM.Get("UI_OPTIONS_OFF");
-
     protected override void Init()
     {
         wasOn = isOn;
@@ -39,15 +27,7 @@ public sealed class ButtonOnOff : VndBehaviour
 
     protected override void Update(float dt)
     {
-        knob.active = sprites == null;
         knob.isOn = isOn;
-        if (sprites is { } s) gameButton.raycastTarget.sprite = isOn ? s.on : s.off;
-        if (textColors is { } colors)
-        {
-            gameButton.label = isOn ? onString : offString;
-            gameButton.text!.color = isOn ? colors.on : colors.off;
-            gameButton.text.anchoredPosition = new(0, isOn ? 0 : offTextYOffset);
-        }
         // A page that opens shows what is set. Only what changes before the player's eyes moves and sounds.
         if (manager.realTime - updateTime > 10 * dt) Tweens.Complete(knob);
         else if (isOn != wasOn) manager.AddUiSound(isOn ? "uiToggleOn" : "uiToggleOff");

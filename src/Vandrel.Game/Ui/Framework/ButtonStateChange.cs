@@ -15,19 +15,16 @@ public sealed class ButtonStateChange : Element
 
     public GameButton gameButton { get; }
     public Label text => gameButton.text!;
-    public string spriteActive { get; set; } = "button/gold";
-    public string spriteNotActive { get; set; } = "tab";
-    public (SKColor active, SKColor notActive)? textColors { get; set; } = (Col.White, new(0xD6, 0xCE, 0xF7));
 
     protected override void Init() => DeactivateAnim();
 
-    public void ActivateAnim() => Show(spriteActive, textColors?.active);
-    public void DeactivateAnim() => Show(spriteNotActive, textColors?.notActive);
+    public void ActivateAnim() => Show("button/gold", Col.White);
+    public void DeactivateAnim() => Show("tab", new(0xD6, 0xCE, 0xF7));
 
-    void Show(string sprite, SKColor? color)
+    void Show(string sprite, SKColor color)
     {
         gameButton.raycastTarget.sprite = gameButton.spriteUp = sprite;
         gameButton.allowColorChangeDown = gameButton.allowColorChangeInteractable = false;
-        if (color is { } c) text.color = c;
+        text.color = color;
     }
 }

@@ -9,6 +9,8 @@ public sealed class ButtonTabBar : Element
 {
     public enum State { NONE, INTERACTABLE, PRESSED, NOT_INTERACTABLE }
 
+    static readonly SKColor colorText = new(0xCF, 0xC6, 0xF5);
+
     public ButtonTabBar() => Children =
     [
         gameButton = new GameButton
@@ -32,8 +34,6 @@ public sealed class ButtonTabBar : Element
 
     public string spriteSymbolUp { get; private set; } = "";
     public string spriteSymbolDown { get; private set; } = "";
-    public SKColor colorTextUp { get; set; } = new(0xCF, 0xC6, 0xF5);
-    public SKColor colorTextDown { get; set; } = Col.White;
 
     /// <summary>Its menu is the open one.</summary>
     public bool isDown { get; set; }
@@ -46,7 +46,6 @@ public sealed class ButtonTabBar : Element
 
     protected override void Init()
     {
-        gameButton.deltaTextPosYOnDown = 0;
         gameButton.allowColorChangeInteractable = gameButton.allowColorChangeDown = false;
     }
 
@@ -69,7 +68,7 @@ public sealed class ButtonTabBar : Element
         imageSymbol.sprite = open ? spriteSymbolDown : spriteSymbolUp;
         imageSymbol.sizeDelta = open ? new(106, 106) : new(78, 78);
         imageSymbol.anchoredPosition = new(0, open ? -36 : -56);
-        text.style = (open ? Styles.Button.At(32) : Styles.Label).With(open ? colorTextDown : colorTextUp);
+        text.style = open ? Styles.Button.At(32) : Styles.Label.With(colorText);
         layer = open ? 1 : 0;
     }
 }

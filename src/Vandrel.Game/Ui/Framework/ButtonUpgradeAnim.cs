@@ -13,7 +13,7 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
 
     public ButtonUpgradeAnim()
     {
-        Add(gameButton = new GameButton { look = "green", deltaTextPosYOnDown = 0 });
+        Add(gameButton = new GameButton { look = "green" });
         gameButton.face.Add(textUp = new Label { anchor = new(.5f, .5f), style = Styles.Number });
         gameButton.face.Add(textDown = new Label { anchor = new(.5f, .5f), style = Styles.Button });
         gameButton.face.Add(iconUp = new Picture { anchor = new(.5f, .5f) });

@@ -126,11 +126,7 @@ public class GameButton : VndBehaviour
     public string? spriteNotInteractable { get; set; }
     public bool dontTouchSprite { get; set; }
 
-    public (SKColor interactable, SKColor notInteractable)? textColors { get; set; }
     public (SKColor interactable, SKColor notInteractable)? textEffectColors { get; set; }
-
-    /// <summary>Moves text and symbol while the button is pressed.</summary>
-    public float deltaTextPosYOnDown { get; set; }
 
     protected override void Init()
     {
@@ -270,14 +266,8 @@ public class GameButton : VndBehaviour
         image.pressed = isDown;
         image.white = shines && works && !isDown ? .12f : 0;
 
-        float shift = isDown ? deltaTextPosYOnDown : 0;
-        face.anchoredPosition = new(0, shift - (isDown && image.sprite.StartsWith("button/", StringComparison.Ordinal) ? Dim.Lip : 0));
-
-        if (text != null)
-        {
-            if (textColors is { } colors) text.color = interactable ? colors.interactable : colors.notInteractable;
-            if (textEffectColors is { } lines) text.outline = works ? lines.interactable : lines.notInteractable;
-        }
+        face.anchoredPosition = new(0, isDown && image.sprite.StartsWith("button/", StringComparison.Ordinal) ? -Dim.Lip : 0);
+        if (text != null && textEffectColors is { } lines) text.outline = works ? lines.interactable : lines.notInteractable;
     }
 
     static SKColor Times(SKColor a, SKColor b) =>

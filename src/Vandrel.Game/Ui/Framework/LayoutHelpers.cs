@@ -5,14 +5,7 @@ namespace Vandrel.Game;
 /// <summary>Gives a list the height that reaches below its lowest child.</summary>
 public class ChildrenContentSizeFitter : VndBehaviour
 {
-    /// <summary>Sizes itself in every frame; otherwise its screen calls <see cref="SetSize"/>.</summary>
-    public bool callOnUpdate { get; init; }
     public float yOffset { get; set; } = 100;
-
-    protected override void Update(float dt)
-    {
-        if (callOnUpdate) SetSize(0, false);
-    }
 
     public void SetSize(float forceAdd, bool dontIgnoreDisableds) =>
         SetSize(1, Math.Max(0, yOffset - Lowest(this, dontIgnoreDisableds)) + forceAdd);

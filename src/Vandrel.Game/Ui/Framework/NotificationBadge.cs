@@ -12,7 +12,6 @@ public sealed class NotificationBadge : Element
     float scaleFirst, scaleGoal, animTimer = AnimPeriod, animPeriod = AnimPeriod;
 
     public bool exclamationOnly { get; set; }
-    public System.Numerics.Vector2 maxScale { get; set; } = System.Numerics.Vector2.One;
 
     public int numNotifications
     {
@@ -55,12 +54,12 @@ public sealed class NotificationBadge : Element
     {
         if (animTimer > animPeriod + dt)
         {
-            scale = maxScale * scaleGoal;
+            this.SetScale(scaleGoal);
             return;
         }
         animTimer += dt;
         float t = Math.Clamp(animTimer / animPeriod, 0, 1), way = scaleGoal - scaleFirst;
-        scale = maxScale * (way == 0 ? scaleGoal + .2f * Easing.At(Ease.OutSine, t < .5f ? t * 2 : 2 - t * 2)
+        this.SetScale(way == 0 ? scaleGoal + .2f * Easing.At(Ease.OutSine, t < .5f ? t * 2 : 2 - t * 2)
             : way < 0 ? Math.Max(scaleGoal, scaleFirst + way * Easing.At(Ease.InBack, t))
             : scaleFirst + way * Easing.At(Ease.OutBounce, t));
     }

@@ -7,13 +7,10 @@ namespace Vandrel.Game;
 /// <summary>The message box of the whole game: a question or a notice, with one answer or two.</summary>
 public sealed class PanelGeneralPopup : Popup
 {
-    const float NO_GRAPHIC_TEXT_POS = -8, TEXT_WITH_GRAPHIC_POS = 85;
-
     /// <summary>A scene makes the popup higher, and leaves the words the lower part of it.</summary>
     const float SCENE = 400, GROWTH = 190, PAPER = 398, ANSWERS = 497;
 
-    public readonly Label textBodyUp, textBodyDown;
-    public readonly Picture graphic;
+    public readonly Label textBodyUp;
     public readonly GameButton buttonNo, buttonYes;
     public readonly ButtonUpgradeAnim buttonYesCurrency;
 
@@ -30,13 +27,7 @@ public sealed class PanelGeneralPopup : Popup
         popupRect.Add(scene = new Tableau { area = At(122, 640, 836, SCENE) });
         popupRect.Add(text = new Element
         {
-            Children =
-            [
-                textBodyUp = new Label { anchor = new(.5f, .5f), sizeDelta = new(776, 190), wrap = true, onPaper = true, style = Styles.CardBody.At(34) },
-                textBodyDown = new Label { anchor = new(.5f, .5f), anchoredPosition = new(0, -100), sizeDelta = new(776, 176), wrap = true, onPaper = true,
-                    style = Styles.CardBody.At(34) },
-                graphic = new Picture { anchor = new(.5f, .5f), anchoredPosition = new(0, -100), sizeDelta = new(176, 176) },
-            ],
+            Children = [textBodyUp = new Label { anchor = new(.5f, .5f), wrap = true, onPaper = true, style = Styles.CardBody }],
         });
         popupRect.Add(buttonNo = new GameButton { look = "blue" });
         popupRect.Add(buttonYes = new GameButton { look = "green" });
@@ -49,22 +40,17 @@ public sealed class PanelGeneralPopup : Popup
     {
         textHeader.text = question.header;
         textBodyUp.text = question.isHeld ? $"{question.body}\n\n{{r:{LM.Get("UI_HOLD_HINT")}}}" : question.body;
-        textBodyDown.text = question.bodyDown;
-        textBodyDown.active = question.bodyDown != "";
-        graphic.sprite = question.picture;
-        graphic.active = question.picture != "";
         content?.Destroy();
         content = question.content;
         if (content != null)
         {
-            (content.anchor, content.anchoredPosition, content.sizeDelta) = (graphic.anchorMin, graphic.anchoredPosition, graphic.sizeDelta with { X = 776 });
+            (content.anchor, content.anchoredPosition, content.sizeDelta) = (new(.5f, .5f), new(0, -100), new(776, 176));
             text.Add(content);
         }
         MakeRoom(question.scene);
-        var fills = textBodyDown.active || graphic.active || content != null;
-        textBodyUp.sizeDelta = new(776, fills ? 190 : scene.active ? 160 : 360);
-        textBodyUp.fontSize = fills ? 34 : 40;
-        textBodyUp.anchoredPosition = new(0, fills ? TEXT_WITH_GRAPHIC_POS : NO_GRAPHIC_TEXT_POS);
+        textBodyUp.sizeDelta = new(776, content != null ? 190 : scene.active ? 160 : 360);
+        textBodyUp.fontSize = content != null ? 34 : 40;
+        textBodyUp.anchoredPosition = new(0, content != null ? 85 : -8);
 
         buttonNo.active = question.no != "";
         buttonNo.label = question.no;
@@ -79,9 +65,6 @@ public sealed class PanelGeneralPopup : Popup
             answer.SetAnchorPosX(x);
         }
         Appear();
-        if (!graphic.active) return;
-        graphic.SetScale(0);
-        graphic.ScaleTo(1, .2f).SetEase(Ease.OutBack).SetDelay(.2f);
     }
 
     void MakeRoom(GeneralPopup.Scene? shown)
@@ -110,12 +93,9 @@ public sealed class GeneralPopup : PopupScreen
     public sealed record Question(string header, string body, string yes, Action onYes)
     {
         public string no { get; init; } = "";
-        public Action? onNo { get; init; }
-        public string bodyDown { get; init; } = "";
-        public string picture { get; init; } = "";
         public Scene? scene { get; init; }
 
-        /// <summary>Stands in the picture's place.</summary>
+        /// <summary>Stands below the words.</summary>
         public Element? content { get; init; }
         public bool isDangerous { get; init; }
 
@@ -136,7 +116,7 @@ public sealed class GeneralPopup : PopupScreen
     public GeneralPopup(UiManager ui) : base(ui, UiState.GENERAL_POPUP)
     {
         panel = Add(new PanelGeneralPopup(), Layer.WARNING);
-        panel.buttonNo.onClick = () => Answer(question.onNo);
+        panel.buttonNo.onClick = () => Answer(null);
         panel.buttonYes.onClick = () => Yes(false);
         panel.buttonYesCurrency.gameButton.onClick = () => Yes(false);
     }
@@ -168,7 +148,7 @@ public sealed class GeneralPopup : PopupScreen
     /// <summary>Who goes back says no. To what costs something or can't be undone, only a button says yes.</summary>
     public override void Back(UiState state)
     {
-        if (question.no != "") Answer(question.onNo);
+        if (question.no != "") Answer(null);
         else if (!question.isHeld && question.getCost == null) Answer(question.onYes);
     }
 
