@@ -16,6 +16,7 @@ public sealed class HeroPage : Element
     readonly LevelPlate textLevel;
     readonly Chip panelHeroClass;
     readonly GameButton buttonHeroNext;
+    readonly NotificationBadge skillPoints = new() { anchor = new(1, 1), anchoredPosition = new(-10, -6), sizeDelta = new(44, 44) };
     readonly ButtonStateChange[] tabButtons = [.. tabs.Select(static _ => new ButtonStateChange { anchor = new(.5f, 1), pivot = new(.5f, 1) })];
 
     public HeroPage(UiManager ui)
@@ -31,6 +32,7 @@ public sealed class HeroPage : Element
             buttonHeroNext = new GameButton { area = (946, 31, 96, 96), look = "blue", symbol = "back/white" },
             .. tabButtons,
         ];
+        tabButtons[Array.FindIndex(tabs, static tab => tab.state == UiState.HEROES_SKILL)].Add(skillPoints);
         buttonHeroNext.icon!.scale = new(-1, 1);
         buttonHeroNext.onClick = OnClickedNextHero;
         for (var i = 0; i < tabs.Length; i++)
@@ -79,6 +81,8 @@ public sealed class HeroPage : Element
             if (tabs[i].state == ui.state) tabButtons[i].ActivateAnim();
             else tabButtons[i].DeactivateAnim();
         }
+        // The count on the portrait brought the player here: this is where it wants him. The skills say themselves what is left.
+        skillPoints.numNotifications = ui.state == UiState.HEROES_SKILL || hero.HasAllSkillsReachedMaxLevel() ? 0 : hero.GetNumUnspentSkillPoints();
         var width = shown.Count == 3 ? 273 : 410;
         for (var i = 0; i < shown.Count; i++)
         {
