@@ -73,6 +73,7 @@ public sealed class CharmAlbum(Simulator sim)
         if (!charm.CanLevelUp() || !CanAffordCharmUpgrade(charm)) return;
         sim.scraps.Decrement(GetCharmUpgradeCost(charm));
         charm.LevelUp();
+        sim.tutorial.UpgradedCharm();
         OnCharmsChanged();
     }
 

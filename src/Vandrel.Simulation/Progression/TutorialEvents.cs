@@ -107,6 +107,11 @@ public sealed partial class TutorialManager
         OnTutorialStep(nameof(SkillScreen));
     }
 
+    public void UpgradedCharm()
+    {
+        if (charmLevelUp == CharmLevelUp.EXPLAIN_LEVELUP) NextCharmLevelUpState();
+    }
+
     public void PressedFightBossButton() => fightBossButton = FightBossButton.FIN;
 
     /// <summary>Called in every frame that shows the button: after a minute the guide points at it.</summary>

@@ -52,6 +52,12 @@ public sealed class RiftLessonTests : PlayerTests
         Follow(UiState.CHARM_INFO_POPUP);
         Assert.True(sim.charms.GetAllCharms().Exists(static charm => charm.CanLevelUp()));
 
+        // Whoever has done it needs no more telling.
+        sim.scraps.Increment(1000);
+        game.Play(1);
+        Click(Panel<CharmInfoPopup>().upgradeButton.gameButton);
+        Assert.Equal(TutorialManager.CharmLevelUp.FIN, sim.tutorial.charmLevelUp);
+
         void Follow(UiState next)
         {
             var lesson = Lesson.Find(ui);
