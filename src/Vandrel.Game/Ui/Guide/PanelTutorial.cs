@@ -183,7 +183,10 @@ public sealed partial class PanelTutorial : VndBehaviour
         var breath = .5f - Easing.At(Ease.InOutCubic, Wave(time + .4f));
         imageArrow.scale = new(1 + breath / 5, direction * (1 - breath * .125f));
         // Its tip touches the target in every sway.
-        imageArrow.position = target!.centre + new Vector2(0, direction * (target.height / 2 + TIP + SWAY * sway));
+        var tip = target!.centre + new Vector2(0, direction * (target.height / 2 + TIP + SWAY * sway));
+        // What stands in a corner leaves no room for a whole arrow above its middle.
+        var room = (UiCanvas.WIDTH - imageArrow.width) / 2;
+        imageArrow.position = tip with { X = Math.Clamp(tip.X, -room, room) };
         halo.position = target.centre;
         halo.sizeDelta = new(target.width, target.height);
     }

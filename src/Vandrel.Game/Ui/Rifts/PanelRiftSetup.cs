@@ -7,6 +7,8 @@ namespace Vandrel.Game;
 /// <summary>Before the gate. The team stands there, and something looks back.</summary>
 public sealed class PanelRiftSetup : SetupPage
 {
+    const float ODDITY = 104, GAP = 12, MOST_HEIGHT = 336;
+
     readonly NightGround ground;
     readonly Threshold threshold;
     readonly Goal textChallenge, textTime;
@@ -33,7 +35,7 @@ public sealed class PanelRiftSetup : SetupPage
         Add(textTime = new Goal("clock/clock", ground) { area = (546, 832, 210, 96) });
         Add(new Painting(PaintReward) { area = (768, 832, 288, 96) });
         Add(riftEffectsHeader = new Label { area = (40, 944, 800, 60), style = Styles.Heading, align = Align.Left });
-        Add(buttonRiftInfo = new GameButton { area = (24, 1008, 1032, 348), deltaScaleOnDown = -.02f, allowColorChangeDown = false,
+        Add(buttonRiftInfo = new GameButton { deltaScaleOnDown = -.02f, allowColorChangeDown = false,
             Children = [riftEffects = new Painting(PaintOddities)] });
         Add(textSelectTeam = new Label { area = (40, 1368, 800, 60), style = Styles.Heading, align = Align.Left });
         Add(new Painting((c, r) => c.Hollow(r, ground.mood, 24)) { area = (24, 1430, 1032, 256), Children = buttonsSelect });
@@ -57,6 +59,7 @@ public sealed class PanelRiftSetup : SetupPage
         oddities.Clear();
         oddities.AddRange(GateRow.GetRules(rift).Select(static rule => (CharmLook.GetIcon(rule), rule.GetDesc(), (SKColor?)null)));
         oddities.AddRange(curses.Select(static curse => (CharmLook.GetIcon(curse), curse.GetDesc(0), (SKColor?)CharmLook.GetColour(curse))));
+        buttonRiftInfo.area = (24, 1008, 1032, Math.Min(MOST_HEIGHT, rows * (ODDITY + GAP) - GAP));
         ground.mood = threshold.mood = rift.IsCursed ? Mood.Cursed : Mood.Plain;
         selectedRiftNo.text = LM.GetFormat("RIFT_RUN_NAME", rift.number);
         textChallenge.text = LM.GetFormat("UI_UNLOCK_DEFEAT_WAVES", rift.GetTargetTotWave());
@@ -75,14 +78,14 @@ public sealed class PanelRiftSetup : SetupPage
         GateGift.Of(rift).Paint(c, r, Align.Centre);
     }
 
-    /// <summary>The more there is, the closer it stands. Much of it takes two columns.</summary>
+    /// <summary>Much of it takes two columns.</summary>
+    int columns => oddities.Count > 4 ? 2 : 1;
+    int rows => Math.Max(1, (oddities.Count + columns - 1) / columns);
+
+    /// <summary>The more there is, the closer it stands.</summary>
     void PaintOddities(SKCanvas c, SKRect box)
     {
-        const int MOST_ROWS = 4;
-        const float GAP = 12;
-        var columns = oddities.Count > MOST_ROWS ? 2 : 1;
-        var rows = (oddities.Count + columns - 1) / columns;
-        float width = (box.Width + GAP) / columns, pitch = Math.Min(116, box.Height / Math.Max(1, rows)), room = columns > 1 ? 110 : 146;
+        float width = (box.Width + GAP) / columns, pitch = (box.Height + GAP) / rows, room = columns > 1 ? 110 : 146;
         foreach (var (i, (icon, text, curse)) in oddities.Index())
         {
             var r = Paints.Box(box.Left + i % columns * width, box.Top + i / columns * pitch, width - GAP, pitch - GAP);
