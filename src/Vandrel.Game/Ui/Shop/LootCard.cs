@@ -110,6 +110,7 @@ public sealed class LootCard : Element
         picture.Show(UiData.currencySprites[(int)CurrencyType.SCRAP], Col.Gold);
         textLevel.active = imageHero.active = false;
         textAmount.active = true;
+        ShowAmount(0);
         textDesc.text = "";
     }
 

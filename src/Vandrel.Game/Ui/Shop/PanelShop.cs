@@ -165,9 +165,10 @@ public sealed class ChestCard : GameButton
             :
             [
                 new Card(),
-                textUpper = new Label { area = (20, 10, 470, 54), style = Styles.CardName.At(40) },
                 stage = new ChestStage { area = (18, 68, 474, 340) },
                 chest = new ChestSpine { area = (18, 90, 474, 208), zoom = .85f },
+                // Before the chest, which hops up to here.
+                textUpper = new Label { area = (20, 10, 470, 54), style = Styles.CardName.At(40) },
                 contents = new LootHint { area = (34, 302, 442, 94) },
                 price = new ButtonUpgradeAnim { area = (18, 416, 474, 96) },
             ];
