@@ -79,6 +79,6 @@ sealed class HeroGear
     {
         if (!panelGearScreen.buttonEvolve.openWarningPopup) ui.Get<EvolveScreen>().DoEvolve(hero);
         else if (sim.CanHeroEvolve(hero)) ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.SCRAPS);
-        else ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.EVOLVE, GearScreen.GearLevelString(hero.evolveLevel));
+        else ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.EVOLVE, GetColoredLevel(hero.evolveLevel));
     }
 }
