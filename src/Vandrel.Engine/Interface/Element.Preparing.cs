@@ -12,6 +12,9 @@ public partial class Element
     Preparation? preparation;
     Painting? sharper;
 
+    /// <summary>Nothing of it can be seen yet.</summary>
+    public bool isBeingPainted => preparation != null;
+
     /// <summary>For a page or popup that is about to be shown, perhaps for the first time.</summary>
     public void AppearPainted()
     {
