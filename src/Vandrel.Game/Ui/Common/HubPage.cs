@@ -17,6 +17,8 @@ public class HubPage : Element
         [
             ground ?? new Ground(),
             buttonBack = new GameButton { area = (26, 8, 88, 88), look = "blue", symbol = "back/white" },
+            // Where the word beside the arrow is "Back", it keeps its promise.
+            new GameButton { area = (114, 8, 300, 88), deltaScaleOnDown = 0, onClick = () => buttonBack!.onClick?.Invoke() },
             textHeader = new Label { area = (126, 12, 560, 80), style = Styles.Title.At(46), align = Align.Left },
             new Picture { area = (967, 19, 66, 66), sprite = symbol },
         ];
