@@ -19,4 +19,27 @@ public sealed class RiftTeamTests : PlayerTests
         Assert.True(sim.worldRift.autoSkillDistribute);
         Assert.All(sim.worldRift.heroes, static hero => Assert.Equal(0, hero.GetNumUnspentSkillPoints()));
     }
+    /// <summary>Whoever enters a cursed gate reads its curses first, and the fight waits for him.</summary>
+    [Fact]
+    public void Nothing_happens_behind_a_cursed_gate_before_its_curses_are_read()
+    {
+        Start();
+        sim.UnlockAllHeroes();
+        sim.UnlockGameMode(GameMode.RIFT);
+        sim.rifts.PickRandomCurses();
+        sim.rifts.AddCursedRift(0, 0);
+        new UiCommandSetActiveRiftChallenge(0, true).Apply(sim);
+        ui.state = UiState.HUB;
+        WaitFor(UiState.HUB);
+        Click(Panel<PanelHub>().buttonsGameMode[Array.IndexOf(PanelHub.modes, GameMode.RIFT)].gameButton);
+        Click(Panel<PanelRiftSetup>().randomTeam);
+        Click(Panel<PanelRiftSetup>().buttonStart);
+        WaitFor(UiState.CURSES);
+        var rift = (ChallengeRift)sim.activeWorld.activeChallenge;
+        Assert.Equal((true, 0f), (rift.IsCursed, rift.timeCounter));
+        Click("UI_OKAY");
+        game.Play(2);
+        Assert.Equal(UiState.NONE, ui.state);
+        Assert.InRange(rift.timeCounter, 1, 4);
+    }
 }
