@@ -334,14 +334,22 @@ public sealed class Skeleton
         c.Save();
         c.Translate(pose.world[middle].X, 0);
         c.Scale(art.shadowWidth * near, art.shadowWidth * near * .24f);
-        var paint = Paints.Fill(SKColors.White.Fade(Math.Clamp(alpha * near, 0, 1)));
-        paint.Shader = Shadow;
-        c.DrawCircle(0, 0, 1, paint);
+        c.DrawImage(Shadow, new SKRect(-1, -1, 1, 1), new SKSamplingOptions(SKFilterMode.Linear),
+            Paints.Fill(SKColors.White.Fade(Math.Clamp(alpha * near, 0, 1))));
         c.Restore();
     }
 
-    static readonly SKShader Shadow = SKShader.CreateRadialGradient(default, 1, [Col.Ink.WithAlpha(120), Col.Ink.WithAlpha(95), Col.Ink.WithAlpha(0)],
-        [0, .6f, 1], SKShaderTileMode.Clamp);
+    static readonly SKImage Shadow = MakeShadow();
+
+    /// <summary>Like a glow, it is a small picture that is enlarged.</summary>
+    static SKImage MakeShadow()
+    {
+        const int SIZE = 64;
+        using var surface = SKSurface.Create(new SKImageInfo(SIZE, SIZE, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.DrawPaint(Paints.Fill(new SKPoint(SIZE / 2, SIZE / 2), SIZE / 2, [Col.Ink.WithAlpha(120), Col.Ink.WithAlpha(95), Col.Ink.WithAlpha(0)],
+            [0, .6f, 1]));
+        return surface.Snapshot();
+    }
 
     void BuildVertices(SkinAtlas atlas)
     {
