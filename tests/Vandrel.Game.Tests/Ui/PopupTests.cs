@@ -156,6 +156,29 @@ public sealed class PopupTests : PlayerTests
     }
 
     [Fact]
+    public void A_double_click_buys_one_of_several()
+    {
+        Start();
+        sim.credits.SetAmountForLoading(1e5);
+        var offer = sim.offers.flashOfferBundle!.adventureOffers.First(offer => sim.offers.GetFlashOfferCurrencyType(offer) == CurrencyType.GEM);
+        offer.purchasesLeft = 3;
+        ui.state = UiState.SHOP;
+        game.Play(1);
+        ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer);
+        game.Play(1);
+        for (var left = 2; left >= 0; left--)
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                Touch(Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton, .05f);
+                game.Play(.1f);
+            }
+            Assert.Equal(left, offer.purchasesLeft);
+            game.Play(1);
+        }
+    }
+
+    [Fact]
     public void Nothing_that_the_game_sells_goes_with_a_double_click()
     {
         Start();

@@ -289,6 +289,8 @@ public sealed class FlashOfferScreen : PopupScreen
         if (flashOffer.IsCostumeOffer()) panel.PlaySkinBoughAnimation();
         ui.AddUiSound("uiPurchaseGemPack");
         ui.command = buy;
+        // A double click buys one, also where there are more.
+        panel.Guard();
     }
 
     /// <summary>From the picture to its counter.</summary>
