@@ -119,14 +119,14 @@ public sealed class ButtonSkillUpgrade : Element
             canvas.Fit(text, plate.In(8, 0), style.With(isOpen ? Col.White : missing));
         }
 
-        /// <summary>Another skill comes first: this one.</summary>
+        /// <summary>A point belongs into another skill first: this one.</summary>
         void PaintWaiting(SKCanvas canvas, float x, float y)
         {
             var plate = Paints.Box(x - 43, y, 86, 40);
             canvas.Round(plate, 14, Col.Ink);
             canvas.Round(plate.In(3.5f), 11, dim, Col.Panel);
             Icons.Bare(canvas, view.before, Paints.Around(x - 15, plate.MidY, 32));
-            Icons.Small(canvas, "check", "white", x + 20, plate.MidY, 24);
+            Icons.Small(canvas, "star", "starpurple", x + 19, plate.MidY, 30);
         }
 
         void Fill(SKCanvas canvas, SKRect box, SKColor top, SKColor bottom)
