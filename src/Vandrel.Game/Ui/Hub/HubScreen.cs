@@ -143,7 +143,7 @@ public sealed class HubScreen : Screen
         var world = sim.GetWorld(mode);
         var name = mode == GameMode.CRUSADE && !world.isCompleted ? LM.Get("UI_TIME_CHALLENGE_STAGE", sim.GetNumTimeChallengesComplete() + 1)
             : LM.Get(Modes.Look(mode).nameKey);
-        if (!IsOpen(mode)) return new(ButtonGameMode.State.LOCKED, name, "", 0, "", world.unlockMode?.GetReqString() ?? "");
+        if (!IsOpen(mode)) return new(ButtonGameMode.State.LOCKED, name, "", 0, "", GetLock(world));
         int total = sim.GetGameModeTotNumUnlocks(mode), collected = world.isCompleted ? total : sim.GetGameModeNumCollectedUnlocks(mode);
         // After the end of a run, this is where the next one begins, unless another fight still has the ring.
         var isNext = mode == GameMode.STANDARD && !sim.IsActiveWorldInAction() && !IsWaitingForRing(mode);
@@ -152,6 +152,11 @@ public sealed class HubScreen : Screen
             GetProgress(mode, world),
             collected / (float)Math.Max(1, total), LM.GetFormat(mode == GameMode.STANDARD ? "UI_HUB_QUESTS" : "UI_HUB_CHALLENGES", collected, total), "");
     }
+
+    /// <summary>Whoever has come far enough in this run needs only its end.</summary>
+    string GetLock(World world) => world.unlockMode is not { } unlock ? ""
+        : unlock.req is UnlockReqPrestigeAfterStage { stageNo: var stage } && sim.GetCurrentStage(GameMode.STANDARD) >= stage ? LM.Get("UI_HUB_LOCKED_PRESTIGE")
+        : unlock.GetReqString();
 
     /// <summary>The fights that go on have them all.</summary>
     bool IsWaitingForRing(GameMode mode) =>
