@@ -92,6 +92,7 @@ static class FlashOfferLook
             count = offer.type is FlashOffer.Type.CHARM or FlashOffer.Type.MERCHANT_ITEM ? "x" + count.ToString(LM.culture)
                 : offer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP ? "+" + count.ToString("N0", LM.culture)
                 : offer.purchasesLeft > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", offer.purchasesLeft) : "",
+            countSymbol = offer.type == FlashOffer.Type.COSTUME_PLUS_SCRAP ? UiData.currencySprites[(int)CurrencyType.SCRAP] : null,
             currency = isHidden ? null : sim.offers.GetFlashOfferCurrencyType(offer),
             canAfford = !isHidden && sim.offers.CanAffordFlashOffer(offer),
             isGift = offer.costType == FlashOffer.CostType.FREE && offer.purchasesLeft > 0,
