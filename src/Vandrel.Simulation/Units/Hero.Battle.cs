@@ -18,7 +18,6 @@ public sealed partial class Hero
     /// <summary>Counts departures from idling, so that the picture can vary it.</summary>
     public int idleChanger { get; private set; }
     public Skill? castedSkillDuringDeath { get; private set; }
-    public bool canBeRendered { get; set; } = true;
     public float weaponChangeTimeRatio => durWeaponChange > 0 ? Math.Min(1, inStateTimeCounter / durWeaponChange) : 1;
 
     public bool IsIdle() => state is State.IDLE or State.STUN;
