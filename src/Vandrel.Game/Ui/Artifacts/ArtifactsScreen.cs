@@ -242,7 +242,13 @@ public class ArtifactsScreen : Screen
         if (isLookingAtMythical ? manager.HaveRoomToCraftMythicalArtifact() : manager.AreThereEmptyArtifactSlots())
             warning.Warn(CurrencyWarning.PopupType.MYTHSTONES);
         else if (isLookingAtMythical) warning.Warn(CurrencyWarning.PopupType.NO_MYTHICAL_ARTIFACT_SLOTS, GetNextMythicalSlotStage());
-        else warning.Warn(CurrencyWarning.PopupType.NO_ARTIFACT_SLOTS);
+        else warning.Warn(CurrencyWarning.PopupType.NO_ARTIFACT_SLOTS, redirect: manager.CanPurchaseASlot(sim) ? new("UI_BUY", AcceptSlot) : null);
+
+        void AcceptSlot()
+        {
+            ui.Pop();
+            UnlockSlot();
+        }
     }
 
     string GetNextMythicalSlotStage() =>
@@ -260,6 +266,12 @@ public class ArtifactsScreen : Screen
             ui.MarkStateChanged();
             return;
         }
+        UnlockSlot();
+    }
+
+    void UnlockSlot()
+    {
+        unlockButtonWaitingForConfirm = false;
         ui.command = new UiCommandArtifactsUnlockSlot();
         ui.AddUiSound("uiArtifactSlotUnlock");
         ui.sounds.Add(new SoundEventUiVariedVoiceSimple("voAlchemistSlotUnlock", "ALCHEMIST", 1));
