@@ -138,7 +138,9 @@ public sealed class StoreScreen : PopupScreen
     public void Rain(IEnumerable<(CurrencyType type, double amount)> money, Func<UiState, Func<int, DropPosition>?, UiCommand> command)
     {
         CurrencyType[] types = [.. money.Select(static part => part.type)];
-        ui.state = ui.IsOpen(UiState.CHRISTMAS_PANEL) ? UiState.CHRISTMAS_PANEL : ui.IsInHubMenus() ? UiState.HUB_SHOP : UiState.NONE;
+        var place = ui.IsOpen(UiState.CHRISTMAS_PANEL) ? UiState.CHRISTMAS_PANEL : ui.IsInHubMenus() ? UiState.HUB_SHOP : UiState.NONE;
+        // Whoever is there already goes on looking at the same shelf.
+        if (place != ui.state) ui.state = place;
         ui.AddUiSound("uiPurchaseGemPack");
         ui.command = command(ui.state, ui.state != UiState.NONE ? i => ui.Get<ShopScreen>().GetDropPosition(types, i) : null);
     }

@@ -56,6 +56,18 @@ public sealed class StoreTests : PlayerTests
     }
 
     [Fact]
+    public void Whoever_buys_goes_on_looking_at_the_same_shelf()
+    {
+        Start();
+        ui.state = UiState.HUB_SHOP;
+        game.Play(1);
+        var shelves = ui.Get<ShopScreen>().panelHubShop.panelShop.vaultView.scrollRect;
+        shelves.normalizedPosition = new(0, 0);
+        Buy(IapIds.GEM_PACK_01);
+        Assert.Equal((100, 0), (GetGems(), shelves.normalizedPosition.Y));
+    }
+
+    [Fact]
     public void The_welcome_pack_is_opened_and_leaves_the_shop()
     {
         var account = new Preferences(null);
