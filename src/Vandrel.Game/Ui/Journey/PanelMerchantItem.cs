@@ -63,7 +63,7 @@ public sealed class PanelMerchantItem : Element
         {
             using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(silhouette, SKBlendMode.SrcIn) };
             canvas.Glow(stage.MidX, stage.MidY, 112, Col.PanelEdge.Fade(.8f));
-            canvas.SaveLayer(dark);
+            canvas.SaveLayer(stage, dark);
             Icons.Named(canvas, view.sprite, stage.MidX, stage.MidY, 168);
             canvas.Restore();
             Icons.Symbol(canvas, "lock", "lock", stage.MidX, stage.MidY + 10, 76);
