@@ -48,6 +48,9 @@ public sealed class RenderPool<T>(Func<T> create) : IRenderPool where T : Drawab
 
     public void OnPreFrame() => atInstance = 0;
 
+    /// <summary>In this frame.</summary>
+    public bool isUsed => atInstance > 0;
+
     public T GetInstance(Scene scene)
     {
         if (atInstance == instances.Count) instances.Add(create());
