@@ -138,7 +138,7 @@ public sealed class AdPopupScreen : PopupScreen
         if (watched is not { } video) return;
         // What was watched in the shop goes to its counter; the dragon lets everything fall.
         ui.command = !video.isCapped ? new UiCommandAdCollect() : new UiCommandFreeCurrencyCollect(!ui.menu.hub && ui.menu.tab < 0 ? null
-            : ui.Get<SideCurrencies>().GetFlight(panel.source, video.currency));
+            : ui.Get<ShopScreen>().GetFlight(panel.source, video.currency));
         ui.AddUiSound("uiPurchaseGemPack");
         Close();
     }

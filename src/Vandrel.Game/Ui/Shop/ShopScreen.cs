@@ -161,16 +161,15 @@ public sealed class ShopScreen : Screen
     {
         var type = types[index];
         if (type == CurrencyType.CANDY) return ui.Get<ChristmasScreen>().GetFlight(CandyTreatScreen.Treat.STORE);
-        var flight = type switch
-        {
-            CurrencyType.GEM when ui.state == UiState.HUB_SHOP => SideCurrencies.GetFlight(ui.canvas, panelHubShop.menuShowCurrencyCredits),
-            CurrencyType.TRINKET_BOX => SideCurrencies.GetFlight(ui.canvas, panelHubShop.panelShop.tabs.buttonTabVault),
-            _ => ui.Get<SideCurrencies>().GetFlight(ui.canvas, type,
-                types.Take(index).Count(static other => other is CurrencyType.SCRAP or CurrencyType.TOKEN)),
-        };
+        var flight = type == CurrencyType.TRINKET_BOX ? SideCurrencies.GetFlight(ui.canvas, panelHubShop.panelShop.tabs.buttonTabVault)
+            : GetFlight(ui.canvas, type, types.Take(index).Count(static other => other is CurrencyType.SCRAP or CurrencyType.TOKEN));
         flight.endPos.Y -= .1f;
         return flight;
     }
+
+    /// <summary>The camp's shop counts gems itself.</summary>
+    public DropPosition GetFlight(Element from, CurrencyType type, int number = 0) => type == CurrencyType.GEM && ui.IsOpen(UiState.HUB_SHOP)
+        ? SideCurrencies.GetFlight(from, panelHubShop.menuShowCurrencyCredits) : ui.Get<SideCurrencies>().GetFlight(from, type, number);
 
     // ---------------------------------------------------------------- what it shows
 
