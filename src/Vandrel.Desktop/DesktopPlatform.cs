@@ -66,10 +66,10 @@ sealed unsafe partial class DesktopPlatform(UserFolder folder) : IPlatform
     {
         try
         {
-            string pictures = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), "Vandrel");
+            var pictures = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), "Vandrel");
             Directory.CreateDirectory(pictures);
-            string file = Path.Combine(pictures, $"{name}.png");
-            for (int i = 2; File.Exists(file); i++) file = Path.Combine(pictures, $"{name} {i}.png");
+            var file = Path.Combine(pictures, $"{name}.png");
+            for (var i = 2; File.Exists(file); i++) file = Path.Combine(pictures, $"{name} {i}.png");
             using var stream = File.Create(file);
             data.SaveTo(stream);
             return file;

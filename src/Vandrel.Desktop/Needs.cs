@@ -17,7 +17,7 @@ static partial class Needs
         }
         catch (Exception error) when (error is TypeInitializationException or DllNotFoundException)
         {
-            string what = MissingLibrary().Match(error.ToString()) is { Success: true } found ? found.Value : "libSkiaSharp";
+            var what = MissingLibrary().Match(error.ToString()) is { Success: true } found ? found.Value : "libSkiaSharp";
             throw new MissingNeedException(what.Contains("fontconfig")
                 ? "Vandrel can't write without the library fontconfig: install the package libfontconfig1 (Debian, Ubuntu) or fontconfig (Fedora)."
                 : $"Vandrel can't draw without the library {what}: install the package that has it.");

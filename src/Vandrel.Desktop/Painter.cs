@@ -41,7 +41,7 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
     {
         var picture = Surroundings.Fit(width, height);
         if (picture.Width < width || picture.Height < height) game.DrawAround(canvas, width, height, changes);
-        int state = canvas.Save();
+        var state = canvas.Save();
         canvas.ClipRect(picture);
         canvas.Translate(picture.Left, picture.Top);
         game.Draw(canvas, picture.Width, picture.Height, changes);
@@ -191,14 +191,14 @@ sealed unsafe class MemoryPainter : Painter
             waitForTurn();
             return;
         }
-        (int width, int height, int pitch, nint memory) = (pixels->w, pixels->h, pixels->pitch, pixels->pixels);
+        (var width, var height, var pitch, var memory) = (pixels->w, pixels->h, pixels->pitch, pixels->pixels);
         changes.Begin(width, height, isLost: painted != (memory, width, height, pitch));
         painted = (memory, width, height, pitch);
         Draw(game, recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, height, changes);
         changes.End();
         using (var picture = recorder.EndRecording())
         {
-            int bands = work < MUCH_WORK ? 1 : mostBands;
+            var bands = work < MUCH_WORK ? 1 : mostBands;
             long ticks = 0;
             if (bands == 1) PaintBand(0);
             else Parallel.For(0, bands, PaintBand);
@@ -206,7 +206,7 @@ sealed unsafe class MemoryPainter : Painter
 
             void PaintBand(int band)
             {
-                long start = Stopwatch.GetTimestamp();
+                var start = Stopwatch.GetTimestamp();
                 int top = height * band / bands, bottom = height * (band + 1) / bands;
                 // On all systems here a window's memory holds blue, green, red in this order.
                 var info = new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Opaque);

@@ -58,7 +58,7 @@ catch (Exception error)
 
 void Tell(Exception error)
 {
-    bool isKnown = error is MissingNeedException;
+    var isKnown = error is MissingNeedException;
     Log.Write(isKnown ? error.Message : $"The game stopped: {error}");
     Window.Say(isKnown ? error.Message : $"Something went wrong, and Vandrel had to stop.\nPlease start it again. What happened stands in\n{folder.logFile}");
 }

@@ -38,7 +38,7 @@ sealed unsafe class Speaker : IDisposable
     /// <summary>Once per frame.</summary>
     public void Update()
     {
-        long now = Environment.TickCount64;
+        var now = Environment.TickCount64;
         if (now - looked < pause) return;
         looked = now;
         if (stream is not null && !isLost && now - Volatile.Read(ref heard) < PATIENCE) return;
@@ -70,7 +70,7 @@ sealed unsafe class Speaker : IDisposable
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Clip.Rate };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
-        bool isSilentNow = stream is null;
+        var isSilentNow = stream is null;
         if (!isSilentNow) SDL_ResumeAudioStreamDevice(stream);
         if (isSilentNow != isSilent) Log.Write(isSilentNow ? SILENT : "There is sound again.");
         isSilent = isSilentNow;

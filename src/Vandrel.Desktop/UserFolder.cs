@@ -7,13 +7,13 @@ sealed record UserFolder(string path)
 {
     public static UserFolder Find()
     {
-        string? own = Environment.GetEnvironmentVariable("VANDREL_HOME");
+        var own = Environment.GetEnvironmentVariable("VANDREL_HOME");
         if (!string.IsNullOrWhiteSpace(own)) return new UserFolder(Path.GetFullPath(own));
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         if (OperatingSystem.IsWindows())
             return new UserFolder(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "Vandrel"));
         if (OperatingSystem.IsMacOS()) return new UserFolder(Path.Combine(home, "Library", "Application Support", "Vandrel"));
-        string? data = Environment.GetEnvironmentVariable("XDG_DATA_HOME");
+        var data = Environment.GetEnvironmentVariable("XDG_DATA_HOME");
         return new UserFolder(Path.Combine(string.IsNullOrWhiteSpace(data) ? Path.Combine(home, ".local", "share") : data, "vandrel"));
     }
 
@@ -83,7 +83,7 @@ sealed record UserFolder(string path)
         try
         {
             Directory.CreateDirectory(path);
-            string log = logFile;
+            var log = logFile;
             if (System.IO.File.Exists(log)) System.IO.File.Move(log, File("log-before.txt"), overwrite: true);
             return new FileStream(log, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
         }

@@ -51,7 +51,7 @@ sealed unsafe class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new MissingNeedException($"Vandrel needs a screen, and none answers: {SDL_GetError()}.");
         places = new Preferences(folder.File("window.json"));
-        (int x, int y, int height) = Place();
+        (var x, var y, var height) = Place();
         const SDL_WindowFlags look = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (GpuPainter.hasCard)
         {
@@ -123,18 +123,18 @@ sealed unsafe class Window : IDisposable
         LostDisplay.SaveFirst(game.OnQuit);
         using var speaker = this.speaker = new Speaker(game.mixer, notify);
         long looked = 0;
-        long last = Stopwatch.GetTimestamp();
+        var last = Stopwatch.GetTimestamp();
         due = last;
         Action waitForTurn = WaitUntilDue;
-        bool visible = false;
+        var visible = false;
         while (!quit && !game.hasQuit)
         {
             input.Next();
             input.Resume();
             SDL_Event e;
             while (SDL_PollEvent(&e)) Take(e);
-            long now = Stopwatch.GetTimestamp();
-            float dt = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            var now = Stopwatch.GetTimestamp();
+            var dt = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
             if (Stopwatch.GetElapsedTime(looked, now).TotalSeconds > LOOK_PERIOD)
             {
@@ -142,9 +142,9 @@ sealed unsafe class Window : IDisposable
                 LookOutside();
             }
             game.Update(dt, input);
-            int rate = hidden ? HIDDEN_FRAME_RATE : Math.Clamp(game.targetFrameRate, 1, 240);
+            var rate = hidden ? HIDDEN_FRAME_RATE : Math.Clamp(game.targetFrameRate, 1, 240);
             // The screen's beat and this one would be nearly the same, and stumble over each other. A little earlier, the screen alone sets it.
-            long pause = Stopwatch.Frequency / rate;
+            var pause = Stopwatch.Frequency / rate;
             due = Math.Max(due + (painter.waitsForScreen ? pause * 98 / 100 : pause), now);
             if (hidden) SDL_WaitEventTimeout(null, (int)Math.Max(0, untilDue * 1000));
             else
@@ -290,13 +290,13 @@ sealed unsafe class Window : IDisposable
     {
         SDL_Rect screen;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &screen)) screen = new SDL_Rect { w = 1280, h = 1000 };
-        int fitting = (int)Math.Min(screen.h * 0.9f, screen.w / ASPECT * 0.9f);
+        var fitting = (int)Math.Min(screen.h * 0.9f, screen.w / ASPECT * 0.9f);
         int[] stored = [.. places.GetString("place").Split(' ').Select(word =>
-            int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : int.MinValue)];
+            int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : int.MinValue)];
         if (stored is not [_, _, >= LEAST_HEIGHT]) return (MIDDLE, MIDDLE, Math.Max(fitting, LEAST_HEIGHT));
         var corner = new SDL_Point { x = stored[0] + 20, y = stored[1] + 20 };
         SDL_Rect there;
-        bool visible = SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&corner), &there)
+        var visible = SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&corner), &there)
             && corner.x > there.x && corner.y > there.y && corner.x < there.x + there.w && corner.y < there.y + there.h;
         return visible ? (stored[0], stored[1], Math.Min(stored[2], there.h)) : (MIDDLE, MIDDLE, Math.Min(stored[2], fitting));
     }

@@ -30,7 +30,7 @@ static unsafe class WindowIcon
     static SDL_Surface* Draw()
     {
         SDL_Surface* icon = null;
-        foreach (int size in sizes)
+        foreach (var size in sizes)
         {
             var surface = SDL_CreateSurface(size, size, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888);
             if (surface is null) break;

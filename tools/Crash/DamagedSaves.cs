@@ -19,7 +19,7 @@ sealed class DamagedSaves
     const int WOUNDS = 6;
 
     const int TOUCHES = 4;
-    const float DT = .1f;
+    const float DT = 0.1f;
 
     /// <summary>A window in which painting costs little.</summary>
     const int SMALL = 60;
@@ -115,7 +115,7 @@ sealed class DamagedSaves
         switch (value?.GetValueKind())
         {
             case JsonValueKind.Number: return random.GetItems<JsonNode>([-1, 0, 1, 7, 1_000_000_000, -1_000_000_000, int.MaxValue, int.MinValue, 1e300, -1e300,
-                "Infinity", .37], 1)[0].DeepClone();
+                "Infinity", 0.37], 1)[0].DeepClone();
             case JsonValueKind.String: return random.GetItems<JsonNode>(["", "NOBODY", "-1", "9999-12-31T23:59:59Z", "0001-01-01T00:00:00Z"], 1)[0].DeepClone();
             case JsonValueKind.Array:
                 // Much too long, or with an empty place.
@@ -151,9 +151,9 @@ sealed class DamagedSaves
         {
             var sim = Load(save.ToJsonString());
             faults.AddRange(FindLosses(Parse(SaveText.Write(sim)), wounds));
-            for (var time = 0f; time < 20; time += .1f)
+            for (var time = 0f; time < 20; time += 0.1f)
             {
-                sim.Update(.1f, null);
+                sim.Update(0.1f, null);
                 sim.ClearSounds();
             }
             Visit(sim, new Random(seed), faults);
@@ -219,14 +219,14 @@ sealed class DamagedSaves
             if (Array.Find(buttons, button => ui.canvas.HitTest(button.centre)?.IsInside(button) == true) is not { } found) return;
             found.onClick!();
             // A popup listens only after a while.
-            Run(.6f);
+            Run(0.6f);
             ui.canvas.Draw(nowhere, SMALL);
         }
 
         void Open(UiState state)
         {
             ui.state = state;
-            Run(.1f);
+            Run(0.1f);
             ui.canvas.Draw(nowhere, SMALL);
         }
 

@@ -29,7 +29,7 @@ static class RichGame
         for (var stage = 1; stage <= STAGES; stage++)
         {
             world.activeChallenge.LoadTotWave(stage * ChallengeStandard.NUM_WAVES_PER_STAGE + 1);
-            sim.Update(.1f, null);
+            sim.Update(0.1f, null);
             sim.ClearSounds();
             foreach (var unlock in world.unlocks.FindAll(sim.CanCollectUnlockReward)) sim.TryCollectUnlockReward(unlock);
             world.gold.Increment(1e30);
@@ -93,7 +93,7 @@ static class RichGame
                     draft.TryToPickNextCharmEffects();
                     draft.TryToClaimCharm(0);
                 }
-                sim.Update(.1f, null);
+                sim.Update(0.1f, null);
                 sim.ClearSounds();
             }
         }

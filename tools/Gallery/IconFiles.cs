@@ -38,7 +38,7 @@ static class IconFiles
         to.Write((short)0);
         to.Write((short)1);
         to.Write((short)windows.Length);
-        int at = HEAD + ENTRY * windows.Length;
+        var at = HEAD + ENTRY * windows.Length;
         foreach (var (size, picture) in windows.Zip(pictures))
         {
             // 0 stands for 256.

@@ -18,7 +18,7 @@ const string HELP = """
     """;
 
 Log.Written += Console.Error.WriteLine;
-string assets = Path.Combine(AppContext.BaseDirectory, "assets");
+var assets = Path.Combine(AppContext.BaseDirectory, "assets");
 if (args is ["texts", var language, ..]) return TextCommand.Run(language, args.ElementAtOrDefault(2));
 if (args is ["sound", ..]) return SoundCommand.Run(args[1..], Path.Combine(assets, "sounds"));
 
@@ -33,7 +33,7 @@ switch (args)
         return 0;
     case ["draw", var names, var file, ..]:
         var row = new List<Exhibit>();
-        foreach (string name in names.Split('+'))
+        foreach (var name in names.Split('+'))
         {
             if ((all.Find(e => e.name == name) ?? Find(name).FirstOrDefault()) is not { } found)
             {
@@ -57,7 +57,7 @@ switch (args)
         return 0;
     case ["check"]:
         var mistakes = areas.SelectMany(a => a.Mistakes()).ToList();
-        foreach (string line in mistakes) Console.WriteLine(line);
+        foreach (var line in mistakes) Console.WriteLine(line);
         return mistakes.Count > 0 ? 1 : 0;
     default:
         Console.WriteLine(HELP);

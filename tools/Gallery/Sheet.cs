@@ -27,7 +27,7 @@ static class Sheet
     /// <summary>What doesn't fit on one page goes on to NAME-2.png and so on.</summary>
     public static void Draw(IReadOnlyList<Exhibit> exhibits, string name)
     {
-        for (int page = 1; exhibits.Count > 0; page++) exhibits = [.. exhibits.Skip(DrawPage(exhibits, page == 1 ? name + ".png" : $"{name}-{page}.png"))];
+        for (var page = 1; exhibits.Count > 0; page++) exhibits = [.. exhibits.Skip(DrawPage(exhibits, page == 1 ? name + ".png" : $"{name}-{page}.png"))];
     }
 
     static int DrawPage(IReadOnlyList<Exhibit> exhibits, string file)
@@ -47,7 +47,7 @@ static class Sheet
         {
             using var font = new SKFont(SKTypeface.Default, 18);
             using var ink = new SKPaint { Color = Ink, IsAntialias = true };
-            for (int i = 0; i < places.Count; i++)
+            for (var i = 0; i < places.Count; i++)
             {
                 var (e, at) = (exhibits[i], places[i]);
                 c.Save();

@@ -60,7 +60,7 @@ public sealed class DynamicLoadManager(IAssetSource source)
     public void UpdatePendingRequests()
     {
         // A callback may ask for more.
-        for (int i = requests.Count - 1; i >= 0; i--)
+        for (var i = requests.Count - 1; i >= 0; i--)
         {
             var (bundle, onBundleLoaded) = requests[i];
             if (!bundle.IsLoaded) continue;

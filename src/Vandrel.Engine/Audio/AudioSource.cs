@@ -93,14 +93,14 @@ public sealed class AudioSource
             first = (int)wait;
             wait = 0;
         }
-        float target = !stopping ? Math.Clamp(volume, 0f, 1f) : heard > Gone ? heard * Dying : 0f;
+        var target = !stopping ? Math.Clamp(volume, 0f, 1f) : heard > Gone ? heard * Dying : 0f;
         float toLeft = MathF.Min(1f, 1f - pan), toRight = MathF.Min(1f, 1f + pan);
         // A clip that starts brings its own soft beginning; only changes while it sounds need a slope.
-        float gain = heard == 0f && !stopping ? target : heard;
-        float slope = (target - gain) / (frames - first);
+        var gain = heard == 0f && !stopping ? target : heard;
+        var slope = (target - gain) / (frames - first);
         int channels = sound.Channels, length = sound.Frames;
         double step = pitch, at = stopping ? position : frame;
-        for (int i = first; i < frames; i++)
+        for (var i = first; i < frames; i++)
         {
             if (at >= length || at < 0)
             {
@@ -112,12 +112,12 @@ public sealed class AudioSource
                 }
                 at -= Math.Floor(at / length) * length;
             }
-            int whole = (int)at;
+            var whole = (int)at;
             float part = (float)(at - whole), left = sound[whole * channels], right = channels == 1 ? left : sound[whole * channels + 1];
             // Music plays at its own pitch for hours: its samples lie just where they are needed.
             if (part > 0)
             {
-                int next = whole + 1 < length ? whole + 1 : loop ? 0 : whole;
+                var next = whole + 1 < length ? whole + 1 : loop ? 0 : whole;
                 left += (sound[next * channels] - left) * part;
                 right = channels == 1 ? left : right + (sound[next * channels + 1] - right) * part;
             }

@@ -33,13 +33,13 @@ public sealed class Limiter
     /// <summary>Works in place on interleaved samples.</summary>
     public void Process(Span<float> samples)
     {
-        for (int i = 0; i < samples.Length; i += channels)
+        for (var i = 0; i < samples.Length; i += channels)
         {
             var frame = samples.Slice(i, channels);
-            float gain = NextGain(PeakOf(frame));
-            for (int c = 0; c < channels; c++)
+            var gain = NextGain(PeakOf(frame));
+            for (var c = 0; c < channels; c++)
             {
-                float output = delayed[at * channels + c] * gain;
+                var output = delayed[at * channels + c] * gain;
                 delayed[at * channels + c] = frame[c];
                 frame[c] = Math.Clamp(output, -ceiling, ceiling);
             }
@@ -49,8 +49,8 @@ public sealed class Limiter
 
     static float PeakOf(Span<float> frame)
     {
-        float peak = 0f;
-        foreach (float sample in frame) peak = MathF.Max(peak, MathF.Abs(sample));
+        var peak = 0f;
+        foreach (var sample in frame) peak = MathF.Max(peak, MathF.Abs(sample));
         return peak;
     }
 
@@ -58,11 +58,11 @@ public sealed class Limiter
     float NextGain(float peak)
     {
         wanted[at] = peak > ceiling ? ceiling / peak : 1f;
-        float lowest = wanted[at];
+        var lowest = wanted[at];
         if (lowest < held) held = lowest;
         else if (held < 1f)
         {
-            foreach (float gain in wanted) lowest = MathF.Min(lowest, gain);
+            foreach (var gain in wanted) lowest = MathF.Min(lowest, gain);
             held = lowest;
         }
         smooth += (held < smooth ? 5f / ahead : release) * (held - smooth);

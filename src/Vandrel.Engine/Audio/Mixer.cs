@@ -35,11 +35,11 @@ public sealed class Mixer
             room.Process(block, speechRoom);
             MixAll(block, speaking: true);
         }
-        float target = Math.Clamp(volume, 0f, 1f);
+        var target = Math.Clamp(volume, 0f, 1f);
         if (heard != 1f || target != 1f)
         {
-            float slope = (target - heard) / (block.Length / 2);
-            for (int i = 0; i < block.Length; i += 2, heard += slope)
+            var slope = (target - heard) / (block.Length / 2);
+            for (var i = 0; i < block.Length; i += 2, heard += slope)
             {
                 block[i] *= heard;
                 block[i + 1] *= heard;
@@ -51,7 +51,7 @@ public sealed class Mixer
 
     void MixAll(Span<float> block, bool speaking)
     {
-        for (int i = 0; i < sources.Count; i++)
+        for (var i = 0; i < sources.Count; i++)
         {
             if (sources[i].speaks != speaking) continue;
             if (monitor is null) sources[i].MixInto(block);

@@ -30,12 +30,12 @@ sealed class PackedSamples
         length = samples.Length;
         blockLength = BlockFrames * channels;
         packedLength = channels * Unsafe.SizeOf<Start>() + blockLength;
-        int blocks = (length + blockLength - 1) / blockLength;
+        var blocks = (length + blockLength - 1) / blockLength;
         packed = new byte[blocks * packedLength];
-        for (int i = 0; i < blocks; i++)
+        for (var i = 0; i < blocks; i++)
         {
             var block = packed.AsSpan(i * packedLength, packedLength);
-            for (int channel = 0; channel < channels; channel++)
+            for (var channel = 0; channel < channels; channel++)
                 Pack(samples, i * blockLength + channel, ref StartsOf(block)[channel], CodesOf(block)[channel..]);
         }
     }
@@ -54,7 +54,7 @@ sealed class PackedSamples
     {
         get
         {
-            int number = index / blockLength;
+            var number = index / blockLength;
             if (number != unpacked) Unpack(number);
             return block![index - number * blockLength];
         }
@@ -65,18 +65,18 @@ sealed class PackedSamples
 
     void Pack(ReadOnlySpan<float> samples, int first, ref Start start, Span<sbyte> codes)
     {
-        int end = Math.Min(samples.Length, first - first % blockLength + blockLength);
+        var end = Math.Min(samples.Length, first - first % blockLength + blockLength);
         float last = first < blockLength ? 0f : samples[first - channels], before = first < blockLength ? 0f : samples[first - 2 * channels];
         start = new(last, before, 0f);
-        float farthest = 1e-9f;
-        for (int i = first; i < end; i += channels)
+        var farthest = 1e-9f;
+        for (var i = first; i < end; i += channels)
         {
             farthest = MathF.Max(farthest, MathF.Abs(samples[i] - 2f * last + before));
             (last, before) = (samples[i], last);
         }
         start.Step = farthest / (Largest - Spare);
         (last, before) = (start.Last, start.Before);
-        for (int i = first; i < end; i += channels)
+        for (var i = first; i < end; i += channels)
         {
             var code = (sbyte)MathF.Round((samples[i] - 2f * last + before) / start.Step);
             (last, before) = (2f * last - before + code * start.Step, last);
@@ -91,11 +91,11 @@ sealed class PackedSamples
         var from = packed == null ? read : packed.AsSpan(number * packedLength, packedLength);
         var codes = CodesOf(from);
         block ??= new float[blockLength];
-        int count = Math.Min(blockLength, length - number * blockLength);
-        for (int channel = 0; channel < channels; channel++)
+        var count = Math.Min(blockLength, length - number * blockLength);
+        for (var channel = 0; channel < channels; channel++)
         {
             var (last, before, step) = StartsOf(from)[channel];
-            for (int i = channel; i < count; i += channels)
+            for (var i = channel; i < count; i += channels)
             {
                 (last, before) = (2f * last - before + codes[i] * step, last);
                 block[i] = last;

@@ -25,7 +25,7 @@ public sealed class SoundShelf
     /// <returns>Null where there is no room. Sounds stay in memory then.</returns>
     public static SoundShelf? Open(string folder, long spare = SPARE)
     {
-        string path = Path.Combine(folder, "sounds.tmp");
+        var path = Path.Combine(folder, "sounds.tmp");
         try
         {
             var drive = new DriveInfo(folder);
@@ -49,8 +49,8 @@ public sealed class SoundShelf
         try
         {
             if (drive.AvailableFreeSpace < spare) return null;
-            long place = Interlocked.Add(ref end, sound.Length) - sound.Length;
-            for (int i = 0; i < sound.Length; i += PIECE) RandomAccess.Write(file, sound[i..Math.Min(i + PIECE, sound.Length)], place + i);
+            var place = Interlocked.Add(ref end, sound.Length) - sound.Length;
+            for (var i = 0; i < sound.Length; i += PIECE) RandomAccess.Write(file, sound[i..Math.Min(i + PIECE, sound.Length)], place + i);
             return place;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

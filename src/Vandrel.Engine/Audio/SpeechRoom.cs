@@ -15,8 +15,8 @@ public sealed class SpeechRoom
     public void Process(Span<float> block, float target)
     {
         if (depth == 0f && target == 0f) return;
-        float slope = (target - depth) / (block.Length / 2);
-        for (int i = 0; i < block.Length; i += 2, depth += slope)
+        var slope = (target - depth) / (block.Length / 2);
+        for (var i = 0; i < block.Length; i += 2, depth += slope)
         {
             block[i] -= GetMiddle(block[i], ref lowLeft, ref highLeft) * depth;
             block[i + 1] -= GetMiddle(block[i + 1], ref lowRight, ref highRight) * depth;

@@ -22,7 +22,7 @@ public sealed partial class CharacterArt
     {
         for (var folder = Path.GetDirectoryName(Path.GetFullPath(file)); folder != null; folder = Path.GetDirectoryName(folder))
         {
-            string candidate = Path.Combine(folder, "archetypes", name + ".json");
+            var candidate = Path.Combine(folder, "archetypes", name + ".json");
             if (File.Exists(candidate)) return candidate;
         }
         throw new FormatException($"archetype '{name}' not found");
@@ -36,7 +36,7 @@ public sealed partial class CharacterArt
 
     // While reading, an unknown name is a mistake in the file.
     static int Index(Dictionary<string, int> names, string what, string name) => names.TryGetValue(name,
-        out int i) ? i : throw new FormatException($"no {what} '{name}'");
+        out var i) ? i : throw new FormatException($"no {what} '{name}'");
     int BoneOf(string name) => Index(boneByName, "bone", name);
 
     void ReadBones(List<JsonElement> layers)
@@ -45,8 +45,8 @@ public sealed partial class CharacterArt
         var lines = new List<(string name, string parent, SKPoint pivot)> { ("root", "", default) };
         foreach (var bone in layers.SelectMany(l => Section(l, "bones")))
         {
-            string[] v = Words(bone.Value.GetString()!);
-            int old = lines.FindIndex(l => l.name == bone.Name);
+            var v = Words(bone.Value.GetString()!);
+            var old = lines.FindIndex(l => l.name == bone.Name);
             if (v.Length == 2 && old >= 0) v = [lines[old].parent, .. v];
             if (v.Length != 3) throw new FormatException($"bone '{bone.Name}' must be \"parent x y\"");
             var at = Numbers($"{v[1]} {v[2]}");
@@ -66,8 +66,8 @@ public sealed partial class CharacterArt
             foreach (var p in Section(layer, "stance")) stance[BoneOf(p.Name)] = p.Value.GetSingle();
             foreach (var p in Section(layer, "springs"))
             {
-                string text = p.Value.GetString()!;
-                bool jiggle = text.StartsWith("jiggle");
+                var text = p.Value.GetString()!;
+                var jiggle = text.StartsWith("jiggle");
                 var v = Numbers(jiggle ? text[6..] : text);
                 boneList[BoneOf(p.Name)].spring = new Spring(jiggle, v[0], v[1], v[2]);
             }
@@ -84,7 +84,7 @@ public sealed partial class CharacterArt
         var cloth = layers.SelectMany(l => Section(l, "cloth")).Select(p => p.Name).ToHashSet();
         foreach (var part in parts)
         {
-            if (!slotByName.TryGetValue(part.slot, out int index))
+            if (!slotByName.TryGetValue(part.slot, out var index))
             {
                 slotByName[part.slot] = index = slots.Count;
                 slots.Add(new(part.slot, chains.GetValueOrDefault(part.slot) ?? [BoneOf(part.bone ?? part.slot)], cloth.Contains(part.slot)));
@@ -105,8 +105,8 @@ public sealed partial class CharacterArt
                 if (c.Name == "parts")
                     foreach (var p in c.Value.EnumerateObject())
                     {
-                        int slot = Index(slotByName, $"part in skin '{skin.Name}':", p.Name);
-                        string name = p.Value.GetString()!;
+                        var slot = Index(slotByName, $"part in skin '{skin.Name}':", p.Name);
+                        var name = p.Value.GetString()!;
                         variants[slot] = name == "none" ? -1 : slots[slot].Variant(name);
                         if (variants[slot] < 0 && name != "none") throw new FormatException($"skin '{skin.Name}': part '{p.Name}' has no variant '{name}'");
                     }
@@ -132,7 +132,7 @@ public sealed partial class CharacterArt
         var texts = new Dictionary<string, AnimationText>();
         foreach (var p in layers.SelectMany(l => Section(l, "animations")))
         {
-            string? from = p.Value.TryGetProperty("from", out var f) ? f.GetString()! : null;
+            var from = p.Value.TryGetProperty("from", out var f) ? f.GetString()! : null;
             var text = texts.TryGetValue(from ?? p.Name, out var old) ? old.Copy()
                 : from == null ? new AnimationText() : throw new FormatException($"animation '{p.Name}': no animation '{from}' before it");
             foreach (var item in p.Value.EnumerateObject())
@@ -168,15 +168,15 @@ public sealed partial class CharacterArt
         // Key times are percent. "at" pins marks to exact seconds; between pins, time stretches evenly.
         var pins = new List<(float percent, float seconds)> { (0, 0) };
         foreach (var (mark, seconds) in text.at.OrderBy(a => a.Value))
-            pins.Add((text.marks.TryGetValue(mark, out float percent) ? percent : throw new FormatException($"no mark '{mark}' to pin"), seconds));
+            pins.Add((text.marks.TryGetValue(mark, out var percent) ? percent : throw new FormatException($"no mark '{mark}' to pin"), seconds));
         pins.Add((100, text.time));
 
         var tracks = new List<Track>();
         foreach (var (key, keys) in text.tracks)
         {
-            int dot = key.IndexOf('.');
+            var dot = key.IndexOf('.');
             if (dot < 0) throw new FormatException($"'{key}' must be bone.channel");
-            string target = key[..dot];
+            var target = key[..dot];
             var channel = key[(dot + 1)..] switch
             {
                 "r" => Channel.Rotation, "w" => Channel.WorldRotation, "x" => Channel.X, "y" => Channel.Y, "sx" => Channel.ScaleX, "sy" => Channel.ScaleY,
@@ -186,11 +186,11 @@ public sealed partial class CharacterArt
             if (channel == Channel.Part)
             {
                 // A template may swap faces that a character does not have; those keys are left out.
-                if (slotByName.TryGetValue(target, out int slot)) tracks.Add(Track.Parse(keys, slot, channel, 0, text.time, Seconds, v => Variant(slot, v)));
+                if (slotByName.TryGetValue(target, out var slot)) tracks.Add(Track.Parse(keys, slot, channel, 0, text.time, Seconds, v => Variant(slot, v)));
                 continue;
             }
-            int bone = BoneOf(target);
-            float rest = channel switch
+            var bone = BoneOf(target);
+            var rest = channel switch
             {
                 Channel.Rotation => stance[bone],
                 Channel.WorldRotation => WorldStance(bone),
@@ -205,7 +205,7 @@ public sealed partial class CharacterArt
 
         float Seconds(float percent)
         {
-            int i = 1;
+            var i = 1;
             while (i < pins.Count - 1 && percent > pins[i].percent) i++;
             var (a, b) = (pins[i - 1], pins[i]);
             return b.percent == a.percent ? b.seconds : a.seconds + (b.seconds - a.seconds) * (percent - a.percent) / (b.percent - a.percent);

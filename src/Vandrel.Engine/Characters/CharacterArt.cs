@@ -163,10 +163,10 @@ public sealed partial class CharacterArt
     }
 
     /// <summary>Which bone has this name; the root, with a line in the log, if none has.</summary>
-    public int BoneIndex(string name) => boneByName.TryGetValue(name, out int i) ? i : Missing("bone", name);
+    public int BoneIndex(string name) => boneByName.TryGetValue(name, out var i) ? i : Missing("bone", name);
 
     /// <summary>Which skin has this name; the first, with a line in the log, if none has.</summary>
-    public int SkinIndex(string name) => skinByName.TryGetValue(name, out int i) ? i : Missing("skin", name);
+    public int SkinIndex(string name) => skinByName.TryGetValue(name, out var i) ? i : Missing("skin", name);
 
     int Missing(string what, string name)
     {
@@ -178,7 +178,7 @@ public sealed partial class CharacterArt
     {
         // "face": "x y size" where the head alone would make a bad portrait.
         if (character.TryGetProperty("face", out var own) && Numbers(own.GetString()!) is [var x, var y, var size]) return Paints.Around(x, y, size);
-        var head = slotByName.TryGetValue("head", out int slot) ? slots[slot] : slots.MaxBy(s => s.variants.Max(Size))!;
+        var head = slotByName.TryGetValue("head", out var slot) ? slots[slot] : slots.MaxBy(s => s.variants.Max(Size))!;
         var box = new PartPainter(skinList[0].palette, lineScale).Bounds(head.variants[0]);
         return Paints.Around(box.MidX, box.MidY, Math.Max(box.Width, box.Height) * 1.25f);
 

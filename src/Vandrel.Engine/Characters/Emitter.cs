@@ -17,9 +17,9 @@ sealed class Emitter(JsonElement e, int slot, int bone)
 
     public readonly int slot = slot, bone = bone, count = e.GetProperty("count").GetInt32();
 
-    readonly (float min, float max) angle = Range(e, "angle", 0, 360), speed = Range(e, "speed"), life = Range(e, "life", .5f, .5f), start = Range(e, "start"),
-        spin = Range(e, "spin"), scale = Range(e, "scale", 1, 1), radius = Range(e, "radius"), turn = Range(e, "turn");
-    readonly float gravity = One(e, "gravity"), drag = One(e, "drag"), grow = One(e, "grow", 1), tumble = One(e, "tumble"), fade = One(e, "fade", .3f);
+    readonly (float min, float max) angle = Range(e, "angle", 0, 360), speed = Range(e, "speed"), life = Range(e, "life", 0.5f, 0.5f),
+        start = Range(e, "start"), spin = Range(e, "spin"), scale = Range(e, "scale", 1, 1), radius = Range(e, "radius"), turn = Range(e, "turn");
+    readonly float gravity = One(e, "gravity"), drag = One(e, "drag"), grow = One(e, "grow", 1), tumble = One(e, "tumble"), fade = One(e, "fade", 0.3f);
     readonly bool aim = e.TryGetProperty("aim", out var a) && a.GetBoolean();
 
     /// <summary>False while the particle is not alive.</summary>
@@ -30,20 +30,20 @@ sealed class Emitter(JsonElement e, int slot, int bone)
         if (loop && age < 0) age += duration;
         if (age < 0 || age >= end) return false;
 
-        float spread = (index + .7f * Chance(index, 3)) / count;   // even spread with a little disorder
+        var spread = (index + 0.7f * Chance(index, 3)) / count;   // even spread with a little disorder
         var (sin, cos) = MathF.SinCos((angle.min + (angle.max - angle.min) * spread) * (MathF.PI / 180));
         float v = Pick(speed, index, 4), slowed = MathF.Exp(-drag * age);
-        float distance = Pick(radius, index, 5) + v * (drag > 0 ? (1 - slowed) / drag : age);
+        var distance = Pick(radius, index, 5) + v * (drag > 0 ? (1 - slowed) / drag : age);
         float t = age / end, size = Pick(scale, index, 6) * (1 + (grow - 1) * t);
         p.x = cos * distance;
-        p.y = sin * distance + .5f * gravity * age * age;
+        p.y = sin * distance + 0.5f * gravity * age * age;
         p.rotation = Pick(spin, index, 7) * age +
             (aim ? MathF.Atan2(sin * v * slowed + gravity * age, cos * v * slowed) * (180 / MathF.PI) : Pick(turn, index, 9));
         p.scaleX = p.scaleY = size;
         if (tumble > 0)
         {
-            float side = MathF.Cos(2 * MathF.PI * (tumble * age + Chance(index, 8)));
-            p.edge = MathF.Abs(side) < .3f;
+            var side = MathF.Cos(2 * MathF.PI * (tumble * age + Chance(index, 8)));
+            p.edge = MathF.Abs(side) < 0.3f;
             if (!p.edge) p.scaleX = size * side;
         }
         p.alpha = fade > 0 ? Math.Min(1, (1 - t) / fade) : 1;

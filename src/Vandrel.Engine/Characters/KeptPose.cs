@@ -55,7 +55,7 @@ sealed class KeptPose : IDisposable
     {
         var m = c.TotalMatrix;
         if (flip) (m.ScaleX, m.SkewY) = (-m.ScaleX, -m.SkewY);
-        if (m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(m.ScaleX - zoom) < .001f && MathF.Abs(m.ScaleY - zoom) < .001f)
+        if (m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(m.ScaleX - zoom) < 0.001f && MathF.Abs(m.ScaleY - zoom) < 0.001f)
         {
             // Pixel by pixel: as sharp as drawn anew, and the fastest way.
             c.ResetMatrix();

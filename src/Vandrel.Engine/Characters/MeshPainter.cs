@@ -24,7 +24,7 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
     /// <param name="colours">Multiplied with the source. A triangle has the same at all corners.</param>
     public void Paint(ReadOnlySpan<SKPoint> corners, ReadOnlySpan<SKPoint> texture, ReadOnlySpan<SKColor> colours, ReadOnlySpan<ushort> triangles)
     {
-        for (int i = triangles.Length - 3; i >= 0; i -= 3)
+        for (var i = triangles.Length - 3; i >= 0; i -= 3)
         {
             int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
             if (colours[a].Alpha == 0) continue;
@@ -39,27 +39,27 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
     void Paint(SKPoint a, SKPoint b, SKPoint c, SKPoint textureA, SKPoint textureB, SKPoint textureC, uint colour)
     {
         SKPoint ab = b - a, ac = c - a, u = textureB - textureA, v = textureC - textureA;
-        float area = ab.X * ac.Y - ac.X * ab.Y;
+        var area = ab.X * ac.Y - ac.X * ab.Y;
         if (MathF.Abs(area) < 1e-4f) return;
         // How the place in the source changes from one pixel to the next, to the right and down.
         SKPoint right = new((u.X * ac.Y - v.X * ab.Y) / area, (u.Y * ac.Y - v.Y * ab.Y) / area);
         SKPoint down = new((v.X * ab.X - u.X * ac.X) / area, (v.Y * ab.X - u.Y * ac.X) / area);
         // All parts of a figure are more than the processor keeps near. Unless it hears some rows before what it will need, it waits for half of the time.
-        int ahead = (int)(down.Y * 4) * sourceWidth + (int)(down.X * 4);
-        int end = Math.Min(First(c.Y), target.Length / width);
-        for (int y = Math.Max(First(a.Y), 0); y < end; y++)
+        var ahead = (int)(down.Y * 4) * sourceWidth + (int)(down.X * 4);
+        var end = Math.Min(First(c.Y), target.Length / width);
+        for (var y = Math.Max(First(a.Y), 0); y < end; y++)
         {
-            float middle = y + .5f, one = Cross(a, c, middle), other = middle < b.Y ? Cross(a, b, middle) : Cross(b, c, middle);
+            float middle = y + 0.5f, one = Cross(a, c, middle), other = middle < b.Y ? Cross(a, b, middle) : Cross(b, c, middle);
             int from = Math.Max(First(MathF.Min(one, other)), 0), to = Math.Min(First(MathF.Max(one, other)), width);
             if (from >= to) continue;
-            float dx = from + .5f - a.X, dy = middle - a.Y;
+            float dx = from + 0.5f - a.X, dy = middle - a.Y;
             PaintRow(target.Slice(y * width + from, to - from), textureA.X + right.X * dx + down.X * dy, textureA.Y + right.Y * dx + down.Y * dy, right,
                 colour, ahead);
         }
     }
 
     /// <summary>The first pixel whose middle isn't before a place.</summary>
-    static int First(float at) => (int)MathF.Ceiling(at - .5f);
+    static int First(float at) => (int)MathF.Ceiling(at - 0.5f);
 
     static float Cross(SKPoint from, SKPoint to, float y) => from.X + (to.X - from.X) * (y - from.Y) / (to.Y - from.Y);
 
@@ -68,16 +68,16 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
     void PaintRow(Span<uint> row, float x, float y, SKPoint step, uint colour, int ahead)
     {
         const int ONE = 1 << 16;
-        int u = (int)((x - .5f) * ONE), v = (int)((y - .5f) * ONE), stepU = (int)(step.X * ONE), stepV = (int)(step.Y * ONE);
-        int last = source.Length - sourceWidth - 2;
+        int u = (int)((x - 0.5f) * ONE), v = (int)((y - 0.5f) * ONE), stepU = (int)(step.X * ONE), stepV = (int)(step.Y * ONE);
+        var last = source.Length - sourceWidth - 2;
         var shade = Widen(colour);
-        foreach (ref uint pixel in row)
+        foreach (ref var pixel in row)
         {
-            uint covered = pixel >> 24;
+            var covered = pixel >> 24;
             if (covered < 255)
             {
                 // A triangle as thin as a hair may miss its place by far.
-                int at = Math.Clamp((v >> 16) * sourceWidth + (u >> 16), 0, last);
+                var at = Math.Clamp((v >> 16) * sourceWidth + (u >> 16), 0, last);
                 Fetch(at + ahead);
                 ulong upper = ReadTwo(at), lower = ReadTwo(at + sourceWidth);
                 if ((upper | lower) != 0)

@@ -41,8 +41,8 @@ sealed partial class Part
 
     Part(XElement group, Dictionary<string, SKColor> palette)
     {
-        string id = group.Attribute("id")!.Value;
-        int dot = id.IndexOf('.');
+        var id = group.Attribute("id")!.Value;
+        var dot = id.IndexOf('.');
         (slot, variant) = dot < 0 ? (id, "") : (id[..dot], id[(dot + 1)..]);
         bone = group.Attribute("data-bone")?.Value;
         foreach (var s in Svg.Shapes(group))
@@ -99,7 +99,7 @@ sealed partial class Part
         var kind = Kind.Fill;
         string? colour = null;
         float width = 0, opacity = s.opacity;
-        foreach (string c in s.classes)
+        foreach (var c in s.classes)
             switch (c)
             {
                 case "in": break;
@@ -107,8 +107,8 @@ sealed partial class Part
                 case "flat": kind = Kind.Flat; break;
                 case "glow": kind = Kind.Glow; break;
                 case "line": (kind, colour, width) = (Kind.Line, colour ?? "ink", 3); break;
-                case "shade": (colour, opacity) = ("ink", opacity * .22f); break;
-                case "light": (colour, opacity) = ("#FFF8E0", opacity * .5f); break;
+                case "shade": (colour, opacity) = ("ink", opacity * 0.22f); break;
+                case "light": (colour, opacity) = ("#FFF8E0", opacity * 0.5f); break;
                 default:
                     if (c.EndsWith("-line")) (kind, colour, width) = (Kind.Line, c[..^5], 6);
                     else colour = c;

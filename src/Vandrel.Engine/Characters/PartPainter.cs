@@ -20,7 +20,7 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
         foreach (var s in part.shapes)
         {
             var box = s.path.ComputeTightBounds();
-            float room = OUTER_LINE * lineScale + 2 + (s.kind == Part.Kind.Line ? s.width / 2 : 0);
+            var room = OUTER_LINE * lineScale + 2 + (s.kind == Part.Kind.Line ? s.width / 2 : 0);
             box.Inflate(room, room);
             all = all.IsEmpty ? box : SKRect.Union(all, box);
         }
@@ -32,8 +32,8 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
     {
         foreach (var s in part.shapes)
         {
-            bool line = s.kind == Part.Kind.Line;
-            if (s.kind is Part.Kind.Fill or Part.Kind.Glow || s.opacity < .99f || line && s.colour == "ink") continue;
+            var line = s.kind == Part.Kind.Line;
+            if (s.kind is Part.Kind.Fill or Part.Kind.Glow || s.opacity < 0.99f || line && s.colour == "ink") continue;
             var pen = Paints.Pen(Col.Ink, (line ? s.width : 0) + 2 * OUTER_LINE * lineScale);
             if (!line) pen.Style = SKPaintStyle.StrokeAndFill;
             c.DrawPath(s.path, pen);
@@ -74,7 +74,7 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
     {
         var box = s.path.ComputeTightBounds();
         using var spot = SKShader.CreateRadialGradient(new SKPoint(box.MidX, box.MidY), box.Width / 2,
-            [colour.Fade(s.opacity), colour.Fade(s.opacity * .45f), colour.Fade(0)], [0, .5f, 1], SKShaderTileMode.Clamp,
+            [colour.Fade(s.opacity), colour.Fade(s.opacity * 0.45f), colour.Fade(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp,
             SKMatrix.CreateScale(1, box.Height / Math.Max(box.Width, 1), box.MidX, box.MidY));
         var fill = Paints.Fill(SKColors.White);
         fill.Shader = spot;
@@ -84,9 +84,9 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
     void PaintForm(SKCanvas c, Part.Shape s, SKColor colour)
     {
         var box = s.path.ComputeTightBounds();
-        float depth = s.kind == Part.Kind.Flat ? 0 : s.volume >= 0 ? s.volume : Math.Clamp(Math.Min(box.Width, box.Height) * .17f, 2.5f, 17);
-        var body = depth == 0 ? Paints.Fill(colour) : Paints.Fill(new(box.Left, box.Top), new SKPoint(box.Left + box.Width * .45f, box.Bottom),
-            [colour.Mix(Light, .2f), colour, colour.Mix(Multiply(colour, Deep), .8f)], [0, .45f, 1]);
+        var depth = s.kind == Part.Kind.Flat ? 0 : s.volume >= 0 ? s.volume : Math.Clamp(Math.Min(box.Width, box.Height) * 0.17f, 2.5f, 17);
+        var body = depth == 0 ? Paints.Fill(colour) : Paints.Fill(new(box.Left, box.Top), new SKPoint(box.Left + box.Width * 0.45f, box.Bottom),
+            [colour.Mix(Light, 0.2f), colour, colour.Mix(Multiply(colour, Deep), 0.8f)], [0, 0.45f, 1]);
         c.Save();
         c.ClipPath(s.path, SKClipOperation.Intersect, true);
         box.Inflate(2, 2);
@@ -95,16 +95,16 @@ sealed class PartPainter(IReadOnlyDictionary<string, SKColor> palette, float lin
         if (depth > 0)
         {
             // Shade: everything inside the form that a copy moved towards the light does not cover.
-            colour.ToHsv(out _, out float saturation, out _);
+            colour.ToHsv(out _, out var saturation, out _);
             var shade = Paints.Fill(PaleShade.Mix(Shade, Math.Clamp(saturation / 45, 0, 1)));
             shade.BlendMode = SKBlendMode.Multiply;
-            DrawOutside(c, s.path, -depth * .62f, -depth, shade);
+            DrawOutside(c, s.path, -depth * 0.62f, -depth, shade);
             // Rim light: the same on the lit side, thin and soft.
-            float rim = INNER_LINE * .5f * lineScale + Math.Clamp(depth * .22f, .8f, 3);
-            DrawOutside(c, s.path, rim * .8f, rim, Paints.Fill(Light.Fade(.5f)));
+            var rim = INNER_LINE * 0.5f * lineScale + Math.Clamp(depth * 0.22f, 0.8f, 3);
+            DrawOutside(c, s.path, rim * 0.8f, rim, Paints.Fill(Light.Fade(0.5f)));
         }
         c.Restore();
-        if (s.opacity > .99f) c.DrawPath(s.path, Paints.Pen(Col.Ink, s.width > 0 ? s.width : INNER_LINE * lineScale));
+        if (s.opacity > 0.99f) c.DrawPath(s.path, Paints.Pen(Col.Ink, s.width > 0 ? s.width : INNER_LINE * lineScale));
     }
 
     static void DrawOutside(SKCanvas c, SKPath path, float dx, float dy, SKPaint paint)

@@ -27,12 +27,12 @@ sealed class Pose(CharacterArt art)
     /// <param name="springs">Two values per bone (degrees, or x and y for jiggle), or empty.</param>
     public void Compute(Animation animation, float time, ReadOnlySpan<float> springs)
     {
-        for (int i = 0; i < locals.Length; i++) locals[i] = new Local { r = stance[i], scaleX = 1, scaleY = 1, alpha = 1 };
+        for (var i = 0; i < locals.Length; i++) locals[i] = new Local { r = stance[i], scaleX = 1, scaleY = 1, alpha = 1 };
         Array.Fill(variants, SKIN);
 
         foreach (var track in animation.tracks)
         {
-            float value = track.Sample(time);
+            var value = track.Sample(time);
             if (track.channel == Channel.Part)
             {
                 variants[track.target] = (int)value;
@@ -54,7 +54,7 @@ sealed class Pose(CharacterArt art)
 
         world[0] = Affine.Identity;
         alpha[0] = 1;
-        for (int i = 1; i < bones.Length; i++)
+        for (var i = 1; i < bones.Length; i++)
         {
             var bone = bones[i];
             ref var l = ref locals[i];
@@ -82,7 +82,7 @@ sealed class Pose(CharacterArt art)
         float boundX = bones[target].pivot.X - bone.pivot.X, boundY = bones[target].pivot.Y - bone.pivot.Y;
         float x = end.X - start.X, y = end.Y - start.Y;
         float boundLength = MathF.Sqrt(boundX * boundX + boundY * boundY), length = MathF.Sqrt(x * x + y * y);
-        float along = MathF.Max(length / boundLength, .3f), across = 1 / MathF.Sqrt(along);
+        float along = MathF.Max(length / boundLength, 0.3f), across = 1 / MathF.Sqrt(along);
         // unit vectors: u along the leg as drawn, v along the leg now
         float ux = boundX / boundLength, uy = boundY / boundLength, vx = length > 0 ? x / length : ux, vy = length > 0 ? y / length : uy;
         return new Affine

@@ -5,8 +5,8 @@ namespace Vandrel.Engine;
 /// <summary>All parts of one skin at one size in a single image: each part, and each part's silhouette in ink.</summary>
 sealed class SkinAtlas : IDisposable
 {
-    /// <summary>A window 518 or 1080 wide shows fighters only a little smaller than one of them: what is larger than it is seen fills the memory for nothing.</summary>
-    static readonly float[] Sizes = [.21f, .3f, .42f, .6f, .84f, 1.2f, 1.7f, 2.4f, 3.4f];
+    /// <summary>A window 518 or 1080 wide shows fighters only a little smaller than these. What is larger than it is seen fills the memory for nothing.</summary>
+    static readonly float[] Sizes = [0.21f, 0.3f, 0.42f, 0.6f, 0.84f, 1.2f, 1.7f, 2.4f, 3.4f];
 
     /// <param name="bounds">Place in the drawing's coordinates.</param>
     /// <param name="source">Place in the image in pixels.</param>
@@ -28,9 +28,9 @@ sealed class SkinAtlas : IDisposable
     /// <summary>The skin at the next of a few sizes, so that a figure that grows doesn't need a new image in every frame.</summary>
     public static SkinAtlas Of(CharacterArt art, int skin, float scale)
     {
-        float size = Sizes[^1];
-        foreach (float s in Sizes)
-            if (s >= scale * .98f)
+        var size = Sizes[^1];
+        foreach (var s in Sizes)
+            if (s >= scale * 0.98f)
             {
                 size = s;
                 break;
@@ -49,8 +49,8 @@ sealed class SkinAtlas : IDisposable
         outlines = [.. art.slots.Select(s => new Sprite[s.variants.Count])];
 
         var jobs = new List<(Part part, SKRect bounds, bool outline, Sprite[] into, int index)>();
-        for (int s = 0; s < art.slots.Count; s++)
-            for (int v = 0; v < art.slots[s].variants.Count; v++)
+        for (var s = 0; s < art.slots.Count; s++)
+            for (var v = 0; v < art.slots[s].variants.Count; v++)
             {
                 var part = art.slots[s].variants[v];
                 if (part.worn && skin.variants[s] != v) continue;
@@ -61,8 +61,8 @@ sealed class SkinAtlas : IDisposable
 
         // Shelves of falling height; good enough for a hundred parts.
         jobs.Sort((a, b) => b.bounds.Height.CompareTo(a.bounds.Height));
-        float area = jobs.Sum(j => (j.bounds.Width * pixelsPerUnit + 3) * (j.bounds.Height * pixelsPerUnit + 3));
-        int width = (int)Math.Max(MathF.Sqrt(area) * 1.1f, jobs.Max(j => j.bounds.Width) * pixelsPerUnit + 4);
+        var area = jobs.Sum(j => (j.bounds.Width * pixelsPerUnit + 3) * (j.bounds.Height * pixelsPerUnit + 3));
+        var width = (int)Math.Max(MathF.Sqrt(area) * 1.1f, jobs.Max(j => j.bounds.Width) * pixelsPerUnit + 4);
         int x = 1, y = 1, shelf = 0;
         foreach (var (_, bounds, _, into, index) in jobs)
         {

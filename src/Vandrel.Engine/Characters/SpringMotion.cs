@@ -29,27 +29,27 @@ sealed class SpringMotion
         var position = new SKPoint[art.bones.Count];
         var velocity = new SKPoint[art.bones.Count];
         var tips = new SKPoint[art.bones.Count];
-        float dt = animation.duration / (count - 1) / STEPS;
+        var dt = animation.duration / (count - 1) / STEPS;
 
         // A single animation starts and ends with the springs as they are when the figure begins to stand.
         if (!animation.loop && art.idle.loop) For(art, art.idle).frames.AsSpan(0, stride).CopyTo(now);
         float[] calm = [.. now];
         pose.Compute(animation, 0, now);
-        foreach (int i in springs)
+        foreach (var i in springs)
         {
             tips[i] = Tip(art, i);
             position[i] = art.bones[i].spring!.jiggle ? new(pose.world[i].X, pose.world[i].Y) : pose.world[i].Map(tips[i].X, tips[i].Y);
         }
 
-        for (int lap = 0; lap < (animation.loop ? 3 : 1); lap++)
-            for (int frame = 0; frame < count; frame++)
+        for (var lap = 0; lap < (animation.loop ? 3 : 1); lap++)
+            for (var frame = 0; frame < count; frame++)
             {
                 now.CopyTo(frames, frame * stride);
                 if (frame == count - 1) break;
-                for (int step = 0; step < STEPS; step++)
+                for (var step = 0; step < STEPS; step++)
                 {
                     pose.Compute(animation, (frame * STEPS + step) * dt, now);
-                    foreach (int i in springs) Advance(i);
+                    foreach (var i in springs) Advance(i);
                 }
             }
         Settle(animation.loop ? [.. frames.AsSpan(0, stride)] : calm);
@@ -67,7 +67,7 @@ sealed class SpringMotion
             var s = art.bones[i].spring!;
             ref var world = ref pose.world[i];
             var rest = Rest(i, world);
-            float w = 2 * MathF.PI * s.frequency;
+            var w = 2 * MathF.PI * s.frequency;
             var pull = rest - position[i];
             velocity[i] += new SKPoint((pull.X * w - 2 * s.damping * velocity[i].X) * w * dt, (pull.Y * w - 2 * s.damping * velocity[i].Y) * w * dt);
             position[i] += new SKPoint(velocity[i].X * dt, velocity[i].Y * dt);
@@ -77,8 +77,8 @@ sealed class SpringMotion
                 now[2 * i + 1] = Math.Clamp(position[i].Y - rest.Y, -s.limit, s.limit);
                 return;
             }
-            float angle = MathF.Atan2(position[i].Y - world.Y, position[i].X - world.X) - MathF.Atan2(rest.Y - world.Y, rest.X - world.X);
-            float degrees = MathF.IEEERemainder(angle, 2 * MathF.PI) * (180 / MathF.PI);
+            var angle = MathF.Atan2(position[i].Y - world.Y, position[i].X - world.X) - MathF.Atan2(rest.Y - world.Y, rest.X - world.X);
+            var degrees = MathF.IEEERemainder(angle, 2 * MathF.PI) * (180 / MathF.PI);
             // A soft limit: the further out, the harder it gets.
             now[2 * i] = s.limit * MathF.Tanh(degrees / s.limit);
         }
@@ -87,23 +87,23 @@ sealed class SpringMotion
     /// <summary>Leads the last frames to the given state, so that what follows begins without a jump.</summary>
     void Settle(float[] state)
     {
-        int fade = Math.Max(1, Math.Min(count / 4, 6));
-        for (int k = 0; k < fade; k++)
+        var fade = Math.Max(1, Math.Min(count / 4, 6));
+        for (var k = 0; k < fade; k++)
         {
-            float t = (k + 1f) / fade;
+            var t = (k + 1f) / fade;
             var frame = frames.AsSpan((count - fade + k) * stride, stride);
-            for (int j = 0; j < stride; j++) frame[j] += (state[j] - frame[j]) * t;
+            for (var j = 0; j < stride; j++) frame[j] += (state[j] - frame[j]) * t;
         }
     }
 
     public void Sample(float time, float duration, Span<float> into)
     {
-        float f = Math.Clamp(time / duration, 0, 1) * (count - 1);
-        int i = Math.Min((int)f, count - 2);
-        float t = f - i;
+        var f = Math.Clamp(time / duration, 0, 1) * (count - 1);
+        var i = Math.Min((int)f, count - 2);
+        var t = f - i;
         var a = frames.AsSpan(i * stride, stride);
         var b = frames.AsSpan((i + 1) * stride, stride);
-        for (int j = 0; j < into.Length; j++) into[j] = a[j] + (b[j] - a[j]) * t;
+        for (var j = 0; j < into.Length; j++) into[j] = a[j] + (b[j] - a[j]) * t;
     }
 
     static SKPoint Tip(CharacterArt art, int bone)

@@ -46,7 +46,7 @@ sealed class Track
         var keys = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         var track = new Track { target = target, channel = channel, times = new float[keys.Length], values = new float[keys.Length],
             curves = new Curve[keys.Length] };
-        for (int i = 0; i < keys.Length; i++)
+        for (var i = 0; i < keys.Length; i++)
         {
             var k = keys[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (k.Length < 2) throw new FormatException($"key '{keys[i]}' needs a time and a value");
@@ -54,7 +54,7 @@ sealed class Track
             track.values[i] = channel == Channel.Part ? variant(k[1])
                 : k[1].StartsWith('*') ? rest + (k[1].Length > 1 ? Number(k[1][1..]) : 0)
                 : Number(k[1]);
-            string ease = channel == Channel.Part ? "hold" : k.Length > 2 ? k[2] : "io";
+            var ease = channel == Channel.Part ? "hold" : k.Length > 2 ? k[2] : "io";
             track.curves[i] = Curves.GetValueOrDefault(ease) ?? throw new FormatException($"unknown easing '{ease}' (known: {string.Join(", ", Curves.Keys)})");
         }
         return track;
@@ -63,11 +63,11 @@ sealed class Track
     public float Sample(float time)
     {
         if (times.Length == 0) return center + amplitude * MathF.Sin(2 * MathF.PI * (cycles * time / duration + phase));
-        int i = 0;
+        var i = 0;
         while (i < times.Length && times[i] <= time) i++;
         if (i == 0) return values[0];
         if (i == times.Length) return values[^1];
-        float t = (time - times[i - 1]) / (times[i] - times[i - 1]);
+        var t = (time - times[i - 1]) / (times[i] - times[i - 1]);
         return values[i - 1] + (values[i] - values[i - 1]) * curves[i](t);
     }
 
@@ -75,9 +75,9 @@ sealed class Track
 
     static float Bounce(float t)
     {
-        if (t < .55f) return t * t / .3025f;
-        if (t < .82f) return .86f + (t - .685f) * (t - .685f) * 7.68f;
-        t -= .91f;
-        return .965f + Math.Min(t * t * 4.32f, .035f);
+        if (t < 0.55f) return t * t / 0.3025f;
+        if (t < 0.82f) return 0.86f + (t - 0.685f) * (t - 0.685f) * 7.68f;
+        t -= 0.91f;
+        return 0.965f + Math.Min(t * t * 4.32f, 0.035f);
     }
 }

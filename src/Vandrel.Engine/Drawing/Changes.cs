@@ -78,7 +78,7 @@ public sealed class Changes
         var part = SKRectI.Ceiling(SKRect.Inflate(box, 1, 1), outwards: true);
         part.Intersect(window);
         if (part.Width <= 0 || part.Height <= 0) return;
-        for (int i = 0; i < parts.Count; i++)
+        for (var i = 0; i < parts.Count; i++)
         {
             var union = SKRectI.Union(parts[i], part);
             if (Area(union) > Area(parts[i]) + Area(part) + SPARE) continue;

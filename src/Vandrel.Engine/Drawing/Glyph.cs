@@ -14,7 +14,7 @@ sealed class Glyph
 {
     sealed record Shape(SKPath path, char material, bool bare, bool outlined, SKPath? shade, SKPath? light);
 
-    static readonly SKColor SoftShade = Col.Hex("#4A1F66").Fade(.3f), SoftLight = Col.White.Fade(.55f);
+    static readonly SKColor SoftShade = Col.Hex("#4A1F66").Fade(0.3f), SoftLight = Col.White.Fade(0.55f);
 
     readonly List<Shape> shapes = [];
 
@@ -26,14 +26,14 @@ sealed class Glyph
     static Shape Read(SvgShape s)
     {
         var path = s.path;
-        float width = s.Number("stroke-width");
+        var width = s.Number("stroke-width");
         if (width > 0)
         {
             var pen = Paints.Pen(SKColors.Black, width);
             if (s.Attribute("stroke-linecap") == "butt") pen.StrokeCap = SKStrokeCap.Butt;
             path = pen.GetFillPath(path)!.Simplify() ?? path;
         }
-        float round = s.Number("round");
+        var round = s.Number("round");
         if (round > 0)
         {
             using var corners = SKPathEffect.CreateCorner(round);
@@ -43,17 +43,17 @@ sealed class Glyph
         }
         path.Transform(s.place);
 
-        char material = s.classes is [var first, ..] ? first[0] : 'a';
-        bool detail = material is 'k' or 'w' or 's' or 'h';
+        var material = s.classes is [var first, ..] ? first[0] : 'a';
+        var detail = material is 'k' or 'w' or 's' or 'h';
         bool bare = detail || s.Is("bare"), outlined = !detail && !s.Is("nosil");
         if (detail || s.Is("flat")) return new(path, material, bare, outlined, null, null);
 
         var box = path.TightBounds;
-        float depth = Math.Clamp(Math.Min(box.Width, box.Height) * .15f, 1, 4.2f);
-        float inset = Math.Clamp(depth * .42f, .5f, 1.4f), band = Math.Clamp(depth * .5f, .5f, 1.7f);
-        using var lit = Moved(path, -depth * .75f, -depth);
+        var depth = Math.Clamp(Math.Min(box.Width, box.Height) * 0.15f, 1, 4.2f);
+        float inset = Math.Clamp(depth * 0.42f, 0.5f, 1.4f), band = Math.Clamp(depth * 0.5f, 0.5f, 1.7f);
+        using var lit = Moved(path, -depth * 0.75f, -depth);
         using var inner = Moved(path, inset, inset);
-        using var inner2 = Moved(path, inset + band * .85f, inset + band);
+        using var inner2 = Moved(path, inset + band * 0.85f, inset + band);
         var shade = path.Op(lit, SKPathOp.Difference);
         var light = path.Op(inner, SKPathOp.Intersect)?.Op(inner2, SKPathOp.Difference);
         if (light != null && shade != null) light = light.Op(shade, SKPathOp.Difference);

@@ -123,14 +123,14 @@ public static class Paints
         using var surface = SKSurface.Create(new SKImageInfo(SIZE, SIZE, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         const float MIDDLE = SIZE / 2f;
         surface.Canvas.DrawCircle(MIDDLE, MIDDLE, MIDDLE, Fill(new SKPoint(MIDDLE, MIDDLE), MIDDLE,
-            [colour, colour.Fade(.62f), colour.Fade(.22f), colour.WithAlpha(0)], [0, .28f, .62f, 1]));
+            [colour, colour.Fade(0.62f), colour.Fade(0.22f), colour.WithAlpha(0)], [0, 0.28f, 0.62f, 1]));
         return surface.Snapshot();
     });
 
     public static SKPath Poly(params ReadOnlySpan<float> xy)
     {
         using var b = new SKPathBuilder();
-        for (int i = 0; i < xy.Length; i += 2)
+        for (var i = 0; i < xy.Length; i += 2)
             if (i == 0) b.MoveTo(xy[0], xy[1]);
             else b.LineTo(xy[i], xy[i + 1]);
         b.Close();
@@ -140,10 +140,10 @@ public static class Paints
     /// <summary>Polygon with rounded corners.</summary>
     public static SKPath SoftPoly(float radius, params ReadOnlySpan<float> xy)
     {
-        int n = xy.Length / 2;
+        var n = xy.Length / 2;
         using var b = new SKPathBuilder();
         b.MoveTo((xy[0] + xy[2]) / 2, (xy[1] + xy[3]) / 2);
-        for (int i = 1; i <= n; i++)
+        for (var i = 1; i <= n; i++)
         {
             int at = i % n * 2, next = (i + 1) % n * 2;
             b.ArcTo(new(xy[at], xy[at + 1]), new(xy[next], xy[next + 1]), radius);
@@ -167,7 +167,7 @@ public static class Paints
     /// <summary>Deterministic noise from 0 to 1 for any integer, so scenery never changes between frames.</summary>
     public static float Rnd(int i, int salt = 0)
     {
-        uint h = (uint)(i * 374761393 + salt * 668265263);
+        var h = (uint)(i * 374761393 + salt * 668265263);
         h = (h ^ (h >> 13)) * 1274126177;
         h ^= h >> 16;
         return (h & 0xFFFFFF) / (float)0x1000000;

@@ -20,9 +20,9 @@ static unsafe class PictureMemory
     /// <param name="stride">Pixels from one row to the next.</param>
     public static SKImage Copy(ReadOnlySpan<uint> pixels, int stride, SKSizeI size)
     {
-        int bytes = RoundUp(size.Width * size.Height * sizeof(uint));
-        nint memory = Take(bytes);
-        for (int y = 0; y < size.Height; y++)
+        var bytes = RoundUp(size.Width * size.Height * sizeof(uint));
+        var memory = Take(bytes);
+        for (var y = 0; y < size.Height; y++)
             pixels.Slice(y * stride, size.Width).CopyTo(new Span<uint>((uint*)memory + y * size.Width, size.Width));
         var info = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var pixmap = new SKPixmap(info, memory);
@@ -32,7 +32,7 @@ static unsafe class PictureMemory
     /// <summary>To one of a few sizes, so that the next picture fits in the same place.</summary>
     static int RoundUp(int bytes)
     {
-        int step = Math.Max(1024, (int)BitOperations.RoundUpToPowerOf2((uint)bytes) / 16);
+        var step = Math.Max(1024, (int)BitOperations.RoundUpToPowerOf2((uint)bytes) / 16);
         return (bytes + step - 1) / step * step;
     }
 

@@ -53,9 +53,9 @@ public static class Sprite
         var graphics = Graphics.current;
         var m = c.TotalMatrix;
         // What is pressed flat stays as sharp as before along its other side.
-        float zoom = MathF.Sqrt(Math.Max(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY, m.SkewX * m.SkewX + m.ScaleY * m.ScaleY));
+        var zoom = MathF.Sqrt(Math.Max(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY, m.SkewX * m.SkewX + m.ScaleY * m.ScaleY));
         // While something grows or shrinks, a few sizes serve all frames instead of one image per frame.
-        zoom = MathF.Abs(zoom - graphics.zoom) <= .001f ? graphics.zoom : MathF.Pow(2, MathF.Ceiling(MathF.Log2(zoom) * 3) / 3);
+        zoom = MathF.Abs(zoom - graphics.zoom) <= 0.001f ? graphics.zoom : MathF.Pow(2, MathF.Ceiling(MathF.Log2(zoom) * 3) / 3);
         var key = Question<T>.key ??= new();
         (key.what, key.paint, key.zoom) = (what, paint, zoom);
         (key.width, key.height) = ((int)MathF.Ceiling((box.Width + pad * 2) * zoom), (int)MathF.Ceiling((box.Height + pad * 2) * zoom));
@@ -142,13 +142,13 @@ public static class Sprite
         /// <summary>The box around all pixels that aren't empty.</summary>
         public static SKRectI Find(ReadOnlySpan<uint> pixels, int width)
         {
-            int start = pixels.IndexOfAnyExcept(0u);
+            var start = pixels.IndexOfAnyExcept(0u);
             if (start < 0) return SKRectI.Empty;
             int top = start / width, bottom = pixels.LastIndexOfAnyExcept(0u) / width + 1, left = width, right = 0;
-            for (int y = top; y < bottom; y++)
+            for (var y = top; y < bottom; y++)
             {
                 var row = pixels.Slice(y * width, width);
-                int first = row.IndexOfAnyExcept(0u);
+                var first = row.IndexOfAnyExcept(0u);
                 if (first >= 0) (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
             }
             return new(left, top, right, bottom);

@@ -31,7 +31,7 @@ static partial class Svg
             if (e.Name.LocalName is "title" or "desc" or "style" or "defs" or "metadata" || e.Name.Namespace != group.Name.Namespace)
                 continue;   // editors' notes
             var place = Transform(e, outer);
-            float opacity = outerOpacity * Number(e, "opacity", 1);
+            var opacity = outerOpacity * Number(e, "opacity", 1);
             if (e.Name.LocalName == "g")
                 foreach (var inner in Shapes(e, place, opacity)) yield return inner;
             else yield return new(Path(e), place, opacity, (e.Attribute("class")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries), e);
@@ -44,7 +44,7 @@ static partial class Svg
         switch (e.Name.LocalName)
         {
             case "path":
-                string data = e.Attribute("d")?.Value ?? "";
+                var data = e.Attribute("d")?.Value ?? "";
                 var path = SKPath.ParseSvgPathData(data) ?? throw new FormatException("bad path data: " + data);
                 if (Attribute(e, "fill-rule") == "evenodd") path.FillType = SKPathFillType.EvenOdd;
                 return path;
@@ -62,7 +62,7 @@ static partial class Svg
             case "polygon" or "polyline":
                 var n = Numbers(e.Attribute("points")?.Value ?? "");
                 var points = new SKPoint[n.Length / 2];
-                for (int i = 0; i < points.Length; i++) points[i] = new(n[2 * i], n[2 * i + 1]);
+                for (var i = 0; i < points.Length; i++) points[i] = new(n[2 * i], n[2 * i + 1]);
                 b.AddPoly(points, e.Name.LocalName == "polygon");
                 break;
             default:
@@ -93,9 +93,9 @@ static partial class Svg
     public static string? Attribute(XElement e, string name)
     {
         if (e.Attribute("style")?.Value is { } style)
-            foreach (string rule in style.Split(';'))
+            foreach (var rule in style.Split(';'))
             {
-                int colon = rule.IndexOf(':');
+                var colon = rule.IndexOf(':');
                 if (colon > 0 && rule[..colon].Trim() == name) return rule[(colon + 1)..].Trim();
             }
         return e.Attribute(name)?.Value;

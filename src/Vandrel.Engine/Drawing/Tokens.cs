@@ -45,13 +45,13 @@ public static class Col
     public static SKColor Shade(this SKColor c, float t = 1f)
     {
         float max = Math.Max(c.Red, Math.Max(c.Green, c.Blue)), min = Math.Min(c.Red, Math.Min(c.Green, c.Blue));
-        float s = max <= 0 ? 0 : (max - min) / max;
-        float r = .78f + .08f * s, g = .74f - .12f * s, b = .90f - .14f * s;
+        var s = max <= 0 ? 0 : (max - min) / max;
+        float r = 0.78f + 0.08f * s, g = 0.74f - 0.12f * s, b = 0.90f - 0.14f * s;
         return c.Mix(new SKColor((byte)(c.Red * r), (byte)(c.Green * g), (byte)(c.Blue * b), c.Alpha), t);
     }
 
     /// <summary>The one light tone of a material: brighter and slightly warmer.</summary>
-    public static SKColor Light(this SKColor c, float t = .5f) => c.Mix(Cream, t);
+    public static SKColor Light(this SKColor c, float t = 0.5f) => c.Mix(Cream, t);
 
     static readonly SKColor Cream = Hex("#FFFBE6");
 }
@@ -68,12 +68,12 @@ public static class Dim
 /// <summary>Durations in seconds.</summary>
 public static class Motion
 {
-    public const float Toggle = .15f, PopupIn = .28f, PopupOut = .16f, TabSwitch = .18f, CardStagger = .07f;
+    public const float Toggle = 0.15f, PopupIn = 0.28f, PopupOut = 0.16f, TabSwitch = 0.18f, CardStagger = 0.07f;
 
     static float OutBack(float t) => 1 + 2.4f * MathF.Pow(t - 1, 3) + 1.4f * MathF.Pow(t - 1, 2);
 
     /// <summary>Popup entrance: grows from 80 % with a small overshoot while it fades in.</summary>
-    public static (float Scale, float Alpha) Popup(float t) => (.8f + .2f * OutBack(t), Math.Min(1, t * 2.5f));
+    public static (float Scale, float Alpha) Popup(float t) => (0.8f + 0.2f * OutBack(t), Math.Min(1, t * 2.5f));
 }
 
 /// <summary>Rarity is always shown by frame colour and by pips, never by colour alone.</summary>

@@ -37,7 +37,7 @@ public sealed class InputFrame
     {
         pressed.Clear();
         wheel = default;
-        for (int i = touches.Count - 1; i >= 0; i--)
+        for (var i = touches.Count - 1; i >= 0; i--)
             if (touches[i].phase is TouchPhase.Ended or TouchPhase.Canceled) touches.RemoveAt(i);
             else touches[i] = touches[i] with { phase = TouchPhase.Stationary };
     }
@@ -45,7 +45,7 @@ public sealed class InputFrame
     /// <summary>Records a change of one finger. A finger that begins and ends within one frame is seen in both: it ends in the next.</summary>
     public void Touch(int id, TouchPhase phase, Vector2 position)
     {
-        int at = touches.FindIndex(t => t.id == id);
+        var at = touches.FindIndex(t => t.id == id);
         if (at < 0)
         {
             if (phase == TouchPhase.Began) touches.Add(new Touch(id, phase, position));
@@ -61,8 +61,8 @@ public sealed class InputFrame
     public void Resume()
     {
         // Fast fingers do more than one thing in a frame; each frame shows one of them.
-        int waiting = late.Count;
-        for (int i = 0; i < waiting; i++) Touch(late[i].id, late[i].phase, late[i].position);
+        var waiting = late.Count;
+        for (var i = 0; i < waiting; i++) Touch(late[i].id, late[i].phase, late[i].position);
         late.RemoveRange(0, waiting);
     }
 
@@ -78,6 +78,6 @@ public sealed class InputFrame
     {
         held.Clear();
         late.Clear();
-        for (int i = 0; i < touches.Count; i++) touches[i] = touches[i] with { phase = TouchPhase.Canceled };
+        for (var i = 0; i < touches.Count; i++) touches[i] = touches[i] with { phase = TouchPhase.Canceled };
     }
 }

@@ -96,7 +96,7 @@ public partial class Element
         var m = ToParent(size, outerSize) * outer;
         if (MathF.Abs(m.GetDeterminant()) < 1e-7f || !IsPrepared(pass, m, size)) return;
 
-        bool layered = alpha < 1 || white > 0 || grey > 0;
+        var layered = alpha < 1 || white > 0 || grey > 0;
         if (layered && children.Count == 0 && !live)
         {
             PaintKept(pass, m, size, pass.Mix(alpha, white, grey));
@@ -207,9 +207,9 @@ public partial class Element
             stale = true;
             nextPainting = pass.time + 1 / paintRate;
         }
-        bool rests = m == lastAt;
+        var rests = m == lastAt;
         lastAt = m;
-        bool isBetween = rests && !SamePixels(m, paintedAt);
+        var isBetween = rests && !SamePixels(m, paintedAt);
         if (isBetween && pass.hasWorkers && still != null && !stale && size == paintedSize) Sharpen(m, size);
         else if (stale || size != paintedSize || isBetween)
         {
@@ -223,13 +223,13 @@ public partial class Element
             c.SetMatrix(at);
             PaintAlone(c, new SKRect(0, 0, size.X, size.Y));
             // What just appeared will probably rest; what changed may change again. What had to be painted again for the sake of others will have to.
-            int rested = live ? still != null || pass.changes == null && paintRate > 0 ? FRAMES_TO_REST + 1 : 0 : picture == null ? FRAMES_TO_REST : 0;
+            var rested = live ? still != null || pass.changes == null && paintRate > 0 ? FRAMES_TO_REST + 1 : 0 : picture == null ? FRAMES_TO_REST : 0;
             Keep(pass.recorder.EndRecording(), null, place, size);
             this.rested = rested;
             if (bare) ForgetPainting();
         }
         if (picture == null || reach.IsEmpty) return;
-        bool isSame = m == paintedAt;
+        var isSame = m == paintedAt;
         var undone = isSame ? SKMatrix.Identity : Skia(undo * m);
         var seen = isSame ? reach : undone.MapRect(reach);
         if (!pass.Shows(seen, this, paintings, m, paint == null ? Vector3.UnitX : new(alpha, white, grey))) return;
@@ -274,7 +274,7 @@ public partial class Element
     static bool SamePixels(in Matrix3x2 a, in Matrix3x2 b) =>
         a.M11 == b.M11 && a.M12 == b.M12 && a.M21 == b.M21 && a.M22 == b.M22 && Whole(a.M31 - b.M31) && Whole(a.M32 - b.M32);
 
-    static bool Whole(float d) => MathF.Abs(d - MathF.Round(d)) < .02f;
+    static bool Whole(float d) => MathF.Abs(d - MathF.Round(d)) < 0.02f;
 
     internal static SKMatrix Skia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
@@ -345,10 +345,10 @@ sealed class DrawPass : IDisposable
             if (white > 0 || grey > 0)
             {
                 // Rows: red, green, blue, alpha. Grey first, then white on top.
-                ReadOnlySpan<float> light = [.2126f, .7152f, .0722f];
-                for (int row = 0; row < 3; row++)
+                ReadOnlySpan<float> light = [0.2126f, 0.7152f, 0.0722f];
+                for (var row = 0; row < 3; row++)
                 {
-                    for (int col = 0; col < 3; col++)
+                    for (var col = 0; col < 3; col++)
                         matrix[row * 5 + col] = ((row == col ? 1 - grey : 0) + light[col] * grey) * (1 - white);
                     matrix[row * 5 + 4] = white;
                 }
@@ -356,7 +356,7 @@ sealed class DrawPass : IDisposable
                 paint.ColorFilter = SKColorFilter.CreateColorMatrix(matrix);
             }
         }
-        paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255 + .5f));
+        paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f));
         return paint;
     }
 

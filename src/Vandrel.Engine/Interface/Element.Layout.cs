@@ -20,7 +20,7 @@ public partial class Element
     public void Layout()
     {
         // A fitter's new size may concern its neighbours, so a second look is normal; a third one changes nothing.
-        for (int i = 0; i < 3 && unsettled; i++)
+        for (var i = 0; i < 3 && unsettled; i++)
         {
             unsettled = false;
             foreach (var child in children)

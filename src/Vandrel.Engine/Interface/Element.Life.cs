@@ -20,7 +20,7 @@ public partial class Element
             lives = true;
             Init();
         }
-        for (int i = 0; i < children.Count; i++) children[i].InitAll();
+        for (var i = 0; i < children.Count; i++) children[i].InitAll();
     }
 
     internal void UpdateAll(float dt)
@@ -33,7 +33,7 @@ public partial class Element
         {
             report(this, error);
         }
-        for (int i = 0; i < children.Count; i++)
+        for (var i = 0; i < children.Count; i++)
             if (children[i].active) children[i].UpdateAll(dt);
     }
 

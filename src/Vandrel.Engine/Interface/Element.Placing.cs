@@ -10,7 +10,7 @@ public partial class Element
     public Vector2 anchorMax { get; set => Place(ref field, value); } = Vector2.One;
 
     /// <summary>The point of its own box that is placed, and around which it turns and grows.</summary>
-    public Vector2 pivot { get; set => Place(ref field, value); } = new(.5f, .5f);
+    public Vector2 pivot { get; set => Place(ref field, value); } = new(0.5f, 0.5f);
 
     /// <summary>From the anchor to the pivot.</summary>
     public Vector2 anchoredPosition { get; set; }

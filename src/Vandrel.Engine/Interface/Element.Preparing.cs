@@ -7,7 +7,7 @@ namespace Vandrel.Engine;
 public partial class Element
 {
     /// <summary>Seconds after which the page appears anyway. For so long, the one before it should stay in sight.</summary>
-    public const float PATIENCE = .4f;
+    public const float PATIENCE = 0.4f;
 
     Preparation? preparation;
     Painting? sharper;

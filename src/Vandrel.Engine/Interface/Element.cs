@@ -126,8 +126,8 @@ public partial class Element
     {
         if (byLayer != null) return byLayer;
         byLayer = [.. children];
-        for (int i = 1; i < byLayer.Length; i++)
-            for (int j = i; j > 0 && byLayer[j - 1].layer > byLayer[j].layer; j--)
+        for (var i = 1; i < byLayer.Length; i++)
+            for (var j = i; j > 0 && byLayer[j - 1].layer > byLayer[j].layer; j--)
                 (byLayer[j - 1], byLayer[j]) = (byLayer[j], byLayer[j - 1]);
         return byLayer;
     }
@@ -179,7 +179,7 @@ public partial class Element
     {
         get
         {
-            int depth = 0;
+            var depth = 0;
             for (var e = parent; e != null; e = e.parent) depth++;
             return depth;
         }

@@ -36,12 +36,12 @@ public static class ElementTweens
     public static ValueTween PopIn(this Element e) => Pop(e, 0, 1, Motion.PopupIn, Motion.Popup);
 
     /// <summary>Closing is faster, without any show.</summary>
-    public static ValueTween PopOut(this Element e) => Pop(e, 1, 0, Motion.PopupOut, static t => (.9f + .1f * t, t)).SetEase(Ease.InCubic);
+    public static ValueTween PopOut(this Element e) => Pop(e, 1, 0, Motion.PopupOut, static t => (0.9f + 0.1f * t, t)).SetEase(Ease.InCubic);
 
     static ValueTween Pop(Element e, float from, float to, float seconds, Func<float, (float scale, float alpha)> look)
     {
         Tweens.Kill(e);
-        float share = from;
+        var share = from;
         Show(from);
         return Tweens.To(() => share, Show, to, seconds).SetUnscaled().SetTarget(e);
 

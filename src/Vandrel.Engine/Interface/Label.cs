@@ -11,7 +11,7 @@ public class Label : Element
     public Align align { get; set => Set(ref field, value); } = Align.Centre;
 
     /// <summary>Where lines stand when the box is higher than they are: 1 at the top, 0 at the bottom.</summary>
-    public float valign { get; set => Set(ref field, value); } = .5f;
+    public float valign { get; set => Set(ref field, value); } = 0.5f;
 
     public bool wrap { get; set => SetSized(ref field, value); }
 
@@ -42,15 +42,15 @@ public class Label : Element
         if (fitHeight) SetSize(1, preferredHeight);
     }
 
-    protected override float bleed => style.Size * .5f;
+    protected override float bleed => style.Size * 0.5f;
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         if (text == "" || box.Width < 1) return;
         if (wrap)
         {
-            var t = fitHeight ? new RichText(text, box.Width + .5f, style, onPaper)
-                : RichText.Fit(text, box.Width + .5f, box.Height, style, onPaper, align == Align.Centre);
+            var t = fitHeight ? new RichText(text, box.Width + 0.5f, style, onPaper)
+                : RichText.Fit(text, box.Width + 0.5f, box.Height, style, onPaper, align == Align.Centre);
             t.Paint(canvas, box.Left, box.Top + (box.Height - t.height) * (1 - valign), box.Width, align, letters);
         }
         else if (steady)
@@ -62,7 +62,7 @@ public class Label : Element
                 t = t.At(t.Size * box.Width / w);
                 Graphics.current.onSqueezed?.Invoke(text, t.Size, false);
             }
-            canvas.Steady(text, x, box.MidY + t.Size * .355f, t, align);
+            canvas.Steady(text, x, box.MidY + t.Size * 0.355f, t, align);
         }
         else canvas.Fit(text, fitWidth ? box.In(-1, 0) : box, style, align);
     }

@@ -46,20 +46,20 @@ public class Picture : Element
         switch (parts[0])
         {
             case "button":
-                canvas.Body(box, Surface(parts[1]), pressed, Math.Min(Dim.RadiusM, box.Height * .34f));
+                canvas.Body(box, Surface(parts[1]), pressed, Math.Min(Dim.RadiusM, box.Height * 0.34f));
                 break;
             case "panel": canvas.Panel(box); break;
             case "card": canvas.Card(box, sprite == "card/selected", sprite == "card/locked"); break;
             case "well": canvas.Well(box); break;
             case "tab" when parts.Length == 1:
-                canvas.Round(box.In(0, 5), Dim.RadiusM - 4, Col.Ink.Fade(.65f));
+                canvas.Round(box.In(0, 5), Dim.RadiusM - 4, Col.Ink.Fade(0.65f));
                 canvas.Round(box.In(3, 8), Dim.RadiusM - 6, new(0x51, 0x47, 0x8C), new(0x40, 0x37, 0x7A));
                 break;
             case "tab":
                 canvas.Round(box, 28, Col.Ink);
                 canvas.Round(box.In(5), 24, new(0x8C, 0x7C, 0xE6), new(0x50, 0x44, 0xA0));
-                canvas.RoundLine(box.In(7), 22, Col.White.Fade(.32f), 3);
-                canvas.Glow(box.MidX, box.Top + 68, 96, Col.White.Fade(.28f));
+                canvas.RoundLine(box.In(7), 22, Col.White.Fade(0.32f), 3);
+                canvas.Glow(box.MidX, box.Top + 68, 96, Col.White.Fade(0.28f));
                 break;
             case "tabbar":
                 canvas.DrawRect(box.Move(0, 6), Paints.Fill(Col.Ink));
@@ -68,12 +68,12 @@ public class Picture : Element
                 canvas.DrawRect(new(box.Left, box.Top, box.Right, box.Top + 4), Paints.Fill(Col.PanelEdge));
                 break;
             case "plate":
-                canvas.Round(box, box.Height / 2, Col.Ink.Fade(.9f));
-                canvas.Round(box.In(4), box.Height / 2 - 4, Col.PanelDeep.Fade(.95f), Col.Panel.Fade(.95f));
-                canvas.RoundLine(box.In(4.5f), box.Height / 2 - 4, Col.PanelEdge.Fade(.6f), 2);
+                canvas.Round(box, box.Height / 2, Col.Ink.Fade(0.9f));
+                canvas.Round(box.In(4), box.Height / 2 - 4, Col.PanelDeep.Fade(0.95f), Col.Panel.Fade(0.95f));
+                canvas.RoundLine(box.In(4.5f), box.Height / 2 - 4, Col.PanelEdge.Fade(0.6f), 2);
                 break;
             default:
-                float size = Math.Min(box.Width, box.Height);
+                var size = Math.Min(box.Width, box.Height);
                 if (parts.Length == 1) Icons.Paint(canvas, sprite, Paints.Around(box.MidX, box.MidY, size), locked);
                 else Icons.Named(canvas, sprite, box.MidX, box.MidY, size);
                 break;

@@ -58,11 +58,11 @@ public partial class Element
         var m = ToParent(size, outerSize);
         if (MathF.Abs(m.GetDeterminant()) < 1e-7f) return null;
         at = Vector2.Transform(at, Invert(m));
-        bool inside = at.X >= -touchMargin && at.Y >= -touchMargin && at.X <= size.X + touchMargin && at.Y <= size.Y + touchMargin;
+        var inside = at.X >= -touchMargin && at.Y >= -touchMargin && at.X <= size.X + touchMargin && at.Y <= size.Y + touchMargin;
         if (!clip || inside)
         {
             var order = Ordered();
-            for (int i = order.Length - 1; i >= 0; i--)
+            for (var i = order.Length - 1; i >= 0; i--)
                 if (order[i].Hit(at, size) is { } hit) return hit;
         }
         return HitOver(at) ?? (touchable && inside ? this : null);

@@ -41,7 +41,7 @@ public sealed class RichText
     /// <param name="even">Makes all lines about equally long: a lone word in the last one looks lost.</param>
     public static RichText Fit(string text, float width, float height, TextStyle style, bool onPaper, bool even = false)
     {
-        float least = Math.Max(Math.Min(18, style.Size), style.Size * .55f);
+        var least = Math.Max(Math.Min(18, style.Size), style.Size * 0.55f);
         var t = new RichText(text, width, style, onPaper);
         while ((t.height > height + 1 || t.width > width + 1) && style.Size > least)
         {
@@ -50,7 +50,7 @@ public sealed class RichText
         }
         if (t.height > height + 1 || t.width > width + 1 || style.Size <= least)
             Graphics.current.onSqueezed?.Invoke(text, style.Size, t.height > height + 1 || t.width > width + 1);
-        for (float narrow = width * .96f; even && t.lines.Count > 1 && narrow > width * .5f; narrow *= .96f)
+        for (var narrow = width * 0.96f; even && t.lines.Count > 1 && narrow > width * 0.5f; narrow *= 0.96f)
         {
             var next = new RichText(text, narrow, style, onPaper);
             if (next.lines.Count > t.lines.Count || next.isTorn && !t.isTorn) break;
@@ -61,22 +61,22 @@ public sealed class RichText
 
     public void Paint(SKCanvas canvas, float left, float top, float width, Align align, int letters = int.MaxValue)
     {
-        float y = top;
+        var y = top;
         foreach (var line in lines)
         {
-            y += line.size * .98f;
-            float x = left + (width - line.width) * align switch { Align.Left => 0, Align.Right => 1, _ => .5f };
-            for (int i = line.first; i < line.first + line.count; i++)
+            y += line.size * 0.98f;
+            var x = left + (width - line.width) * align switch { Align.Left => 0, Align.Right => 1, _ => 0.5f };
+            for (var i = line.first; i < line.first + line.count; i++)
             {
                 var p = pieces[i];
                 if (letters <= 0) return;
                 if (p.text.Length > letters && !p.picture) p = p with { text = p.text[..letters] };
                 letters -= p.picture ? 1 : p.text.Length;
-                if (p.picture) Picture.Draw(canvas, p.text, Paints.Around(x + p.width / 2, y - p.style.Size * .34f, p.style.Size * 1.12f));
+                if (p.picture) Picture.Draw(canvas, p.text, Paints.Around(x + p.width / 2, y - p.style.Size * 0.34f, p.style.Size * 1.12f));
                 else if (p.text != " ") canvas.Line(p.text, x, y, p.style);
                 x += p.width;
             }
-            y += line.size * (LINE - .98f);
+            y += line.size * (LINE - 0.98f);
         }
     }
 
@@ -84,7 +84,7 @@ public sealed class RichText
 
     void Add(string text, TextStyle style, bool picture = false)
     {
-        float w = picture ? style.Size * PICTURE : Text.Width(text, style);
+        var w = picture ? style.Size * PICTURE : Text.Width(text, style);
         if (text == " ")
         {
             if (first == pieces.Count) return;
@@ -102,8 +102,8 @@ public sealed class RichText
     /// <summary>A phrase that no line can hold ends wherever its script allows.</summary>
     void AddLong(string text, TextStyle style)
     {
-        int start = 0;
-        for (int i = 1; i < text.Length; i++)
+        var start = 0;
+        for (var i = 1; i < text.Length; i++)
         {
             if (!Rune.TryGetRuneAt(text, i - 1, out var before) || !Rune.TryGetRuneAt(text, i, out var next) || !LineBreaks.IsAllowed(before, next)) continue;
             Add(text[start..i], style);
@@ -116,10 +116,10 @@ public sealed class RichText
 
     void Break(int at)
     {
-        int end = at;
+        var end = at;
         float w = 0, tallest = end > first ? 0 : size;
         while (end > first && pieces[end - 1].text == " ") end--;
-        for (int i = first; i < end; i++)
+        for (var i = first; i < end; i++)
         {
             w += pieces[i].width;
             tallest = Math.Max(tallest, pieces[i].style.Size);
@@ -131,7 +131,7 @@ public sealed class RichText
         first = at;
         word = Math.Max(word, at);
         used = 0;
-        for (int i = at; i < pieces.Count; i++) used += pieces[i].width;
+        for (var i = at; i < pieces.Count; i++) used += pieces[i].width;
     }
 
     void End()
@@ -145,12 +145,12 @@ public sealed class RichText
     {
         var outer = new Stack<TextStyle>();
         var letters = new StringBuilder();
-        int shortMarks = 0;
+        var shortMarks = 0;
         var last = new Rune(' ');
 
-        for (int i = 0; i < s.Length;)
+        for (var i = 0; i < s.Length;)
         {
-            if (s[i] == '<' && Tag(s, i, out int next, out var name, out var value))
+            if (s[i] == '<' && Tag(s, i, out var next, out var name, out var value))
             {
                 Word();
                 if (name[0] == '/')
@@ -161,7 +161,7 @@ public sealed class RichText
                 {
                     outer.Push(style);
                     if (name == "color") style = Readable(style, value, onPaper);
-                    else if (name == "size" && float.TryParse(value, CultureInfo.InvariantCulture, out float size)) style = style.At(size);
+                    else if (name == "size" && float.TryParse(value, CultureInfo.InvariantCulture, out var size)) style = style.At(size);
                     else if (name == "b") style = style with { Weight = 900 };
                 }
                 i = next;
@@ -225,7 +225,7 @@ public sealed class RichText
         void Word()
         {
             if (letters.Length == 0) return;
-            string text = letters.ToString();
+            var text = letters.ToString();
             letters.Clear();
             if (Text.Width(text, style) <= limit) Add(text, style);
             else AddLong(text, style);
@@ -234,7 +234,7 @@ public sealed class RichText
 
     static bool Tag(string s, int at, out int next, out string name, out string value)
     {
-        int end = s.IndexOf('>', at);
+        var end = s.IndexOf('>', at);
         next = end + 1;
         value = name = "";
         if (end < 0) return false;
@@ -249,11 +249,11 @@ public sealed class RichText
         // #RRGGBBAA here, #AARRGGBB there.
         if (hex.Length == 9) hex = hex[..7];
         if (!SKColor.TryParse(hex, out var c)) return style;
-        float light = (c.Red * .299f + c.Green * .587f + c.Blue * .114f) / 255;
-        if (onPaper ? light > .5f : light < .6f)
+        var light = (c.Red * 0.299f + c.Green * 0.587f + c.Blue * 0.114f) / 255;
+        if (onPaper ? light > 0.5f : light < 0.6f)
         {
             // The same hue, as strong as the ground needs it.
-            c.ToHsv(out float hue, out float strength, out _);
+            c.ToHsv(out var hue, out var strength, out _);
             c = onPaper ? strength < 10 ? Col.Ink : SKColor.FromHsv(hue, 90, 52) : SKColor.FromHsv(hue, Math.Min(strength, 48), 100);
         }
         return (style with { Weight = Math.Max(style.Weight, 800) }).With(c);

@@ -9,7 +9,7 @@ namespace Vandrel.Engine;
 /// </summary>
 public class ScrollView : Element
 {
-    const float RUBBER = .55f, SPRING = 14, FRICTION = .135f, WHEEL = 150, WHEEL_SPEED = 16;
+    const float RUBBER = 0.55f, SPRING = 14, FRICTION = 0.135f, WHEEL = 150, WHEEL_SPEED = 16;
 
     readonly Thumb thumb = new();
     Vector2 exact, last, shown, wheel, grip, gripPosition;
@@ -32,7 +32,7 @@ public class ScrollView : Element
             {
                 // As wide as the view, as high as itself.
                 value.anchorMin = new(0, 1);
-                value.pivot = new(.5f, 1);
+                value.pivot = new(0.5f, 1);
                 value.anchoredPosition = Vector2.Zero;
             }
             Insert(0, value);
@@ -76,12 +76,12 @@ public class ScrollView : Element
     }
 
     /// <summary>Scrolls just as far as needed to show a part of the content.</summary>
-    public void Show(Element part, float margin = 24, float seconds = .25f)
+    public void Show(Element part, float margin = 24, float seconds = 0.25f)
     {
         Layout();
         var (low, high) = Range();
         var to = content.anchoredPosition;
-        for (int axis = 0; axis < 2; axis++)
+        for (var axis = 0; axis < 2; axis++)
         {
             var a = InverseTransformPoint(part.TransformPoint(-part.size * part.pivot)) + size * pivot;
             var b = a + part.size;
@@ -115,7 +115,7 @@ public class ScrollView : Element
     {
         exact = to;
         // Letters stay sharp only on whole pixels.
-        float zoom = canvas?.pixelsPerUnit ?? 1;
+        var zoom = canvas?.pixelsPerUnit ?? 1;
         shown = new(MathF.Round(to.X * zoom) / zoom, MathF.Round(to.Y * zoom) / zoom);
         if (content.anchoredPosition == shown) return;
         content.anchoredPosition = shown;
@@ -149,10 +149,10 @@ public class ScrollView : Element
         if (pointer != holder) return;
         var (low, high) = Range();
         var to = gripPosition + Mask(pointer.position - grip);
-        for (int axis = 0; axis < 2; axis++)
+        for (var axis = 0; axis < 2; axis++)
         {
             float inside = Math.Clamp(to[axis], low[axis], high[axis]), beyond = to[axis] - inside;
-            float room = Math.Max(1, size[axis]);
+            var room = Math.Max(1, size[axis]);
             to[axis] = inside + MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * RUBBER / room + 1)) * room;
         }
         Go(to);
@@ -191,16 +191,16 @@ public class ScrollView : Element
             last = exact;
             var to = exact;
             var v = velocity;
-            for (int axis = 0; axis < 2; axis++)
+            for (var axis = 0; axis < 2; axis++)
             {
-                float inside = Math.Clamp(to[axis], low[axis], high[axis]);
+                var inside = Math.Clamp(to[axis], low[axis], high[axis]);
                 if (inside != to[axis])
                 {
                     // Beyond an end: back, whatever the speed was.
                     v[axis] *= MathF.Exp(-SPRING * dt);
                     to[axis] += v[axis] * dt;
                     to[axis] += (inside - to[axis]) * (1 - MathF.Exp(-SPRING * dt));
-                    if (MathF.Abs(to[axis] - inside) < .5f) (to[axis], v[axis]) = (inside, 0);
+                    if (MathF.Abs(to[axis] - inside) < 0.5f) (to[axis], v[axis]) = (inside, 0);
                 }
                 else if (v[axis] != 0)
                 {
@@ -256,6 +256,6 @@ public class ScrollView : Element
             alpha = Math.Min(1, awake * 3);
         }
 
-        public override void Paint(SKCanvas canvas, SKRect box) => canvas.Round(box, 4, Col.Muted.Fade(.7f));
+        public override void Paint(SKCanvas canvas, SKRect box) => canvas.Round(box, 4, Col.Muted.Fade(0.7f));
     }
 }

@@ -96,11 +96,11 @@ public class SkeletonGraphic : Element
         if (skeleton == null || !playing) return;
         float length = animation!.duration, before = time;
         time += seconds;
-        bool ended = loops ? MathF.Floor(time / length) > MathF.Floor(before / length) : time >= length;
+        var ended = loops ? MathF.Floor(time / length) > MathF.Floor(before / length) : time >= length;
         if (ended)
         {
-            string name = animation.name;
-            float beyond = loops ? time % length : time - length;
+            var name = animation.name;
+            var beyond = loops ? time % length : time - length;
             if (!loops) playing = false;
             if (queue.TryDequeue(out var next))
             {
@@ -130,7 +130,7 @@ public class SkeletonGraphic : Element
     public void Follow(Element child, string bone)
     {
         if (skeleton == null) return;
-        child.anchor = new(.5f, 0);
+        child.anchor = new(0.5f, 0);
         followers.RemoveAll(other => other.follower == child);
         followers.Add((child, bone));
         Pose();

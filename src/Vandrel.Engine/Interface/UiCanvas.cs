@@ -171,7 +171,7 @@ public sealed class UiCanvas : Element, IDisposable
 
     void Hover(Vector2? pixel)
     {
-        int i = pointers.FindIndex(static p => p.id == InputFrame.MOUSE);
+        var i = pointers.FindIndex(static p => p.id == InputFrame.MOUSE);
         if (pixel is { } at)
         {
             var p = Find(InputFrame.MOUSE);
@@ -292,8 +292,8 @@ public sealed class UiCanvas : Element, IDisposable
     // What stays hidden gives its paintings back; a menu that opens again soon still has them.
     void ForgetHidden(float dt)
     {
-        float keep = Still.areMany ? KEEP_AT_LEAST : KEEP;
-        for (int i = hidden.Count - 1; i >= 0; i--)
+        var keep = Still.areMany ? KEEP_AT_LEAST : KEEP;
+        for (var i = hidden.Count - 1; i >= 0; i--)
         {
             var (e, seconds) = hidden[i];
             if (!e.active && e.parent != null && seconds < keep)

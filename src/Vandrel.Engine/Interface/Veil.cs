@@ -9,7 +9,7 @@ namespace Vandrel.Engine;
 /// </summary>
 public sealed class Veil : Element
 {
-    static readonly SKColor light = Col.Gold.Fade(.6f);
+    static readonly SKColor light = Col.Gold.Fade(0.6f);
 
     public Veil() => touchable = true;
 

@@ -36,7 +36,7 @@ public static class Easing
         {
             0 => In(family, t, amplitude, period),
             1 => 1 - In(family, 1 - t, amplitude, period),
-            _ => t < .5f
+            _ => t < 0.5f
                 ? In(family, t * 2, Both(family, amplitude), Both(family, period)) / 2
                 : 1 - In(family, 2 - t * 2, Both(family, amplitude), Both(family, period)) / 2,
         };
@@ -64,16 +64,16 @@ public static class Easing
     static float Elastic(float t, float amplitude, float period)
     {
         if (t <= 0 || t >= 1) return t <= 0 ? 0 : 1;
-        if (period <= 0) period = .3f;
-        float shift = amplitude <= 1 ? period / 4 : period / MathF.Tau * MathF.Asin(1 / amplitude);
+        if (period <= 0) period = 0.3f;
+        var shift = amplitude <= 1 ? period / 4 : period / MathF.Tau * MathF.Asin(1 / amplitude);
         return -MathF.Max(amplitude, 1) * MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1 - shift) * MathF.Tau / period);
     }
 
     static float Bounce(float t) => t switch
     {
         < 1 / 2.75f => 7.5625f * t * t,
-        < 2 / 2.75f => 7.5625f * (t -= 1.5f / 2.75f) * t + .75f,
-        < 2.5f / 2.75f => 7.5625f * (t -= 2.25f / 2.75f) * t + .9375f,
-        _ => 7.5625f * (t -= 2.625f / 2.75f) * t + .984375f,
+        < 2 / 2.75f => 7.5625f * (t -= 1.5f / 2.75f) * t + 0.75f,
+        < 2.5f / 2.75f => 7.5625f * (t -= 2.25f / 2.75f) * t + 0.9375f,
+        _ => 7.5625f * (t -= 2.625f / 2.75f) * t + 0.984375f,
     };
 }

@@ -42,7 +42,7 @@ public sealed class Sequence : Tween
 
     void Add(Entry entry)
     {
-        int at = entries.Count;
+        var at = entries.Count;
         while (at > 0 && entries[at - 1].at > entry.at) at--;
         entries.Insert(at, entry);
         end = Math.Max(end, entry.at + entry.length);
@@ -52,7 +52,7 @@ public sealed class Sequence : Tween
     {
         if (to >= from)
         {
-            for (int i = 0; i < entries.Count && !IsKilled; i++)
+            for (var i = 0; i < entries.Count && !IsKilled; i++)
             {
                 var e = entries[i];
                 if (e.at > to) break;
@@ -64,7 +64,7 @@ public sealed class Sequence : Tween
             }
             return;
         }
-        for (int i = entries.Count - 1; i >= 0 && !IsKilled; i--)
+        for (var i = entries.Count - 1; i >= 0 && !IsKilled; i--)
         {
             var e = entries[i];
             if (e.call != null)

@@ -112,7 +112,7 @@ public abstract class Tween
             dt = -wait;
             wait = 0;
         }
-        double to = Math.Max(0, position) + dt;
+        var to = Math.Max(0, position) + dt;
         if (!begun) Start();
         if (to >= total) IsPlaying = false;
         Seek(to, false);
@@ -129,7 +129,7 @@ public abstract class Tween
         if (IsKilled) return;
         if (!begun) Start();
         to = Math.Clamp(to, 0, total);
-        double from = position;
+        var from = position;
         position = to;
 
         int next = PassAt(to), step = Math.Sign(next - pass);
@@ -139,13 +139,13 @@ public abstract class Tween
         {
             Show(local, LocalAt(pass, step > 0 ? length : 0), quiet);
             pass += step;
-            float edge = LocalAt(pass, step > 0 ? 0 : length);
+            var edge = LocalAt(pass, step > 0 ? 0 : length);
             if (loopType == LoopType.Restart) Show(step > 0 ? length : 0, edge, true);
             local = edge == 0 && step > 0 ? BEFORE : edge;
             if (IsKilled) return;
         }
-        float at = LocalAt(pass, (float)(to - pass * (double)length));
-        float was = local;
+        var at = LocalAt(pass, (float)(to - pass * (double)length));
+        var was = local;
         local = at;
         Show(was, at, quiet);
         if (quiet && to <= 0) position = local = BEFORE;

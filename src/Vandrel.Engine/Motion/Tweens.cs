@@ -24,12 +24,12 @@ public static class Tweens
         public void Step(float dt, float unscaledDt)
         {
             int count = running.Count, kept = 0;
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
             {
                 var t = running[i];
                 if (t.IsPlaying && !t.nested) t.Step(t.unscaled ? unscaledDt : dt);
             }
-            for (int i = 0; i < running.Count; i++)
+            for (var i = 0; i < running.Count; i++)
             {
                 var t = running[i];
                 if (t.IsPlaying && !t.nested) running[kept++] = t;
@@ -40,8 +40,8 @@ public static class Tweens
 
         public int Each(object target, Action<Tween> act)
         {
-            int found = 0;
-            for (int i = running.Count - 1; i >= 0; i--)
+            var found = 0;
+            for (var i = running.Count - 1; i >= 0; i--)
                 if (i < running.Count && running[i] is { IsPlaying: true, nested: false } t && ReferenceEquals(target, t.target))
                 {
                     act(t);
@@ -106,14 +106,14 @@ public static class Tweens
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
     public static ValueTween Punch(Func<Vector2> get, Action<Vector2> set, Vector2 strength, float duration, int vibrato = 10, float elasticity = 1)
     {
-        int swings = Math.Max(2, (int)(vibrato * duration));
+        var swings = Math.Max(2, (int)(vibrato * duration));
         return Start(new ValueTween<Vector2>(get, set, strength, duration, (from, by, t, _) => from + by * Paths.Punch(t, swings, elasticity),
             Vector2.Distance, true));
     }
 
     public static ValueTween Punch(Func<float> get, Action<float> set, float strength, float duration, int vibrato = 10, float elasticity = 1)
     {
-        int swings = Math.Max(2, (int)(vibrato * duration));
+        var swings = Math.Max(2, (int)(vibrato * duration));
         return Start(new ValueTween<float>(get, set, strength, duration, (from, by, t, _) => from + by * Paths.Punch(t, swings, elasticity),
             static (a, b) => b - a, true));
     }
@@ -122,17 +122,17 @@ public static class Tweens
     public static ValueTween Shake(Func<Vector2> get, Action<Vector2> set, Vector2 strength, float duration, int vibrato = 10, float randomness = 90,
         bool fadeOut = true)
     {
-        int swings = Math.Max(2, (int)(vibrato * duration));
+        var swings = Math.Max(2, (int)(vibrato * duration));
         var ways = new Vector2[swings];
-        float angle = random.NextSingle() * MathF.Tau;
-        for (int i = 0; i < swings - 1; i++)
+        var angle = random.NextSingle() * MathF.Tau;
+        for (var i = 0; i < swings - 1; i++)
         {
             ways[i] = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (fadeOut ? 1 - (float)i / swings : 1);
             angle += MathF.PI + (random.NextSingle() * 2 - 1) * randomness * MathF.PI / 180;
         }
         return Start(new ValueTween<Vector2>(get, set, strength, duration, (from, by, t, _) =>
         {
-            int i = Math.Min((int)(t * swings), swings - 1);
+            var i = Math.Min((int)(t * swings), swings - 1);
             return from + by * Vector2.Lerp(i == 0 ? default : ways[i - 1], ways[i], t * swings - i);
         }, Vector2.Distance, true));
     }
@@ -141,7 +141,7 @@ public static class Tweens
     public static ValueTween Jump(Func<Vector2> get, Action<Vector2> set, Vector2 end, float power, int jumps, float duration) =>
         Start(new ValueTween<Vector2>(get, set, end, duration, (from, to, _, t) =>
         {
-            float hop = t * jumps % 1;
+            var hop = t * jumps % 1;
             return Vector2.Lerp(from, to, t) + new Vector2(0, power * 4 * hop * (1 - hop));
         }, Vector2.Distance));
 

@@ -40,7 +40,7 @@ public abstract class ValueTween : Tween
 
     private protected sealed override void Show(float from, float to, bool quiet)
     {
-        float t = duration <= 0 ? 1 : Math.Clamp(to / duration, 0, 1);
+        var t = duration <= 0 ? 1 : Math.Clamp(to / duration, 0, 1);
         Show(t, Easing.At(ease, t, amplitude, duration <= 0 ? 0 : period / duration));
     }
 }
@@ -79,7 +79,7 @@ static class Paths
     public static float Punch(float share, int swings, float elasticity)
     {
         if (share is <= 0 or >= 1) return 0;
-        int i = Math.Min((int)(share * swings), swings - 1);
+        var i = Math.Min((int)(share * swings), swings - 1);
         return float.Lerp(Peak(i - 1), Peak(i), Easing.At(Ease.OutQuad, share * swings - i));
 
         float Peak(int i) => i < 0 || i >= swings - 1 ? 0 : (1 - (float)i / swings) * ((i & 1) == 0 ? 1 : -elasticity);

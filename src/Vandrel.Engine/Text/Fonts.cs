@@ -27,13 +27,13 @@ sealed class Fonts
 
     public SKTypeface Face(int weight) => faces.TryGetValue(weight, out var face) ? face : faces.GetOrAdd(weight, static weight =>
     {
-        string name = weight switch { >= 900 => "Black", >= 800 => "ExtraBold", >= 700 => "Bold", >= 600 => "SemiBold", >= 500 => "Medium", _ => "Regular" };
+        var name = weight switch { >= 900 => "Black", >= 800 => "ExtraBold", >= 700 => "Bold", >= 600 => "SemiBold", >= 500 => "Medium", _ => "Regular" };
         return Load($"Roboto-{name}.ttf");
     });
 
     static SKTypeface Load(string name)
     {
-        string file = Path.Combine(AppContext.BaseDirectory, "Fonts", name);
+        var file = Path.Combine(AppContext.BaseDirectory, "Fonts", name);
         if (SKTypeface.FromFile(file) is { } face) return face;
         Log.Once($"Font {file} is missing or broken.");
         return SKTypeface.Default;
@@ -42,7 +42,7 @@ sealed class Fonts
     /// <summary>The player's own language first: the same letter has another shape in Japanese than in Chinese.</summary>
     public SKTypeface? FindOwn(int letter, int weight, string language)
     {
-        foreach (string script in ownScripts.OrderBy(script => script != language))
+        foreach (var script in ownScripts.OrderBy(script => script != language))
         {
             var face = scripts.GetOrAdd($"{script}-{(weight >= 500 ? "Bold" : "Regular")}.otf", Load);
             if (HasLetter(face, letter)) return face;
@@ -121,10 +121,10 @@ sealed class TextLine : IDisposable
             {
                 Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None,
             };
-            string letters = run.ToString();
+            var letters = run.ToString();
             var places = font.GetGlyphWidths(letters);
             float end = 0;
-            for (int i = 0; i < places.Length; i++) (places[i], end) = (end, end + places[i] + track * EM);
+            for (var i = 0; i < places.Length; i++) (places[i], end) = (end, end + places[i] + track * EM);
             runs.Add((SKTextBlob.CreateHorizontal(letters, font, places, 0), x, isSuffix));
             x += end;
             run.Clear();

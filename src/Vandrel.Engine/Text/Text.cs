@@ -10,7 +10,7 @@ public static partial class Text
     public static string Language { get; set; } = "en";
 
     /// <summary>Size and strength of the letters behind an amount. As large as its digits, they would be read as some: 8.59OO isn't 8.5900.</summary>
-    internal const float SUFFIX = .8f, SUFFIX_ALPHA = .9f;
+    internal const float SUFFIX = 0.8f, SUFFIX_ALPHA = 0.9f;
 
     /// <summary>The letters behind an amount, wherever it stands: 1.25K, +8,59OO%, 1.00E153 or 310O4. The id 9F3A21B4 isn't one.</summary>
     [GeneratedRegex(@"(?<=(?<![A-Z\d.,])[\d.,]*\d)(?:[KMBT]|([A-Z])\1{1,2}|[A-Z][45]|E\d+)(?![A-Za-z\d])", RegexOptions.CultureInvariant)]
@@ -24,11 +24,11 @@ public static partial class Text
     public static float Line(this SKCanvas c, string s, float x, float baseline, TextStyle t, Align align = Align.Left, float alpha = 1)
     {
         if (s.Length == 0) return 0;
-        float w = Width(s, t);
+        var w = Width(s, t);
         x -= align switch { Align.Left => 0, Align.Right => w, _ => w / 2 };
         // Outlined text is the most expensive thing on a screen: each line is kept as an image.
         if (t.Outline != null)
-            Sprite.Draw(c, (s, t, Language), Area(x, baseline, w, t), t.Size * .3f, static (k, b, o) => Paint(k, o.s, b, o.t, true, true), alpha);
+            Sprite.Draw(c, (s, t, Language), Area(x, baseline, w, t), t.Size * 0.3f, static (k, b, o) => Paint(k, o.s, b, o.t, true, true), alpha);
         else Paint(c, s, Area(x, baseline, w, t), alpha < 1 ? t with { Colour = t.Colour.Fade(alpha), Bottom = t.Bottom?.Fade(alpha) } : t, false, true);
         return w;
     }
@@ -39,7 +39,7 @@ public static partial class Text
     {
         const float EM = TextLine.EM;
         var line = Ready(s, t);
-        float puff = t.PuffEm * EM;
+        var puff = t.PuffEm * EM;
         c.Save();
         c.Translate(area.Left, area.Top + t.Size);
         c.Scale(t.Size / EM);
@@ -53,7 +53,7 @@ public static partial class Text
         if (letters)
         {
             // A gradient runs from the upper edge of the capitals to the baseline.
-            var fill = t.Bottom is { } bottom ? Paints.Fill(new SKRect(0, -.62f * EM, 0, -.02f * EM), t.Colour, bottom) : Paints.Fill(t.Colour);
+            var fill = t.Bottom is { } bottom ? Paints.Fill(new SKRect(0, -0.62f * EM, 0, -0.02f * EM), t.Colour, bottom) : Paints.Fill(t.Colour);
             if (puff > 0) (fill.Style, fill.StrokeWidth, fill.StrokeJoin) = (SKPaintStyle.StrokeAndFill, puff, SKStrokeJoin.Round);
             line.Draw(c, 0, fill, SUFFIX_ALPHA);
         }
@@ -66,15 +66,15 @@ public static partial class Text
     /// </summary>
     public static float Fit(this SKCanvas c, string s, SKRect box, TextStyle t, Align align = Align.Centre, float alpha = 1)
     {
-        float w = Width(s, t);
+        var w = Width(s, t);
         if (w > box.Width)
         {
-            t = t.At(Math.Max(t.Size * box.Width / w, Math.Min(t.Size, Math.Max(20, t.Size * .55f))));
+            t = t.At(Math.Max(t.Size * box.Width / w, Math.Min(t.Size, Math.Max(20, t.Size * 0.55f))));
             Graphics.current.onSqueezed?.Invoke(s, t.Size, Width(s, t) > box.Width + 1);
             while (s.Length > 2 && Width(s, t) > box.Width + 1) s = s.TrimEnd('…')[..^1].TrimEnd() + "…";
         }
-        float x = align switch { Align.Left => box.Left, Align.Right => box.Right, _ => box.MidX };
-        return c.Line(s, x, box.MidY + t.Size * .355f, t, align, alpha);
+        var x = align switch { Align.Left => box.Left, Align.Right => box.Right, _ => box.MidX };
+        return c.Line(s, x, box.MidY + t.Size * 0.355f, t, align, alpha);
     }
 
     // ---------------------------------------------------------------- numbers that change
@@ -93,9 +93,10 @@ public static partial class Text
     static ulong FindSuffixes(ReadOnlySpan<char> s)
     {
         ulong places = 0;
-        for (int i = 1; i < s.Length; i++)
+        for (var i = 1; i < s.Length; i++)
         {
-            bool begins = char.IsAsciiLetterUpper(s[i]) && char.IsAsciiDigit(s[i - 1]), goesOn = (places >> (i - 1) & 1) == 1 && char.IsAsciiLetterOrDigit(s[i]);
+            bool begins = char.IsAsciiLetterUpper(s[i]) && char.IsAsciiDigit(s[i - 1]),
+                goesOn = (places >> (i - 1) & 1) == 1 && char.IsAsciiLetterOrDigit(s[i]);
             if (begins || goesOn) places |= 1ul << i;
         }
         return places;
@@ -104,7 +105,7 @@ public static partial class Text
     public static float SteadyWidth(ReadOnlySpan<char> s, TextStyle t)
     {
         var (w, small, suffixes) = (0f, t.At(t.Size * SUFFIX), FindSuffixes(s));
-        for (int i = 0; i < s.Length; i++) w += Cell(s[i], (suffixes >> i & 1) == 1 ? small : t);
+        for (var i = 0; i < s.Length; i++) w += Cell(s[i], (suffixes >> i & 1) == 1 ? small : t);
         return w;
     }
 
@@ -123,15 +124,15 @@ public static partial class Text
 
         void Pass(SKCanvas c, ReadOnlySpan<char> s, bool outlines)
         {
-            float at = left;
-            for (int i = 0; i < s.Length; i++)
+            var at = left;
+            for (var i = 0; i < s.Length; i++)
             {
                 var isSuffix = (suffixes >> i & 1) == 1;
                 var style = isSuffix ? small : t;
-                string letter = Letter(s[i]);
+                var letter = Letter(s[i]);
                 float cell = Cell(s[i], style), own = Width(letter, style);
                 if (s[i] != ' ')
-                    Sprite.Draw(c, (letter, style, outlines), Area(at + (cell - own) / 2, baseline, own, style), style.Size * .3f,
+                    Sprite.Draw(c, (letter, style, outlines), Area(at + (cell - own) / 2, baseline, own, style), style.Size * 0.3f,
                         static (k, b, o) => Paint(k, o.letter, b, o.style, o.outlines, !o.outlines), isSuffix && !outlines ? alpha * SUFFIX_ALPHA : alpha);
                 at += cell;
             }

@@ -12,7 +12,7 @@ namespace Vandrel.Game;
 public sealed class PreLoader : IGame
 {
     const string DURATION = "LoadingMilliseconds", LANGUAGE = "CurrentLang";
-    const float DurHintDisplay = 6, FADE = .3f, NEARLY = .97f;
+    const float DurHintDisplay = 6, FADE = 0.3f, NEARLY = 0.97f;
 
     readonly IPlatform platform;
     readonly LoadingPage page = new();
@@ -92,10 +92,10 @@ public sealed class PreLoader : IGame
     void UpdatePage(float dt, InputFrame input)
     {
         // The bar begins with the first picture, whatever came before it.
-        time += Math.Min(dt, .1f);
+        time += Math.Min(dt, 0.1f);
         // Slower and slower, should it take longer than last time.
         var share = time / expected;
-        page.progress = Math.Min(NEARLY, share < .8f ? share : 1 - .2f * MathF.Exp((.8f - share) * 5));
+        page.progress = Math.Min(NEARLY, share < 0.8f ? share : 1 - 0.2f * MathF.Exp((0.8f - share) * 5));
         if ((hintTimer += dt) > DurHintDisplay)
         {
             hintTimer = 0;

@@ -276,7 +276,8 @@ public sealed partial class SoundManager(Mixer mixer, string folder, SoundShelf?
         uiSounds.Clear();
         var step = (1 - BEHIND_MENUS) * dt;
         if (isUnseen) SetGroupVolumes(0, 0);
-        else SetGroupVolumes(isAnyUiShown ? Math.Max(BEHIND_MENUS, volumeGameplay - step / STEP_BACK_TIME) : Math.Min(1, volumeGameplay + step / RETURN_TIME), 1);
+        else SetGroupVolumes(isAnyUiShown ? Math.Max(BEHIND_MENUS, volumeGameplay - step / STEP_BACK_TIME)
+            : Math.Min(1, volumeGameplay + step / RETURN_TIME), 1);
         UpdateSound(dt * sim.activeWorld.GetTimeSpeedFactor());
     }
 

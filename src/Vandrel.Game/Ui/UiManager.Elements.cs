@@ -6,8 +6,8 @@ namespace Vandrel.Game;
 // What all elements share.
 public sealed partial class UiManager
 {
-    public const float MinSecondsToAllowButtonClickEvent = .1f;
-    const float DOUBLE_CLICK = .2f;
+    public const float MinSecondsToAllowButtonClickEvent = 0.1f;
+    const float DOUBLE_CLICK = 0.2f;
 
     public UiManager() => canvas = new() { owner = this };
 

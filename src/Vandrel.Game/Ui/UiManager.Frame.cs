@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 public sealed partial class UiManager
 {
     readonly Element inputBlocker = new() { layer = Layer.BLOCKER, touchable = true, active = false };
-    readonly Picture iconPurchaseLoading = new() { sprite = "hourglass/hourglass", anchor = new(.5f, .5f), sizeDelta = new(160, 160) };
+    readonly Picture iconPurchaseLoading = new() { sprite = "hourglass/hourglass", anchor = new(0.5f, 0.5f), sizeDelta = new(160, 160) };
     Element modelPurchaseLoading = null!;
     DLogConsole? console;
 

@@ -82,7 +82,7 @@ public sealed partial class UiManager
         if (isShown && isPage && !panel.active && way != 0)
         {
             Tweens.Kill(panel);
-            (panel.alpha, panel.anchoredPosition) = (.3f, new(50 * Math.Sign(way), 0));
+            (panel.alpha, panel.anchoredPosition) = (0.3f, new(50 * Math.Sign(way), 0));
             panel.FadeTo(1, Motion.TabSwitch);
             panel.MoveXTo(0, Motion.TabSwitch).SetEase(Ease.OutCubic);
         }

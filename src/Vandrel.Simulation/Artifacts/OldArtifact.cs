@@ -52,7 +52,7 @@ public sealed class OldArtifact
 
     // ---------------------------------------------------------------- those of the first versions
 
-    const double MAX_REROLL_COST = 5e7, NEW_ARTIFACT_REROLL_COST_CONSTANT = .00012;
+    const double MAX_REROLL_COST = 5e7, NEW_ARTIFACT_REROLL_COST_CONSTANT = 0.00012;
 
     /// <summary>How good it is: the sum of its effects.</summary>
     public double GetQuality() => effects.Sum(static effect => effect.GetQuality());

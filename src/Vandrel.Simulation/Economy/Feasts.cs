@@ -86,7 +86,8 @@ public sealed class Feasts(Simulator sim)
         var party = sim.host.titleData.eventsInfo.GetEventConfig("secondAnniversary")?.days;
         secondAnniversaryEventEnabled = party?.IsOpen(now) == true;
         secondAnniversaryEventAlreadyDisabled |= !secondAnniversaryEventEnabled;
-        if (secondAnniversaryEventEnabled) Prepare<ShopPackAnniversary>(ref sim.offers.lastAnniversaryOffers, party!, FlashOfferFactory.SecondAnniversaryOffers);
+        if (secondAnniversaryEventEnabled)
+            Prepare<ShopPackAnniversary>(ref sim.offers.lastAnniversaryOffers, party!, FlashOfferFactory.SecondAnniversaryOffers);
 
         CheckWeeksOfTree(now);
         var winter = sim.host.titleData.christmasOfferConfig;

@@ -13,7 +13,7 @@ public static class LM
     const char APOSTROPHE = '’';
 
     /// <summary>A language with fewer of the texts isn't offered yet. The missing ones are shown in English.</summary>
-    const float LEAST_SHARE = .9f;
+    const float LEAST_SHARE = 0.9f;
 
     // In the order of the language button, each with what stands before the parts of a number and between its thousands.
     static readonly (Language language, string culture, string point, string thousands)[] languages =

@@ -22,7 +22,7 @@ public sealed class DynamicLoadManagerTests : IAssetSource
     {
         manager.UpdatePendingRequests();
         manager.UnloadUnusedBundles();
-        string all = string.Join(", ", heard);
+        var all = string.Join(", ", heard);
         heard.Clear();
         return all;
     }

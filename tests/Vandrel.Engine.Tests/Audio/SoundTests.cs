@@ -8,12 +8,12 @@ public class SoundTests
 
     /// <summary>One variation of each; "sound check" in the gallery renders them all.</summary>
     [Fact]
-    public void EverySoundCanBeReadAndRendersCleanly()
+    public void Every_sound_can_be_read_and_renders_cleanly()
     {
-        foreach (string name in Library.SoundNames)
+        foreach (var name in Library.SoundNames)
         {
-            for (int variation = 0; variation < Library.VariationsOf(name); variation++) Library.Recipe(name).Design(variation);
-            Clip clip = Library.Render(name);
+            for (var variation = 0; variation < Library.VariationsOf(name); variation++) Library.Recipe(name).Design(variation);
+            var clip = Library.Render(name);
             Assert.False(float.IsNaN(clip.Samples.Sum()), name);
             Assert.True(20 * MathF.Log10(Samples.Peak(clip.Samples)) < Library.FamilyOf(name).Peak + 0.1f, name);
             if (!clip.Loops) Assert.Equal(0f, clip.Samples[^1], 0.0001f);
@@ -21,37 +21,37 @@ public class SoundTests
     }
 
     [Fact]
-    public void TheSameNameGivesTheSameSoundAndVariationsDiffer()
+    public void The_same_name_gives_the_same_sound_and_variations_differ()
     {
         Assert.Equal(Library.Render("goldCollects", 1).Samples, Library.Render("goldCollects", 1).Samples);
         Assert.NotEqual(Library.Render("goldCollects", 1).Samples, Library.Render("goldCollects", 2).Samples);
     }
 
     [Fact]
-    public void SongsThatFollowEachOtherHaveTheSameLength()
+    public void Songs_that_follow_each_other_have_the_same_length()
     {
         foreach (var tune in Library.SongNames.GroupBy(Library.TuneOf))
             Assert.Single(tune.Select(song => Library.HarmonyOf(song).Seconds).Distinct());
         // A boss rises in the middle of his country's song.
-        foreach (string song in Library.SongNames.Where(song => song.Split('.')[0] == "musicStandard"))
+        foreach (var song in Library.SongNames.Where(song => song.Split('.')[0] == "musicStandard"))
             Assert.Equal(song, Library.TuneOf(song.Replace("musicStandard", "musicStandardBoss")));
     }
 
     [Fact]
-    public void LoudnessFollowsTheStandard()
+    public void Loudness_follows_the_standard()
     {
         // The standard's own reference: a sine of 997 Hz at full scale on one channel of a stereo clip reads -3.01.
         var samples = new float[2 * 2 * Clip.Rate];
-        for (int i = 0; i < samples.Length; i += 2) samples[i] = MathF.Sin(2f * MathF.PI * 997f * (i / 2 % Clip.Rate) / Clip.Rate);
+        for (var i = 0; i < samples.Length; i += 2) samples[i] = MathF.Sin(2f * MathF.PI * 997f * (i / 2 % Clip.Rate) / Clip.Rate);
         Assert.Equal(-3.01f, Loudness.Integrated(new Clip(samples, 2)), 0.05f);
     }
 
     [Fact]
-    public void TheLimiterHoldsTheCeilingAndLeavesQuietSoundAlone()
+    public void The_limiter_holds_the_ceiling_and_leaves_quiet_sound_alone()
     {
         var limiter = new Limiter(channels: 1, ceilingDb: -1f);
         var samples = new float[Clip.Rate];
-        for (int i = 0; i < samples.Length; i++) samples[i] = (i < Clip.Rate / 2 ? 0.3f : 2.5f) * MathF.Sin(i * 0.05f);
+        for (var i = 0; i < samples.Length; i++) samples[i] = (i < Clip.Rate / 2 ? 0.3f : 2.5f) * MathF.Sin(i * 0.05f);
         float[] original = [.. samples];
         limiter.Process(samples);
         Assert.Equal(original[1000], samples[1000 + limiter.Latency], 0.0001f);
@@ -65,7 +65,7 @@ public class SoundTests
     [InlineData("smithLastBlow")]
     [InlineData("placeCamp")]
     [InlineData("flute")]
-    public void APackedClipSoundsTheSame(string name)
+    public void A_packed_clip_sounds_the_same(string name)
     {
         float[] before = Library.Render(name).Samples, after = Library.Render(name).Pack().Samples;
         float lost = before.Zip(after, (a, b) => (a - b) * (a - b)).Sum(), heard = before.Sum(sample => sample * sample);
@@ -75,16 +75,16 @@ public class SoundTests
     [Theory]
     [InlineData("")]   // As on Windows a folder in the network.
     [InlineData("/nowhere/at/all")]
-    public void WhereNoDriveIsThereIsNoShelf(string folder) => Assert.Null(SoundShelf.Open(folder, spare: 0));
+    public void Where_no_drive_is_there_is_no_shelf(string folder) => Assert.Null(SoundShelf.Open(folder, spare: 0));
 
     [Fact]
-    public void AClipOnTheShelfSoundsTheSame()
+    public void A_clip_on_the_shelf_sounds_the_same()
     {
         var folder = Directory.CreateTempSubdirectory("vandrel-shelf");
         var shelf = SoundShelf.Open(folder.FullName, spare: 0);
         Assert.NotNull(shelf);
         Assert.Empty(folder.GetFiles());
-        foreach (string name in new[] { "placeCamp", "goldCollects" })
+        foreach (var name in new[] { "placeCamp", "goldCollects" })
         {
             var clip = Library.Render(name).Pack(shelf);
             Assert.True(clip.IsOnShelf);

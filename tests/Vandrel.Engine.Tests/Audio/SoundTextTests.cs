@@ -9,17 +9,17 @@ public class SoundTextTests
     static SoundLibrary Read(string text) => SoundLibrary.FromTexts([("test.sound", Mix + text)]);
 
     [Fact]
-    public void AMisspeltKeyIsReportedWithItsPlace()
+    public void A_misspelt_key_is_reported_with_its_place()
     {
-        SoundLibrary library = Read("sound a\n  clip family=test\n  body tone pich=300\n");
+        var library = Read("sound a\n  clip family=test\n  body tone pich=300\n");
         var error = Assert.Throws<SoundTextException>(() => library.Render("a"));
         Assert.StartsWith("test.sound:5: unknown key 'pich'", error.Message);
     }
 
     [Fact]
-    public void AChildChangesOnlyWhatItNames()
+    public void A_child_changes_only_what_it_names()
     {
-        SoundLibrary library = Read("""
+        var library = Read("""
             sound parent
               clip family=test
               body tone pitch=300 decay=0.2
@@ -30,9 +30,9 @@ public class SoundTextTests
     }
 
     [Fact]
-    public void VariationsTakeTurnsWithTheWaysInWhichAValueIsWritten()
+    public void Variations_take_turns_with_the_ways_in_which_a_value_is_written()
     {
-        SoundLibrary library = Read("""
+        var library = Read("""
             sound call
               clip family=test
               body tone pitch=300 decay=0.2|0.6|1
@@ -53,9 +53,9 @@ public class SoundTextTests
     [InlineData(0.9, "D4 A4 C5")]
     [InlineData(2.9, "F4 G4 C5")]
     [InlineData(3.2, "F4 A4 C5")]
-    public void ASoundTakesItsNotesFromTheMusicWhileItIsHeard(double at, string expected)
+    public void A_sound_takes_its_notes_from_the_music_while_it_is_heard(double at, string expected)
     {
-        SoundLibrary library = Read("""
+        var library = Read("""
             sound prize
               clip family=test
               body tone notes=F4,A4,C5 every=0 attack=0 hold=0.5 decay=0
@@ -72,14 +72,14 @@ public class SoundTextTests
             """);
         var harmony = library.HarmonyOf("tune");
         var tuning = Tuning.To(library.TimedNotesOf("prize"), (from, to) => harmony.Between(at + from, at + to));
-        Assert.Equal(expected.Split(' ').Select(name => Values.TryReadNote(name, out int note) ? note : 0),
+        Assert.Equal(expected.Split(' ').Select(name => Values.TryReadNote(name, out var note) ? note : 0),
             library.TimedNotesOf("prize", 0, tuning).Select(note => note.Note));
     }
 
     [Fact]
-    public void AMelodyWithAWrongBarIsReported()
+    public void A_melody_with_a_wrong_bar_is_reported()
     {
-        SoundLibrary library = Read("""
+        var library = Read("""
             sound pipe
               clip family=test
               body tone pitch=C4 hold=note
@@ -99,9 +99,9 @@ public class SoundTextTests
     [InlineData("C4", 261.63f)]
     [InlineData("Bb3", 233.08f)]
     [InlineData("-6", -6f)]
-    public void NumbersAndNotesAreRead(string text, float expected)
+    public void Numbers_and_notes_are_read(string text, float expected)
     {
-        Assert.True(Values.TryRead(text, out float value));
+        Assert.True(Values.TryRead(text, out var value));
         Assert.Equal(expected, value, 0.01f);
     }
 }

@@ -5,7 +5,7 @@ namespace Vandrel.Engine.Tests;
 public class CastTests
 {
     const int MOMENTS = 16, SIZE = 200;
-    const float SAME_POSES = 4.5f, SAME_OUTLINE = .02f;
+    const float SAME_POSES = 4.5f, SAME_OUTLINE = 0.02f;
 
     static CharacterArt Read(string figure) => CharacterArt.Read(Path.Combine(AppContext.BaseDirectory, "assets", "characters", figure + ".json"));
 
@@ -18,7 +18,7 @@ public class CastTests
             var art = Read(figure);
             var actor = new Skeleton(art);
             var known = new List<(string name, SKPoint[] poses)>();
-            foreach (string name in movements.Split(", "))
+            foreach (var name in movements.Split(", "))
                 if (art.FindAnimation(name) is not { } movement) faults.Add($"{figure} has no {name}");
                 else
                 {
@@ -49,13 +49,13 @@ public class CastTests
     public void No_two_outfits_of_anybody_have_the_same_outline()
     {
         List<string> faults = [];
-        foreach (string figure in Cast.Movements.Select(row => row.figure).Append("guides/lootchest"))
+        foreach (var figure in Cast.Movements.Select(row => row.figure).Append("guides/lootchest"))
         {
             var art = Read(figure);
             var known = new List<(string name, bool[] outline)>();
             foreach (var (i, skin) in art.skins.Index().Where(s => s.Item.name != "default"))
             {
-                bool[] outline = Outline(art, i);
+                var outline = Outline(art, i);
                 faults.AddRange(known.Where(k => Difference(k.outline, outline) < SAME_OUTLINE)
                     .Select(k => $"{figure}: {skin.name} has the outline of {k.name}"));
                 known.Add((skin.name, outline));
@@ -68,7 +68,7 @@ public class CastTests
     {
         using var bitmap = new SKBitmap(SIZE, SIZE);
         using var canvas = new SKCanvas(bitmap);
-        new Skeleton(art) { skin = skin }.Draw(canvas, SIZE / 2, SIZE * .95f, .4f);
+        new Skeleton(art) { skin = skin }.Draw(canvas, SIZE / 2, SIZE * 0.95f, 0.4f);
         return [.. bitmap.Pixels.Select(p => p.Alpha > 200)];
     }
 

@@ -17,13 +17,13 @@ public class SkeletonTests
     [Fact]
     public void Poses_depend_on_nothing_that_was_shown_before()
     {
-        foreach (string file in Files)
+        foreach (var file in Files)
         {
             var art = CharacterArt.Read(file);
             Skeleton used = new(art), other = new(art);
             foreach (var animation in art.animations)
             {
-                float time = animation.duration * .4f;
+                var time = animation.duration * 0.4f;
                 var first = Pose(new Skeleton(art), animation, time, animation.loop);
                 used.Apply(art.animations[^1], 3, true);
                 Assert.Equal(first, Pose(used, animation, time, animation.loop));
@@ -32,7 +32,7 @@ public class SkeletonTests
                 Assert.Equal(Pose(other, animation, animation.duration, false), Pose(used, animation, animation.duration + 5, false));
                 var wrapped = Pose(used, animation, time + animation.duration * 2, true);
                 Assert.All(Pose(other, animation, time, true).Zip(wrapped), p =>
-                    Assert.True(SKPoint.Distance(p.First, p.Second) < .1f, $"{art.name} {animation.name}"));
+                    Assert.True(SKPoint.Distance(p.First, p.Second) < 0.1f, $"{art.name} {animation.name}"));
             }
         }
     }
@@ -62,8 +62,8 @@ public class SkeletonTests
         {
             var figure = new Skeleton(CharacterArt.Load(file));
             CharacterArt.Load(file);
-            figure.Apply("attack_1", .5f, false);
-            Assert.True(Canvas.Coloured(c => figure.Draw(c, 50, 95, .5f)) > 500);
+            figure.Apply("attack_1", 0.5f, false);
+            Assert.True(Canvas.Coloured(c => figure.Draw(c, 50, 95, 0.5f)) > 500);
             lock (lines) Assert.Single(lines, l => l.Contains(name + "."));
         }
         finally

@@ -9,7 +9,7 @@ public sealed class CacheTests
     }
 
     [Fact]
-    public void WhatGoesLivesOnForThoseWhoJustFoundIt()
+    public void What_goes_lives_on_for_those_who_just_found_it()
     {
         var cache = new Cache<int, Thing>(0);
         var found = cache.Add(1, static () => new Thing());
@@ -24,7 +24,7 @@ public sealed class CacheTests
     }
 
     [Fact]
-    public void WhatCouldNotBeMadeIsTriedAgain()
+    public void What_could_not_be_made_is_tried_again()
     {
         var cache = new Cache<int, Thing>(60);
         Assert.Throws<IOException>(() => cache.Add(1, static () => throw new IOException()));

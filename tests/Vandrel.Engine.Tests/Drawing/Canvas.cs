@@ -17,7 +17,7 @@ static class Canvas
     /// <summary>How many pixels are not empty.</summary>
     public static int Coloured(Action<SKCanvas> draw)
     {
-        byte[] pixels = Pixels(draw);
+        var pixels = Pixels(draw);
         return Enumerable.Range(0, pixels.Length / 4).Count(i => pixels[i * 4 + 3] > 0);
     }
 }

@@ -11,12 +11,12 @@ public class GraphicsTests
 
     static void Scene(SKCanvas c, Skeleton[] figures, float time)
     {
-        for (int i = 0; i < figures.Length; i++)
+        for (var i = 0; i < figures.Length; i++)
         {
-            figures[i].Apply(figures[i].art.animations[i % 4 % figures[i].art.animations.Count], time + i * .1f, true);
-            figures[i].Draw(c, 100 + i % 5 * 180, 300 + i / 5 * 160, .5f, i % 2 == 0, new Look(new SKColor(200, 200, 255), 1, i % 3 * .3f));
-            c.Bar(Paints.Box(60 + i % 5 * 180, 140 + i / 5 * 160, 100, 18), time * i % 1, Col.Red, .9f);
-            c.Steady(i % 2 == 0 ? "1,234" : "98.7K", 100 + i % 5 * 180, 130 + i / 5 * 160, Styles.Number, Align.Centre, .8f);
+            figures[i].Apply(figures[i].art.animations[i % 4 % figures[i].art.animations.Count], time + i * 0.1f, true);
+            figures[i].Draw(c, 100 + i % 5 * 180, 300 + i / 5 * 160, 0.5f, i % 2 == 0, new Look(new SKColor(200, 200, 255), 1, i % 3 * 0.3f));
+            c.Bar(Paints.Box(60 + i % 5 * 180, 140 + i / 5 * 160, 100, 18), time * i % 1, Col.Red, 0.9f);
+            c.Steady(i % 2 == 0 ? "1,234" : "98.7K", 100 + i % 5 * 180, 130 + i / 5 * 160, Styles.Number, Align.Centre, 0.8f);
         }
         Icons.Paint(c, "gear_sensible_shoes", Paints.Box(10, 10, 90, 90));
         c.Panel(Paints.Box(120, 10, 300, 90));
@@ -26,10 +26,10 @@ public class GraphicsTests
     [Fact]
     public void Threads_that_draw_the_same_for_the_first_time_all_get_it_right()
     {
-        byte[][] pictures = new byte[16][];
+        var pictures = new byte[16][];
         // The figures are new: no other test has drawn them at this size.
         var threads = Enumerable.Range(0, pictures.Length).Select(i => new Thread(() =>
-            pictures[i] = Canvas.Pixels(c => { c.Scale(.71f); Scene(c, [.. Arts.Select(a => new Skeleton(a))], .3f); }, 700))).ToList();
+            pictures[i] = Canvas.Pixels(c => { c.Scale(0.71f); Scene(c, [.. Arts.Select(a => new Skeleton(a))], 0.3f); }, 700))).ToList();
         threads.ForEach(t => t.Start());
         threads.ForEach(t => t.Join());
         Assert.All(pictures, p => Assert.True(p.AsSpan().SequenceEqual(pictures[0])));
@@ -42,9 +42,9 @@ public class GraphicsTests
         Skeleton[] figures = [.. Enumerable.Range(0, 25).Select(i => new Skeleton(Arts[i % Arts.Length]))];
         var place = Backdrop.Load(Path.Combine(Assets, "backgrounds", "background-3", "place.json"));
         using var recorder = new SKPictureRecorder();
-        for (int i = 0; i < 30; i++) Frame(i);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 60; i++) Frame(i);
+        for (var i = 0; i < 30; i++) Frame(i);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 60; i++) Frame(i);
         Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 60, 0, 10_000);
 
         void Frame(int i)
@@ -78,8 +78,8 @@ public class GraphicsTests
         Log.Written += listen;
         try
         {
-            foreach (string file in Directory.GetFiles(Path.Combine(Assets, "backgrounds"), "*.json", SearchOption.AllDirectories))
-                Assert.True(Canvas.Coloured(c => { c.Scale(.2f); Backdrop.Load(file).Draw(c, 7); }) > 1000, file);
+            foreach (var file in Directory.GetFiles(Path.Combine(Assets, "backgrounds"), "*.json", SearchOption.AllDirectories))
+                Assert.True(Canvas.Coloured(c => { c.Scale(0.2f); Backdrop.Load(file).Draw(c, 7); }) > 1000, file);
             lock (lines) Assert.DoesNotContain(lines, line => line.Contains("backgrounds"));
         }
         finally
@@ -91,7 +91,7 @@ public class GraphicsTests
     [Fact]
     public void Missing_and_broken_pictures_are_shown_as_questions()
     {
-        string folder = Directory.CreateTempSubdirectory().FullName;
+        var folder = Directory.CreateTempSubdirectory().FullName;
         Directory.CreateDirectory(Path.Combine(folder, "glyphs"));
         File.WriteAllText(Path.Combine(folder, "palettes.tsv"), "gold\t#FFC53D\t#FFC53D\t#FFC53D\t#FFC53D\nbad\tx\ty\n");
         File.WriteAllText(Path.Combine(folder, "glyphs", "odd.svg"), "<svg><image/></svg>");
@@ -102,11 +102,11 @@ public class GraphicsTests
         try
         {
             var table = new IconTable(folder);
-            foreach (string name in (string[])["odd/gold", "nothing/gold", "odd/gold", "dot/bad"])
+            foreach (var name in (string[])["odd/gold", "nothing/gold", "odd/gold", "dot/bad"])
                 Assert.True(Canvas.Coloured(c => table.Paint(c, name.Split('/')[0], name.Split('/')[1], Paints.Box(0, 0, 100, 100))) > 300);
             Assert.Empty(table.all);
             lock (lines)
-                foreach (string file in (string[])["odd.svg", "nothing.svg", "palettes.tsv, line 2", "icons.tsv"])
+                foreach (var file in (string[])["odd.svg", "nothing.svg", "palettes.tsv, line 2", "icons.tsv"])
                     Assert.Single(lines, l => l.Contains(folder) && l.Contains(file));
         }
         finally

@@ -17,7 +17,7 @@ public sealed class ElementTests
                 // Hangs on the lower edge, as a menu that slides in from below.
                 menu = new Element
                 {
-                    anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, 1807),
+                    anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(0.5f, 0), sizeDelta = new(0, 1807),
                     Children = [card = new Element { area = (24, 98, 1032, 158) }],
                 },
             ],
@@ -61,10 +61,10 @@ public sealed class ElementTests
         using var window = SKSurface.Create(new SKImageInfo(540, 960));
 
         void Frame() => ui.Draw(window.Canvas, 540);
-        for (int i = 0; i < 5; i++) Frame();
+        for (var i = 0; i < 5; i++) Frame();
         Assert.Equal(1, counter.painted);
 
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             mover.anchoredPosition += new Vector2(3.3f, 0);
             Frame();
@@ -78,8 +78,8 @@ public sealed class ElementTests
         Assert.InRange(counter.painted, 2, 3);
         Assert.Equal(SKColors.Red, window.PeekPixels().GetPixelColor(30, 30));
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 50; i++) Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++) Frame();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50 * 300);
     }
 

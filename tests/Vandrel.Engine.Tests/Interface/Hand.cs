@@ -10,9 +10,9 @@ sealed class Hand(UiCanvas ui)
 
     public Hand Frames(int count, float dt = 1 / 60f)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            ui.pixelsPerUnit = .5f;
+            ui.pixelsPerUnit = 0.5f;
             ui.HandleInput(input);
             ui.Step(dt);
             Tweens.Step(dt, dt);

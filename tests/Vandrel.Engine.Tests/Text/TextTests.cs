@@ -38,9 +38,9 @@ public class TextTests
     public void The_games_own_fonts_have_all_letters_of_its_texts()
     {
         var fonts = new Fonts();
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "texts")))
+        foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "texts")))
         {
-            string language = Path.GetFileNameWithoutExtension(file);
+            var language = Path.GetFileNameWithoutExtension(file);
             Assert.Equal("", string.Concat(File.ReadAllText(file).EnumerateRunes().Distinct()
                 .Where(letter => letter.Value > ' ' && !Fonts.HasLetter(fonts.Face(700), letter.Value) && fonts.FindOwn(letter.Value, 700, language) == null)));
         }
@@ -53,7 +53,7 @@ public class TextTests
     public void Lines_end_where_their_readers_expect_it(string language, string text)
     {
         var before = new Rune(' ');
-        string broken = "";
+        var broken = "";
         foreach (var letter in text.Replace("|", "").EnumerateRunes())
         {
             if (language == "ja" ? LineBreaks.IsPhraseOver(before, letter) : LineBreaks.IsAllowed(before, letter)) broken += "|";
@@ -70,7 +70,7 @@ public class TextTests
     [Fact]
     public void A_long_text_stays_in_its_box()
     {
-        byte[] pixels = Canvas.Pixels(c => c.Fit("The longest name that anybody ever gave to a turnip", Paints.Box(20, 20, 60, 30), Styles.CardBody));
+        var pixels = Canvas.Pixels(c => c.Fit("The longest name that anybody ever gave to a turnip", Paints.Box(20, 20, 60, 30), Styles.CardBody));
         Assert.DoesNotContain(Enumerable.Range(0, 100).SelectMany(y => (int[])[y * 100 + 15, y * 100 + 85]), i => pixels[i * 4 + 3] > 0);
     }
 }

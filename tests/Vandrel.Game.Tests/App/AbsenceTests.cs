@@ -11,7 +11,7 @@ public sealed class AbsenceTests
     [InlineData(60, false)]
     [InlineData(3600, true)]
     [InlineData(7 * 86400, true)]
-    public void TheTimeAwayIsPaidOnceAndWaitsUntilItIsCollected(int seconds, bool isPaid)
+    public void The_time_away_is_paid_once_and_waits_until_it_is_collected(int seconds, bool isPaid)
     {
         using var game = StartPlayed().Quit().Away(TimeSpan.FromSeconds(seconds));
         var earned = game.adventure.offlineGold;
@@ -25,7 +25,7 @@ public sealed class AbsenceTests
     }
 
     [Fact]
-    public void AWeekPaysAsManyHoursAsItHas()
+    public void A_week_pays_as_many_hours_as_it_has()
     {
         double Earn(int hours)
         {
@@ -37,7 +37,7 @@ public sealed class AbsenceTests
     }
 
     [Fact]
-    public void ComputersThatSleepWithTheGameOpenPayLikeAClosedGame()
+    public void Computers_that_sleep_with_the_game_open_pay_like_a_closed_game()
     {
         using var game = StartPlayed();
         Assert.Equal(0, game.adventure.offlineGold);
@@ -53,7 +53,7 @@ public sealed class AbsenceTests
     [InlineData(5)]
     [InlineData(59)]
     [InlineData(110)]
-    public void TimeThatPassesBetweenTwoFramesIsPlayed(int seconds)
+    public void Time_that_passes_between_two_frames_is_played(int seconds)
     {
         using var game = StartPlayed();
         var (fought, paid) = (game.adventure.timeSinceStartup, game.sim.lastOfflineEarnedTime);
@@ -63,7 +63,7 @@ public sealed class AbsenceTests
     }
 
     [Fact]
-    public void AClockThatIsSetBackAndForthPaysNothingTwice()
+    public void A_clock_that_is_set_back_and_forth_pays_nothing_twice()
     {
         using var game = StartPlayed().Quit().Away(TimeSpan.FromHours(5));
         var earned = game.adventure.offlineGold;
@@ -76,7 +76,7 @@ public sealed class AbsenceTests
     }
 
     [Fact]
-    public void AClockThatWasYearsAheadOnceStillPaysTheNextNight()
+    public void A_clock_that_was_years_ahead_once_still_pays_the_next_night()
     {
         using var game = StartPlayed().Quit().Away(TimeSpan.FromDays(800)).Quit().Away(TimeSpan.FromDays(-800));
         var earned = game.adventure.offlineGold;
@@ -88,7 +88,7 @@ public sealed class AbsenceTests
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 20)]
-    public void ABackendThatFailsOrIsLateCostsNothing(bool isFailing, float delay)
+    public void A_backend_that_fails_or_is_late_costs_nothing(bool isFailing, float delay)
     {
         using var game = StartPlayed().Quit();
         game.now = game.now.AddHours(2);
@@ -100,7 +100,7 @@ public sealed class AbsenceTests
     }
 
     [Fact]
-    public void AGameThatClosesBeforeTheTimeIsKnownIsPaidAtTheNextStart()
+    public void A_game_that_closes_before_the_time_is_known_is_paid_at_the_next_start()
     {
         using var game = StartPlayed().Quit();
         game.now = game.now.AddHours(2);

@@ -12,7 +12,7 @@ public sealed class FrameTests
     }
 
     [Fact]
-    public void AnErrorIsToldOnceAndTheFrameGoesOn()
+    public void An_error_is_told_once_and_the_frame_goes_on()
     {
         var lines = new List<string>();
         void Listen(string line)
@@ -33,7 +33,7 @@ public sealed class FrameTests
     }
 
     [Fact]
-    public void TestsHearOfEveryError()
+    public void Tests_hear_of_every_error()
     {
         var main = new Main(new QuietPlatform());
         main.uiManager.commands.Add(new Broken());

@@ -47,8 +47,8 @@ public sealed class NotificationTests
         platform.now = platform.now.AddHours(-24);
         sim.profile.shell.AllowNotifications();
         var wait = sim.chests.GetTimeForNextFreeLootpack() / 3600;
-        Assert.True(wait > .1);
-        Assert.Equal(0, Hide(wait - .1));
+        Assert.True(wait > 0.1);
+        Assert.Equal(0, Hide(wait - 0.1));
         Assert.Equal(1, Hide(24));
         platform.now = platform.now.AddHours(-24);
         sim.profile.shell.Toggle(NotificationKind.FREE_CHEST);

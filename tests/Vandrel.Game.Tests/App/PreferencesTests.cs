@@ -11,7 +11,7 @@ public sealed class PreferencesTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void ValuesComeBackInTheNextSession()
+    public void Values_come_back_in_the_next_session()
     {
         var first = new Preferences(file);
         first.SetString("name", "Horatio \"the hair\" ✂\n");
@@ -28,9 +28,9 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("{\"name\":\"Hor")]
     [InlineData("null")]
     [InlineData("[1,2]")]
-    public void ABrokenFileIsKeptAsideAndTheGameStarts(string broken)
+    public void A_broken_file_is_kept_aside_and_the_game_starts(string broken)
     {
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             File.WriteAllText(file, broken);
             var preferences = new Preferences(file);
@@ -43,7 +43,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void AFailedWriteLeavesTheOldFileAndTriesAgain()
+    public void A_failed_write_leaves_the_old_file_and_tries_again()
     {
         var preferences = new Preferences(file);
         preferences.SetInt("stage", 1);

@@ -20,7 +20,7 @@ public sealed class SavingTests
     }
 
     [Fact]
-    public void QuittingKeepsTheWholeGame()
+    public void Quitting_keeps_the_whole_game()
     {
         using var game = new PlayedGame().Start().Fight(100);
         var (stage, gold, time) = (game.adventure.activeChallenge.GetTotWave(), game.adventure.gold.amount, GetLifeTime(game));
@@ -43,7 +43,7 @@ public sealed class SavingTests
 
     [Theory]
     [MemberData(nameof(damages))]
-    public void ADamagedSaveGivesWayToTheOneBefore(Action<PlayedGame> damage)
+    public void A_damaged_save_gives_way_to_the_one_before(Action<PlayedGame> damage)
     {
         using var game = StartPlayed();
         // Without the second copy that the service holds.
@@ -58,7 +58,7 @@ public sealed class SavingTests
     }
 
     [Fact]
-    public void WithNothingLeftTheGameBeginsAnewAndKeepsWhatWasDamaged()
+    public void With_nothing_left_the_game_begins_anew_and_keeps_what_was_damaged()
     {
         using var game = StartPlayed();
         foreach (var file in Directory.GetFiles(game.folder)) File.WriteAllText(file, "{{{");
@@ -72,7 +72,7 @@ public sealed class SavingTests
     }
 
     [Fact]
-    public void AFullDiskIsToldAndCostsNothingOnceThereIsRoom()
+    public void A_full_disk_is_told_and_costs_nothing_once_there_is_room()
     {
         using var game = new PlayedGame().Start().Play(10);
         game.main.platform.preferences.FlushAndWait();
@@ -89,7 +89,7 @@ public sealed class SavingTests
     }
 
     [Fact]
-    public void TheServicesCopyBringsALostGameBack()
+    public void The_services_copy_brings_a_lost_game_back()
     {
         using var game = StartPlayed();
         foreach (var file in Directory.GetFiles(game.folder, "preferences*")) File.Delete(file);
@@ -101,7 +101,7 @@ public sealed class SavingTests
     [Theory]
     [InlineData("{\"gameVersion\":")]
     [InlineData("{\"gameVersion\":\"9.1.0\",\"playerStatLifeTimeInTicks\":990000000000}")]
-    public void AStrangeCopyAtTheServiceStaysAsItIs(string copy)
+    public void A_strange_copy_at_the_service_stays_as_it_is(string copy)
     {
         using var game = StartPlayed();
         var account = new Preferences(Path.Combine(game.folder, "account.json"));
@@ -113,7 +113,7 @@ public sealed class SavingTests
     }
 
     [Fact]
-    public void AHardResetBeginsAnewForGoodAndKeepsTheOldGameAside()
+    public void A_hard_reset_begins_anew_for_good_and_keeps_the_old_game_aside()
     {
         using var game = StartPlayed().Start().Fight(60);
         var stage = game.adventure.activeChallenge.GetTotWave();
@@ -128,7 +128,7 @@ public sealed class SavingTests
     }
 
     [Fact]
-    public void ASaveOfANewerVersionIsPlayedAndKept()
+    public void A_save_of_a_newer_version_is_played_and_kept()
     {
         using var game = StartPlayed();
         var save = Encoding.UTF8.GetString(Convert.FromBase64String(new Preferences(game.savePath).GetString("save_data")));

@@ -33,7 +33,7 @@ public sealed class PlayfabManagerTests : IDisposable
     }
 
     [Fact]
-    public void WrongTitleDataCostsOnlyTheEntryThatIsWrong()
+    public void Wrong_title_data_costs_only_the_entry_that_is_wrong()
     {
         CultureInfo.CurrentCulture = new CultureInfo("de-DE");
         var builtIn = new TitleData();
@@ -58,7 +58,7 @@ public sealed class PlayfabManagerTests : IDisposable
     }
 
     [Fact]
-    public void AnOlderSaveNeverArrivesLast()
+    public void An_older_save_never_arrives_last()
     {
         playfab.AskPlayerData((_, _, _) => { });
         Wait();
@@ -75,7 +75,7 @@ public sealed class PlayfabManagerTests : IDisposable
     }
 
     [Fact]
-    public void EverybodyWhoWaitsForTheTimeGetsOneAnswer()
+    public void Everybody_who_waits_for_the_time_gets_one_answer()
     {
         var answers = new List<bool>();
         backend.isFailing = true;
@@ -98,7 +98,7 @@ public sealed class PlayfabManagerTests : IDisposable
     [InlineData(-5, 0, 6, 1)]
     [InlineData(600000, 600000, -600000, 0, 8, 8)]
     [InlineData(40000, 40000, -40000, 0, -170000, 0, 170003, 3)]
-    public void TimeNeverRunsBackwardsAndNeverStopsForGood(params int[] hours)
+    public void Time_never_runs_backwards_and_never_stops_for_good(params int[] hours)
     {
         var time = Ask();
         for (var i = 0; i < hours.Length; i += 2)
@@ -122,6 +122,6 @@ public sealed class PlayfabManagerTests : IDisposable
     [InlineData("2026-12-24 00:00", 1, false)]
     [InlineData("2026-12-17 12:00", 7, true)]
     [InlineData("2026-12-18 00:00", 7, false)]
-    public void CalendarDaysBeginAtMidnight(string bought, int days, bool isAvailable) =>
+    public void Calendar_days_begin_at_midnight(string bought, int days, bool isAvailable) =>
         Assert.Equal(isAvailable, TrustedTime.IsCalenderEventAvailable(DateTime.Parse(bought, CultureInfo.InvariantCulture), now, days));
 }

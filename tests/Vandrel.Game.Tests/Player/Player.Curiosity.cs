@@ -110,7 +110,7 @@ public sealed partial class Player
     /// <summary>Until nothing moves or speaks any more.</summary>
     void Settle()
     {
-        Wait(.5f);
+        Wait(0.5f);
         WaitUntil("the curtain opens", () => !ui.isBlocked);
         while (Listen() || TakeReward()) WaitUntil("the curtain opens", () => !ui.isBlocked);
     }

@@ -56,7 +56,7 @@ public sealed partial class Player
         for (var x = 0; x < LOOKS; x++)
             for (var y = 0; y < LOOKS; y++)
             {
-                var at = e.TransformPoint((new Vector2(x + .5f, y + .5f) / LOOKS - e.pivot) * e.size);
+                var at = e.TransformPoint((new Vector2(x + 0.5f, y + 0.5f) / LOOKS - e.pivot) * e.size);
                 if (Math.Abs(at.X) > UiCanvas.WIDTH / 2 || Math.Abs(at.Y) > UiCanvas.HEIGHT / 2) continue;
                 var hit = ui.canvas.HitTest(at);
                 if (hit?.IsInside(e) == true) open.Add(at);

@@ -12,7 +12,7 @@ namespace Vandrel.Game.Tests;
 public sealed partial class Player : IDisposable
 {
     public const float FRAME = 1 / 60f;
-    const float TOUCH = .08f, GLANCE = .25f;
+    const float TOUCH = 0.08f, GLANCE = 0.25f;
 
     /// <summary>Lines that this game wrote, also from its workers: other games may run beside it.</summary>
     static readonly AsyncLocal<List<string>?> heard = new();

@@ -12,7 +12,7 @@ public sealed class PlaythroughTests
     static void AssertSound(Player player) => Assert.DoesNotContain(player.log, static line => !harmless.Any(line.StartsWith));
 
     [Fact]
-    public void AnEveningFromTheFirstLessonToStageThirty()
+    public void An_evening_from_the_first_lesson_to_stage_thirty()
     {
         using var player = new Player(1);
         var adventure = player.adventure;
@@ -61,7 +61,7 @@ public sealed class PlaythroughTests
     [Theory]
     [InlineData(2, 60)]
     [InlineData(3, 8 * 3600)]
-    public void AGameThatIsClosedInTheMiddleGoesOn(int seed, int away)
+    public void A_game_that_is_closed_in_the_middle_goes_on(int seed, int away)
     {
         using var player = new Player(seed);
         player.PlayUntil("stage 8", () => player.adventure.GetStageNumber() >= 8, 900);

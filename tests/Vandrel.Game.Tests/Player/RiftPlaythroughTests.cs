@@ -35,7 +35,7 @@ public sealed class RiftPlaythroughTests
     }
 
     [Fact]
-    public void AFirstPrestigeAtStage700OpensTheGates()
+    public void A_first_prestige_at_stage_700_opens_the_gates()
     {
         using var player = Veteran(11);
         var (sim, ui) = (player.sim, player.ui);
@@ -52,7 +52,7 @@ public sealed class RiftPlaythroughTests
     }
 
     [Fact]
-    public void BehindACursedGate()
+    public void Behind_a_cursed_gate()
     {
         using var player = Veteran(12);
         var (sim, ui) = (player.sim, player.ui);

@@ -12,7 +12,7 @@ public sealed class WindowTests
 
     /// <summary>Without a graphics card, each frame paints only what has changed.</summary>
     [Fact]
-    public void NothingOldStaysInTheWindowWhereverAChildLeadsTheMouse()
+    public void Nothing_old_stays_in_the_window_wherever_a_child_leads_the_mouse()
     {
         using var player = new Player(6);
         using var window = SKSurface.Create(new SKImageInfo(WIDTH, HEIGHT));

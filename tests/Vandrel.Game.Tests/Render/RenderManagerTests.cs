@@ -200,7 +200,7 @@ public sealed class RenderManagerTests : IDisposable
     {
         world.LoadNewHero(sim.GetAllHeroes().First(), [], false);
         var (hero, battle) = (world.heroes[0], (ChallengeStandard)world.activeChallenge);
-        List<EnemyDataBase> folk = battle.activeEnv.enemiesRegular;
+        var folk = battle.activeEnv.enemiesRegular;
         folk.Clear();
         folk.Add(EnemyFactory.Regular("JELLY", health: 20, damage: 1, swing: 0.7f, wait: 1, hit: 0.322f,
             walk: 0.5f, drop: 0.7f, corpse: 0.9f, burst: 0.4f, burstSize: 0.5f, burstAt: new(0.5f, 0), corruption: 1,

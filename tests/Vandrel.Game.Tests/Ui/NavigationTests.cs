@@ -10,7 +10,7 @@ public sealed class NavigationTests : PlayerTests
     {
         var input = new InputFrame();
         input.pressed.Add(key);
-        game.main.Update(.05f, input);
+        game.main.Update(0.05f, input);
         game.Play(1);
     }
 
@@ -72,7 +72,7 @@ public sealed class NavigationTests : PlayerTests
         Start();
         ui.state = UiState.HUB;
         sim.worldStandard.OnEnvironmentIsToChange();
-        game.Play(.3f);
+        game.Play(0.3f);
         Assert.True(ui.panelTransitionFade.isRunning);
         Assert.True(ui.panelTransitionFade.layer < ui.menu.panels[0].layer);
         game.Play(1);
@@ -104,7 +104,7 @@ public sealed class NavigationTests : PlayerTests
         var shop = ui.Get<TabBar>().tabBarButtons[4].gameButton;
         foreach (var next in new[] { UiState.SHOP, UiState.NONE })
         {
-            for (var half = 0; half < 2; half++) Touch(shop, .05f);
+            for (var half = 0; half < 2; half++) Touch(shop, 0.05f);
             game.Play(1);
             Assert.Equal(next, ui.state);
         }
@@ -117,7 +117,7 @@ public sealed class NavigationTests : PlayerTests
         int Count(UiState tab) => ui.Get<TabBar>().tabBarButtons.Single(button => button.uiState == tab).notificationBadge.numNotifications;
         var (artifacts, shop) = (Count(UiState.ARTIFACTS), Count(UiState.SHOP));
         sim.mythstones.SetAmountForLoading(sim.artifactsManager.GetCraftCost());
-        game.Play(.2f);
+        game.Play(0.2f);
         Assert.Equal((0, 1), (artifacts, Count(UiState.ARTIFACTS)));
         Assert.Equal(shop, Count(UiState.SHOP));
         ClickTab(UiState.ARTIFACTS);
@@ -136,10 +136,10 @@ public sealed class NavigationTests : PlayerTests
         var panel = Panel<PanelNewHero>();
         Click(panel.newHeroButtons[0].gameButton);
         var count = sim.activeWorld.heroes.Count;
-        Touch(panel.buttonNewHeroBuy.gameButton, .05f, () =>
+        Touch(panel.buttonNewHeroBuy.gameButton, 0.05f, () =>
         {
             ui.MarkStateChanged();
-            game.Play(.1f);
+            game.Play(0.1f);
         });
         game.Play(1);
         Assert.Equal(count + 1, sim.activeWorld.heroes.Count);

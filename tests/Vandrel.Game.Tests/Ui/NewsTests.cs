@@ -26,7 +26,7 @@ public sealed class NewsTests : PlayerTests
     {
         InputFrame input = new();
         input.pressed.Add(Key.Back);
-        game.main.Update(.05f, input);
+        game.main.Update(0.05f, input);
     }
 
     [Fact]
@@ -36,7 +36,7 @@ public sealed class NewsTests : PlayerTests
         List<UiState> seen = [];
         for (var i = 0; i < 60; i++)
         {
-            game.Play(.5f);
+            game.Play(0.5f);
             if (ui.state == UiState.NONE) continue;
             if (all.Contains(ui.state)) seen.Add(ui.state);
             game.Play(1);
@@ -96,7 +96,7 @@ public sealed class NewsTests : PlayerTests
         Assert.Equal(GameMode.CRUSADE, sim.activeWorld.gameMode);
         for (var i = 0; i < 40 && sim.activeWorld.activeChallenge.state == Challenge.State.ACTION; i++)
         {
-            game.Play(.5f);
+            game.Play(0.5f);
             Assert.DoesNotContain(ui.state, all);
         }
     }

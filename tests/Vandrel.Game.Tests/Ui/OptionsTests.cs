@@ -10,7 +10,7 @@ public sealed class OptionsTests : PlayerTests
     {
         InputFrame input = new();
         input.pressed.Add(Key.Back);
-        game.main.Update(.05f, input);
+        game.main.Update(0.05f, input);
         game.Play(1);
     }
 

@@ -29,7 +29,7 @@ public abstract class PlayerTests : IDisposable
 
     protected void Click(Element button)
     {
-        Touch(button, .05f);
+        Touch(button, 0.05f);
         game.Play(1);
     }
 
@@ -37,7 +37,7 @@ public abstract class PlayerTests : IDisposable
     /// <param name="meanwhile">Happens while the finger is down.</param>
     protected void Touch(Element button, float frame, Action? meanwhile = null)
     {
-        var middle = button.TransformPoint((new Vector2(.5f) - button.pivot) * button.size);
+        var middle = button.TransformPoint((new Vector2(0.5f) - button.pivot) * button.size);
         var input = new InputFrame();
         foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
         {
@@ -59,7 +59,7 @@ public abstract class PlayerTests : IDisposable
 
     protected void WaitFor(UiState state)
     {
-        for (var i = 0; i < 60 && (ui.state != state || ui.isBlocked); i++) game.Play(.5f);
+        for (var i = 0; i < 60 && (ui.state != state || ui.isBlocked); i++) game.Play(0.5f);
         Assert.Equal(state, ui.state);
         game.Play(1.5f);
     }

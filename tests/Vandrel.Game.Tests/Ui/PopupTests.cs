@@ -47,7 +47,7 @@ public sealed class PopupTests : PlayerTests
     {
         var input = new InputFrame();
         input.pressed.Add(Key.Back);
-        game.main.Update(.05f, input);
+        game.main.Update(0.05f, input);
         game.Play(1);
     }
 
@@ -97,8 +97,8 @@ public sealed class PopupTests : PlayerTests
         ui.state = UiState.SHOP;
         game.Play(1);
         var list = Find<VndScrollView>().Single().scrollRect;
-        list.normalizedPosition = new(0, .3f);
-        game.Play(.2f);
+        list.normalizedPosition = new(0, 0.3f);
+        game.Play(0.2f);
         var at = list.content.anchoredPosition;
         ui.Push(KIOSK);
         // Asks by itself, while the player looks at something else, and another question comes in between.
@@ -132,7 +132,7 @@ public sealed class PopupTests : PlayerTests
             DoubleClick(0);
             ui.Get<CurrencyWarning>().Warn(CurrencyWarning.PopupType.GEMS);
             game.Play(1);
-            Escape(.05f);
+            Escape(0.05f);
             DoubleClick(0);
             Click(kiosk.panel.buttonBuy);
             Assert.Equal(1, kiosk.sold);
@@ -149,7 +149,7 @@ public sealed class PopupTests : PlayerTests
 
         void DoubleClick(int sold)
         {
-            for (var i = 0; i < 2; i++) Touch(kiosk.panel.buttonBuy, .05f);
+            for (var i = 0; i < 2; i++) Touch(kiosk.panel.buttonBuy, 0.05f);
             Assert.Equal((KIOSK, sold), (ui.state, kiosk.sold));
             game.Play(1);
         }
@@ -170,8 +170,8 @@ public sealed class PopupTests : PlayerTests
         {
             for (var i = 0; i < 2; i++)
             {
-                Touch(Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton, .05f);
-                game.Play(.1f);
+                Touch(Panel<PanelBuyAdventureFlashOffer>().buttonBuy.gameButton, 0.05f);
+                game.Play(0.1f);
             }
             Assert.Equal(left, offer.purchasesLeft);
             game.Play(1);
@@ -201,8 +201,8 @@ public sealed class PopupTests : PlayerTests
             game.Play(1);
             open();
             var (state, balance) = (ui.state, GetBalance());
-            for (var i = 0; i < 2; i++) Touch(button(), .05f);
-            game.Play(.1f);
+            for (var i = 0; i < 2; i++) Touch(button(), 0.05f);
+            game.Play(0.1f);
             Assert.Equal((state, balance), (ui.state, GetBalance()));
             game.Play(1);
             Click(button());
@@ -224,7 +224,7 @@ public sealed class PopupTests : PlayerTests
         kiosk.panel.Repaint();
         Assert.Throws<InvalidOperationException>(() => game.main.Draw(window.Canvas, 108, 192));
         kiosk.isBroken = true;
-        Assert.Throws<InvalidOperationException>(() => game.Play(.1f));
+        Assert.Throws<InvalidOperationException>(() => game.Play(0.1f));
 
         // A player's game goes on with everything else.
         List<string> lines = [];
@@ -241,11 +241,11 @@ public sealed class PopupTests : PlayerTests
         var time = main.uiManager.realTime;
         for (var i = 0; i < 5; i++)
         {
-            main.Update(.1f, new InputFrame());
+            main.Update(0.1f, new InputFrame());
             main.Draw(window.Canvas, 108, 192);
         }
         Log.Written -= Listen;
         Assert.Equal(2, lines.Count);
-        Assert.Equal(.5, main.uiManager.realTime - time, 3);
+        Assert.Equal(0.5, main.uiManager.realTime - time, 3);
     }
 }

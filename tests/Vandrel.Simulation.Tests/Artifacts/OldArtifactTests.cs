@@ -36,7 +36,7 @@ public sealed class OldArtifactTests
     [Theory]
     [InlineData(28, 5000, 6)]
     [InlineData(1, 5000, 9)]
-    [InlineData(2, 1234, .494)]
+    [InlineData(2, 1234, 0.494)]
     [InlineData(28, 1234, 1)]
     [InlineData(27, 1234, 246.8)]
     [InlineData(8, 2, 0)]
@@ -75,7 +75,7 @@ public sealed class OldArtifactTests
     [Fact]
     public void The_poorest_gets_one_artifact_and_keeps_the_rest()
     {
-        manager.OldArtifacts.Add(Make((8, .25)));
+        manager.OldArtifacts.Add(Make((8, 0.25)));
         game.Step(1, new UiCommandArtifactOverhaul());
         Assert.Equal((1, 14, true), (Assert.Single(manager.Artifacts).Level, sim.mythstones.amount, sim.isCataclysmSurviver));
         // A second press pays nothing.

@@ -5,7 +5,7 @@ namespace Vandrel.Simulation.Tests;
 public sealed class BirthdayTests
 {
     [Fact]
-    public void PresentsWaitForTheirDayAndThePartyEnds()
+    public void Presents_wait_for_their_day_and_the_party_ends()
     {
         DateTime start = new(2026, 5, 1);
         EventConfig party = new(start, start.AddDays(10), new Dictionary<string, EventConfig.InternalEvent>

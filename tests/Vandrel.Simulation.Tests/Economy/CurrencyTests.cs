@@ -5,7 +5,7 @@ public class CurrencyTests
     readonly Simulator sim = TestGame.New(seed: 1).sim;
 
     [Fact]
-    public void APriceMayBeHalfACoinTooHigh()
+    public void A_price_may_be_half_a_coin_too_high()
     {
         var gems = new Currency(CurrencyType.GEM, sim);
         gems.Increment(99.6);
@@ -19,7 +19,7 @@ public class CurrencyTests
     }
 
     [Fact]
-    public void ARewardThatCameInPiecesIsWholeAgain()
+    public void A_reward_that_came_in_pieces_is_whole_again()
     {
         var gems = new Currency(CurrencyType.GEM, sim);
         for (var i = 0; i < 30; i++) gems.Increment(50 / 30d);
@@ -29,7 +29,7 @@ public class CurrencyTests
     }
 
     [Fact]
-    public void APurseStaysANumberAndNothingWithoutAPriceIsSold()
+    public void A_purse_stays_a_number_and_nothing_without_a_price_is_sold()
     {
         var gold = new Currency(CurrencyType.GOLD, sim);
         foreach (var amount in new[] { 1e308, 1e308, double.PositiveInfinity, double.NaN }) gold.Increment(amount);
@@ -40,7 +40,7 @@ public class CurrencyTests
     }
 
     [Fact]
-    public void WhateverIsPaidIsSaved()
+    public void Whatever_is_paid_is_saved()
     {
         foreach (var currency in new[] { sim.worldStandard.gold, sim.credits, sim.scraps, sim.tokens, sim.mythstones, sim.aeons })
         {
@@ -55,7 +55,7 @@ public class CurrencyTests
     }
 
     [Fact]
-    public void OnlySpendingIsCounted()
+    public void Only_spending_is_counted()
     {
         var before = sim.profile.stats.spentCredits;
         var gems = new Currency(CurrencyType.GEM, sim);
@@ -74,7 +74,7 @@ public class CurrencyTests
     [InlineData(20, 1)]
     [InlineData(59, 2)]
     [InlineData(1000, 3)]
-    public void VideosForGemsComeBackOneByOne(int minutes, int count)
+    public void Videos_for_gems_come_back_one_by_one(int minutes, int count)
     {
         var game = TestGame.New();
         for (var i = 0; i < 3; i++) game.sim.UseCappedVideo(CurrencyType.GEM);
@@ -84,7 +84,7 @@ public class CurrencyTests
     }
 
     [Fact]
-    public void MinesEndAtTheirLastLevel()
+    public void Mines_end_at_their_last_level()
     {
         var mine = new MineScrap { level = 48 };
         Assert.Equal((48000, 10), (mine.GetUpgradeCost(), mine.GetUpgradeRewardDiff()));
@@ -94,7 +94,7 @@ public class CurrencyTests
     }
 
     [Fact]
-    public void TheMerchantSellsItsStockAndGivesOwnedCopiesAway()
+    public void The_merchant_sells_its_stock_and_gives_owned_copies_away()
     {
         var bag = sim.merchant.GetMerchantItemWithId(MerchantItemIds.GOLD_PACK);
         sim.tokens.SetAmountForLoading(100);
@@ -114,7 +114,7 @@ public class CurrencyTests
     }
 
     [Fact]
-    public void WhatWasBoughtAndStillWaitsWhenTheRunEndsIsThereInTheNext()
+    public void What_was_bought_and_still_waits_when_the_run_ends_is_there_in_the_next()
     {
         var clear = sim.merchant.GetMerchantItemWithId(MerchantItemIds.WAVE_CLEAR);
         clear.level = 0;
@@ -125,7 +125,7 @@ public class CurrencyTests
     }
 
     [Fact]
-    public void EveryMerchantItemTakesEffectAndDescribesIt()
+    public void Every_merchant_item_takes_effect_and_describes_it()
     {
         foreach (var world in sim.allWorlds)
             foreach (var item in world.merchantItems.Concat(world.eventMerchantItems))
@@ -139,7 +139,7 @@ public class CurrencyTests
 
     /// <summary>Those of events end with the session.</summary>
     [Fact]
-    public void EveryBoostGoesOnAfterABreak()
+    public void Every_boost_goes_on_after_a_break()
     {
         foreach (var boost in sim.allWorlds.SelectMany(world => world.boosts)) boost.Prolong(100);
         var again = SaveText.Read(SaveText.Write(sim), sim.host, new Profile());

@@ -9,10 +9,10 @@ public sealed class WinterTests
     Simulator sim => game.sim;
     CalendarTreeOfferBundle tree => sim.offers.christmasOfferBundle;
 
-    void Take(int row, int place) => game.Step(.1f, new UICommandBuyFlashOffer(tree.tree[row][place].offer, here));
+    void Take(int row, int place) => game.Step(0.1f, new UICommandBuyFlashOffer(tree.tree[row][place].offer, here));
 
     [Fact]
-    public void OneTakenNeighbourOpensAPresent()
+    public void One_taken_neighbour_opens_a_present()
     {
         sim.candies.Increment(4000);
         Take(1, 0);
@@ -29,7 +29,7 @@ public sealed class WinterTests
     }
 
     [Fact]
-    public void AllOf58PresentsCanBeTakenAndGiveWhatTheySay()
+    public void All_of_58_presents_can_be_taken_and_give_what_they_say()
     {
         sim.candies.Increment(1e6);
         var cost = 0.0;
@@ -62,7 +62,7 @@ public sealed class WinterTests
     [InlineData(true, 15, 50, 4, 4)]
     [InlineData(false, 1, 50, 0, 0)]
     [InlineData(false, 15, 50, 0, 3)]
-    public void TheFeastAnnouncesItself(bool isTreeEnabled, int day, double candies, int shown, int expected)
+    public void The_feast_announces_itself(bool isTreeEnabled, int day, double candies, int shown, int expected)
     {
         RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) {
             isChristmasTreeEnabled = isTreeEnabled };

@@ -3,7 +3,7 @@ namespace Vandrel.Simulation.Tests;
 public class CharmCardTests
 {
     [Fact]
-    public void APackHoldsWhatItsPreviewShowedEvenIfCharmsGetCompleteOnTheWay()
+    public void A_pack_holds_what_its_preview_showed_even_if_charms_get_complete_on_the_way()
     {
         for (var seed = 1; seed <= 5; seed++)
         {
@@ -20,7 +20,7 @@ public class CharmCardTests
     }
 
     [Fact]
-    public void DamagedCountersOfASaveCostNoRareCards()
+    public void Damaged_counters_of_a_save_cost_no_rare_cards()
     {
         var save = SaveText.Parse(SaveText.Write(TestGame.New().sim));
         (save.cardPackCounters, save.numCharmPacksOpened) = ([0, int.MaxValue, -5], -1);

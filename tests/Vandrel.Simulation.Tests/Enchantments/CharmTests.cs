@@ -109,7 +109,7 @@ public class CharmTests
     public static TheoryData<int> Charms => [.. CharmIds.all.Select(charm => charm.id)];
 
     [Theory, MemberData(nameof(Charms))]
-    public void ACharmDoesWhatItsDescriptionSays(int charm)
+    public void A_charm_does_what_its_description_says(int charm)
     {
         var (level, measure) = cases[charm];
         var (is_, promised) = measure(new RiftFight(), level);
@@ -130,7 +130,7 @@ public class CharmTests
     ];
 
     [Fact]
-    public void ACharmKeepsItsOtherPromisesToo() => Assert.All(sideEffects, effect =>
+    public void A_charm_keeps_its_other_promises_too() => Assert.All(sideEffects, effect =>
     {
         RiftFight fight = new();
         var before = effect.measure(fight);
@@ -152,7 +152,7 @@ public class CharmTests
     [InlineData(CharmIds.Quackatoa, 2.4)]
     [InlineData(CharmIds.ExtremeImpatience, 8)]
     [InlineData(CharmIds.EmergencyFlute, 6)]
-    public void WhatACharmGivesLastsAsLongAsItSays(int charm, double promised)
+    public void What_a_charm_gives_lasts_as_long_as_it_says(int charm, double promised)
     {
         RiftFight fight = new();
         Unit[] all = [.. fight.heroes, .. fight.rift.enemies];
@@ -168,7 +168,7 @@ public class CharmTests
     }
 
     [Theory, MemberData(nameof(Charms))]
-    public void ACharmIsChargedByWhatItsDescriptionNames(int charm)
+    public void A_charm_is_charged_by_what_its_description_names(int charm)
     {
         RiftFight fight = new();
         var buff = fight.Join(charm, 0);
@@ -181,7 +181,7 @@ public class CharmTests
     }
 
     [Fact]
-    public void ALevelIsSeenInTheTextsBeforeItIsBought()
+    public void A_level_is_seen_in_the_texts_before_it_is_bought()
     {
         LM.Load(Language.EN, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "texts", "en.txt")));
         var charm = new RiftFight().sim.charms.allCharmEffects[CharmIds.BouncingBolt];

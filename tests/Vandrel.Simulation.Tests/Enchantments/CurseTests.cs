@@ -91,14 +91,14 @@ public class CurseTests
     public static TheoryData<int> Curses => [.. CurseIds.all.Select(curse => curse.id)];
 
     [Theory, MemberData(nameof(Curses))]
-    public void ACurseBitesAsItsDescriptionSays(int curse)
+    public void A_curse_bites_as_its_description_says(int curse)
     {
         var (is_, promised) = cases[curse](new RiftFight());
         Assert.InRange(is_, promised * 0.84, promised * 1.16);
     }
 
     [Theory, MemberData(nameof(Curses))]
-    public void ACurseIsLiftedByWhatItsDescriptionNames(int curse)
+    public void A_curse_is_lifted_by_what_its_description_names(int curse)
     {
         RiftFight fight = new();
         var buff = fight.Impose(curse, 1);

@@ -26,7 +26,7 @@ sealed class RiftFight
         rift.enemies.Clear();
         for (var i = 0; i < 3; i++)
             rift.enemies.Add(new Enemy(EnemyFactory.CreateEnemy("CORRUPTED HUMAN", true), 300, world) { pos = world.enemyPoses[2][i] });
-        foreach (Unit unit in (Unit[])[.. heroes, .. rift.enemies])
+        foreach (var unit in (Unit[])[.. heroes, .. rift.enemies])
             unit.AddBuff(new BuffDataStun { id = 9999, isPermenant = true, dur = float.MaxValue }, 0, false);
         rift.dur = float.MaxValue;
         Run(2);

@@ -9,7 +9,7 @@ public class GameRandomTests
     [InlineData(RandType.Trinket, new[] { 1103527590, -1770082073, 662824084 })]
     [InlineData(RandType.CharmPack, new[] { 134775814, -596792289, 870078620 })]
     [InlineData(RandType.NewCurses, new[] { 48271, -1964877855, -856141137 })]
-    public void StreamsNeverChange(RandType stream, int[] expected)
+    public void Streams_never_change(RandType stream, int[] expected)
     {
         var random = new GameRandom(5);
         random.SetSeed(stream, 1);
@@ -18,7 +18,7 @@ public class GameRandomTests
     }
 
     [Fact]
-    public void AStreamIsNeverWithoutASeed()
+    public void A_stream_is_never_without_a_seed()
     {
         var random = new GameRandom(1) { seedTrinket = 0 };
         Assert.NotEqual(0, random.seedTrinket);
@@ -27,7 +27,7 @@ public class GameRandomTests
     }
 
     [Fact]
-    public void DrawsStayInRange()
+    public void Draws_stay_in_range()
     {
         var random = new GameRandom(1) { seedArtifact = 1 };
         Assert.Equal(4, random.GetRandomInt(0, 10, RandType.Artifact));
@@ -41,7 +41,7 @@ public class GameRandomTests
     }
 
     [Fact]
-    public void TheHighestFractionStaysBelowTheEnd()
+    public void The_highest_fraction_stays_below_the_end()
     {
         // One step leads from this seed to a number whose fraction is exactly 1.
         var random = new GameRandom(1);
@@ -52,7 +52,7 @@ public class GameRandomTests
     }
 
     [Fact]
-    public void RouletteAlwaysFindsAWeight()
+    public void Roulette_always_finds_a_weight()
     {
         var random = new GameRandom(1);
         Assert.All(random.GetRouletteOutcome([0, 0, 5], 100), outcome => Assert.Equal(2, outcome));

@@ -52,7 +52,7 @@ public partial class TextTests : IDisposable
     [Theory]
     [InlineData("tr-TR")]
     [InlineData("ar-EG")]
-    public void NumbersFollowTheLanguageAndNotTheComputer(string locale)
+    public void Numbers_follow_the_language_and_not_the_computer(string locale)
     {
         CultureInfo.CurrentCulture = new CultureInfo(locale);
         LM.SelectLanguage(Language.EN);
@@ -64,7 +64,7 @@ public partial class TextTests : IDisposable
     [InlineData(999999.99, "990K")]
     [InlineData(12.7, "12")]
     [InlineData(1.5e300, "1.50R5")]
-    public void BalancesAreNeverRoundedUp(double amount, string text) => Assert.Equal(text, GameMath.GetFlooredDoubleString(amount));
+    public void Balances_are_never_rounded_up(double amount, string text) => Assert.Equal(text, GameMath.GetFlooredDoubleString(amount));
 
     [Theory]
     [InlineData(0.1f, "0.1")]
@@ -73,10 +73,10 @@ public partial class TextTests : IDisposable
     [InlineData(10f, "10")]
     [InlineData(100.4f, "100")]
     [InlineData(0f, "0")]
-    public void NumbersLoseTheirZeros(float number, string text) => Assert.Equal(text, GameMath.GetDetailedNumberString(number));
+    public void Numbers_lose_their_zeros(float number, string text) => Assert.Equal(text, GameMath.GetDetailedNumberString(number));
 
     [Fact]
-    public void SharesAndTimes()
+    public void Shares_and_times()
     {
         Assert.Equal("12.3%", GameMath.GetPercentString(0.12345f, false));
         Assert.Equal("25%", GameMath.GetPercentString(0.25, true));
@@ -91,7 +91,7 @@ public partial class TextTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingIsEnglishAndNeverStopsTheGame()
+    public void What_is_missing_is_English_and_never_stops_the_game()
     {
         Assert.Equal("#NOTHING", LM.Get("NOTHING"));
         Assert.Equal(["DE 2: no \"=\"", "DE 3: A is already contained."], LM.Load(Language.DE, "A = {0} und {1}</br>mehr\nb\nA = 2\nUI_OKAY ="));
@@ -109,7 +109,7 @@ public partial class TextTests : IDisposable
     [InlineData(Language.DE, "Welle|Wellen", "1 +1 <color=#112233>1</color> {b:1}", "0 2 11 1.50K 1→3")]
     [InlineData(Language.FR, "vague|vagues", "0 1", "2 1.50K")]
     [InlineData(Language.RU, "волна|волны|волн", "1 21 101", "2 104", "0 11 113 1.50K")]
-    public void WordsFitTheirNumbers(Language language, string forms, params string[] numbers)
+    public void Words_fit_their_numbers(Language language, string forms, params string[] numbers)
     {
         LM.Load(language, $"A = {{0:{forms}}}");
         LM.SelectLanguage(language);
@@ -122,7 +122,7 @@ public partial class TextTests : IDisposable
     }
 
     [Fact]
-    public void EveryTextHasSoundPlaceholders()
+    public void Every_text_has_sound_placeholders()
     {
         var english = File.ReadAllText(Path.Combine(folder, "en.txt"));
         foreach (var file in Directory.GetFiles(folder, "*.txt"))
@@ -134,7 +134,7 @@ public partial class TextTests : IDisposable
     }
 
     [Fact]
-    public void TranslationsFollowTheEnglish()
+    public void Translations_follow_the_English()
     {
         const string ENGLISH = "// English\n\nA = One\nB = {0} of {1}\nC = This is a sentence.\n";
         var german = new Translation(ENGLISH, "").Merge("B = {0} von {0}\nA = Eins\nC = This is a sentence.\nGONE = Weg");
@@ -145,7 +145,7 @@ public partial class TextTests : IDisposable
     }
 
     [Fact]
-    public void WhatPlayersReadIsWritten()
+    public void What_players_read_is_written()
     {
         var sim = TestGame.New(seed: 1).sim;
         List<string?> texts =

@@ -120,7 +120,7 @@ public class RiftRuleTests
     public static TheoryData<int> Rules => [.. Enumerable.Range(0, cases.Length)];
 
     [Theory, MemberData(nameof(Rules))]
-    public void ARuleChangesAFightAsItsDescriptionSays(int rule)
+    public void A_rule_changes_a_fight_as_its_description_says(int rule)
     {
         var (effect, measure, change) = cases[rule];
         var (without, with) = (measure(new RiftFight()), measure(new RiftFight(effect.Clone())));

@@ -36,7 +36,7 @@ public class RiftRunTests
 
     /// <summary>Not by every team: odd rules want others.</summary>
     [Theory, MemberData(nameof(Sets))]
-    public void EveryRiftEndsAndCanBeWon(int set)
+    public void Every_rift_ends_and_can_be_won(int set)
     {
         for (var i = 5 * set; i < 5 * set + 5; i++)
             Assert.True(Enumerable.Range(0, 15).Any(first => Wins(i, first)), $"Nobody wins rift {10 * (i + 1)}");
@@ -56,7 +56,7 @@ public class RiftRunTests
     }
 
     [Fact]
-    public void TheTableHoldsItsExtremes()
+    public void The_table_holds_its_extremes()
     {
         var rifts = TestGame.New().sim.worldRift.allChallenges.ConvertAll(rift => (ChallengeRift)rift);
         Assert.Equal((78, 0.2, 25, 300f, 9),
@@ -67,7 +67,7 @@ public class RiftRunTests
     }
 
     [Fact]
-    public void AnOldSaveOfAnOpenVictoryPageGetsItsTimeFromTheClock()
+    public void An_old_save_of_an_open_victory_page_gets_its_time_from_the_clock()
     {
         var sim = Veteran(0);
         var rift = Enter(sim, sim.worldRift.allChallenges[0]);
@@ -78,7 +78,7 @@ public class RiftRunTests
     }
 
     [Fact]
-    public void ARiftGoesOnWhereItWasClosed()
+    public void A_rift_goes_on_where_it_was_closed()
     {
         var sim = Veteran(25);
         sim.rifts.currentCurses.AddRange([CurseIds.MoltenGold, CurseIds.DezZeal, CurseIds.GhostlyHeroes]);
@@ -110,7 +110,7 @@ public class RiftRunTests
 
     /// <summary>Without its clock, the next draft is due while the save is read.</summary>
     [Fact]
-    public void TheMerchantPicksCharmsWhileThePlayerIsElsewhere()
+    public void The_merchant_picks_charms_while_the_player_is_elsewhere()
     {
         var sim = Veteran(25);
         Enter(sim, sim.worldRift.allChallenges[0]).draft.pickRandomCharms = true;
@@ -122,7 +122,7 @@ public class RiftRunTests
     }
 
     [Fact]
-    public void WhatCantBeCostsItsEntryOnly()
+    public void What_cant_be_costs_its_entry_only()
     {
         var sim = Veteran(25, isStrong: false);
         var draft = Enter(sim, sim.worldRift.allChallenges[0]).draft;
@@ -145,7 +145,7 @@ public class RiftRunTests
     }
 
     [Fact]
-    public void CursedGatesComeEveryFourHoursUntilTheirPlacesAreTaken()
+    public void Cursed_gates_come_every_four_hours_until_their_places_are_taken()
     {
         var game = TestGame.New();
         var sim = game.sim;
@@ -167,7 +167,7 @@ public class RiftRunTests
 
     /// <summary>Also if no reward was collected while the clock was known.</summary>
     [Fact]
-    public void HalfADayOfRestPaysHalfTheBonus()
+    public void Half_a_day_of_rest_pays_half_the_bonus()
     {
         var game = TestGame.New();
         game.sim.rifts.numRiftQuestsCompleted = 1;
@@ -177,7 +177,7 @@ public class RiftRunTests
     }
 
     [Fact]
-    public void CursesGrowInTurnAndTheWonGatePaysOnce()
+    public void Curses_grow_in_turn_and_the_won_gate_pays_once()
     {
         var sim = Veteran(25);
         sim.rifts.currentCurses.AddRange([CurseIds.HeavyLimbs, CurseIds.GhostlyHeroes, CurseIds.StunHero]);
@@ -213,10 +213,10 @@ public class RiftRunTests
     [InlineData(1, RiftDifficulty.HARD)]
     [InlineData(0.002, RiftDifficulty.IMPOSSIBLE)]
     [InlineData(double.NaN, RiftDifficulty.IMPOSSIBLE)]
-    public void ADifficultyComesFromTheHeroesPower(double power, RiftDifficulty expected) => Assert.Equal(expected, RiftUtility.GetDifficulty(power));
+    public void A_difficulty_comes_from_the_heroes_power(double power, RiftDifficulty expected) => Assert.Equal(expected, RiftUtility.GetDifficulty(power));
 
     [Fact]
-    public void GatesGetHarderAndHeroesGrowIntoThem()
+    public void Gates_get_harder_and_heroes_grow_into_them()
     {
         var (beginner, veteran) = (Veteran(0, isStrong: false), Veteran(0));
         RiftDifficulty Judge(Simulator sim, int rift) => RiftUtility.GetDifficulty(sim, (ChallengeRift)sim.worldRift.allChallenges[rift]);

@@ -5,7 +5,7 @@ public class MilestoneTests
     readonly Simulator sim = TestGame.New(seed: 1).sim;
 
     [Fact]
-    public void EveryWorldHasItsMilestones()
+    public void Every_world_has_its_milestones()
     {
         var stages = sim.worldStandard.unlocks;
         Assert.Equal((163, 30, 120), (stages.Count, sim.worldCrusade.unlocks.Count, sim.worldRift.unlocks.Count));
@@ -21,7 +21,7 @@ public class MilestoneTests
     }
 
     [Fact]
-    public void ARewardIsGivenOnce()
+    public void A_reward_is_given_once()
     {
         var unlock = sim.GetUnlock(UnlockIds.TRINKET_SLOT_01);
         unlock.GiveReward(sim);
@@ -33,7 +33,7 @@ public class MilestoneTests
     [InlineData(100, 30)]
     [InlineData(12.7, 12)]
     [InlineData(0.5, 0)]
-    public void DropsCarryTheWholeAmount(double amount, int count)
+    public void Drops_carry_the_whole_amount(double amount, int count)
     {
         var world = sim.activeWorld;
         world.drops.Clear();
@@ -43,7 +43,7 @@ public class MilestoneTests
     }
 
     [Fact]
-    public void DailyQuestsCountTheirOwnEventUpToTheGoal()
+    public void Daily_quests_count_their_own_event_up_to_the_goal()
     {
         var quest = DailyQuest.Create(1)!;
         quest.Did(Deed.KillEnemy, 995);
@@ -58,7 +58,7 @@ public class MilestoneTests
     [InlineData(10, Deed.BellylarfAnger, 2.5f, 2, 3)]
     [InlineData(9, Deed.HiltDodge, 3, 1, 1)]
     [InlineData(25, Deed.StunEnemy, 3, 3, 3)]
-    public void DeedsCountByTheWholeAndSomeOncePerStep(int id, Deed deed, float amount, int first, int second)
+    public void Deeds_count_by_the_whole_and_some_once_per_step(int id, Deed deed, float amount, int first, int second)
     {
         var (quest, world) = (DailyQuest.Create(id)!, sim.activeWorld);
         world.Did(deed, amount);
@@ -74,7 +74,7 @@ public class MilestoneTests
     }
 
     [Fact]
-    public void TheNextDailyQuestIsAnotherTask()
+    public void The_next_daily_quest_is_another_task()
     {
         sim.quests.lastDailyQuest = 4;
         sim.quests.dailyQuestsAppearedCount = 3;
@@ -88,7 +88,7 @@ public class MilestoneTests
     }
 
     [Fact]
-    public void SkippingQuestsGetsDearerUntilOneIsDone()
+    public void Skipping_quests_gets_dearer_until_one_is_done()
     {
         sim.credits.Increment(1000);
         sim.quests.dailyQuest = DailyQuest.Create(1);
@@ -105,7 +105,7 @@ public class MilestoneTests
     }
 
     [Fact]
-    public void AchievementsComeWithTheirCounters()
+    public void Achievements_come_with_their_counters()
     {
         var stats = sim.profile.stats;
         for (var i = 0; i < 1999; i++) stats.OnTap();

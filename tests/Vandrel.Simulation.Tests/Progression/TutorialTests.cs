@@ -3,7 +3,7 @@ namespace Vandrel.Simulation.Tests;
 public class TutorialTests
 {
     [Fact]
-    public void AFreshGameWaitsForThePlayer()
+    public void A_fresh_game_waits_for_the_player()
     {
         var sim = TestGame.New(seed: 1).sim;
         sim.tutorial.Reset();
@@ -21,7 +21,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void TheFirstTapsLeadToTheRing()
+    public void The_first_taps_lead_to_the_ring()
     {
         var sim = TestGame.New(seed: 1).sim;
         sim.tutorial.Reset();
@@ -39,7 +39,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void AMissionEndsWithTheLastEnemyOrTapThatItNames()
+    public void A_mission_ends_with_the_last_enemy_or_tap_that_it_names()
     {
         var sim = TestGame.New().sim;
         var taps = new Taps();
@@ -64,7 +64,7 @@ public class TutorialTests
     [InlineData(16, 99, 100)]
     [InlineData(16, 100, null)]
     [InlineData(17, 92, null)]
-    public void APrestigeMayComeTooEarlyForAMission(int mission, int stage, int? wanted)
+    public void A_prestige_may_come_too_early_for_a_mission(int mission, int stage, int? wanted)
     {
         var sim = TestGame.New().sim;
         sim.tutorial.missionIndex = mission;
@@ -73,7 +73,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void TheGuidesClockNeverStandsStill()
+    public void The_guides_clock_never_stands_still()
     {
         var tutorial = TestGame.New().sim.tutorial;
         tutorial.timeCounter = 1e6f;
@@ -84,7 +84,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void AFinishedTrackIsReportedOnce()
+    public void A_finished_track_is_reported_once()
     {
         var sim = TestGame.New(seed: 1).sim;
         sim.tutorial.Reset();
@@ -96,7 +96,7 @@ public class TutorialTests
 
     /// <summary>A new player who does what the guide says, one thing at a time.</summary>
     [Fact]
-    public void TheGuideLeadsToTheFirstUpgradedHero()
+    public void The_guide_leads_to_the_first_upgraded_hero()
     {
         const float STEP = 1 / 30f;
         var host = new RestingHost(new DateTime(2026, 3, 1), new TitleData()) { frameTime = STEP };
@@ -146,7 +146,7 @@ public class TutorialTests
     [InlineData("flashOffersUnlocked", "SHOP okay")]
     [InlineData("trinketRecycleUnlocked", "TRINKET_INFO_POPUP NONE")]
     [InlineData("missionsFinished", "okay")]
-    public void EachLessonHasAnEnd(string track, string path)
+    public void Each_lesson_has_an_end(string track, string path)
     {
         var game = TestGame.New();
         var tutorial = game.sim.tutorial;
@@ -164,7 +164,7 @@ public class TutorialTests
 
     /// <summary>Otherwise the ring would rest until the rift is lost.</summary>
     [Fact]
-    public void TheWayToTheArtifactsIsShownOnlyWhereThereIsOne()
+    public void The_way_to_the_artifacts_is_shown_only_where_there_is_one()
     {
         var sim = TestGame.New().sim;
         var tutorial = sim.tutorial;
@@ -174,7 +174,7 @@ public class TutorialTests
         foreach (var (mode, canFire) in new[] { (GameMode.RIFT, true), (GameMode.STANDARD, false) })
         {
             sim.SwitchGameMode(mode);
-            tutorial.Update(.1f, null);
+            tutorial.Update(0.1f, null);
             tutorial.UpdateTutorialStateChecks();
             Assert.Equal(canFire, tutorial.CanTotemFire());
         }
@@ -194,7 +194,7 @@ public class TutorialTests
     [Theory]
     [InlineData(UiState.NONE, "SHOP_TAB")]
     [InlineData(UiState.SHOP, "SKILL_SCREEN")]
-    public void OneLessonAtATimeAndNoneWithoutItsScreen(UiState missing, string expected)
+    public void One_lesson_at_a_time_and_none_without_its_screen(UiState missing, string expected)
     {
         var sim = new Simulator(new SmallHost(missing), new Profile());
         sim.InitZero();

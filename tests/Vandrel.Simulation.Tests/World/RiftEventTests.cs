@@ -81,7 +81,7 @@ public class RiftEventTests
     }
 
     [Fact]
-    public void AHookMayAddAndEndOthersAndItself()
+    public void A_hook_may_add_and_end_others_and_itself()
     {
         AddCharm("a");
         var b = AddCharm("b");
@@ -100,7 +100,7 @@ public class RiftEventTests
     }
 
     [Fact]
-    public void AnEventInsideAnEventIsHeardByThoseWhoAreThereThen()
+    public void An_event_inside_an_event_is_heard_by_those_who_are_there_then()
     {
         var a = AddCharm("a");
         AddCharm("b");
@@ -114,7 +114,7 @@ public class RiftEventTests
     }
 
     [Fact]
-    public void HearingCostsNoGarbage()
+    public void Hearing_costs_no_garbage()
     {
         for (var i = 0; i < 5; i++) rift.AddCurseBuff(new Curse("", heard) { enchantmentData = new Data { level = 0 } });
         world.OnEnemyStunned(enemy);
@@ -124,7 +124,7 @@ public class RiftEventTests
     }
 
     [Fact]
-    public void AFullCharmStrikesOnceAndKeepsTheRest()
+    public void A_full_charm_strikes_once_and_keeps_the_rest()
     {
         var charm = AddCharm("a", level: 5);
         Assert.Equal(0.2f, charm.pic);
@@ -144,7 +144,7 @@ public class RiftEventTests
     }
 
     [Fact]
-    public void ACurseFallsByALevelWheneverItsEventsHaveHappened()
+    public void A_curse_falls_by_a_level_whenever_its_events_have_happened()
     {
         rift.state = Challenge.State.ACTION;
         rift.dur = 100;
@@ -170,7 +170,7 @@ public class RiftEventTests
     }
 
     [Fact]
-    public void ARuleActsOnTheTotalsOfItsStepAndOnlyInRifts()
+    public void A_rule_acts_on_the_totals_of_its_step_and_only_in_rifts()
     {
         rift.riftEffects.Add(new Rule(heard));
         world.Update(0.01f, null);

@@ -25,7 +25,7 @@ sealed class ArtifactRerollWindow : Element
         widgets = [.. Enumerable.Range(0, 2).Select(static i => new ArtifactWidget { area = (70, TOP + i * (CARD + 50), 940, CARD) })];
         Children =
         [
-            bgSkip = new GameButton { deltaScaleOnDown = 0, onClick = () => Tweens.Complete(this), Children = [new Fill { color = Col.Shadow.Fade(.92f) }] },
+            bgSkip = new GameButton { deltaScaleOnDown = 0, onClick = () => Tweens.Complete(this), Children = [new Fill { color = Col.Shadow.Fade(0.92f) }] },
             currencyTable = new MenuShowCurrency { area = (422, 110, 236, 58) },
             selectWarningLabel = new Ribbon { area = (170, 250, 740, 116), tone = Tone.Gold },
             .. widgets,
@@ -69,8 +69,8 @@ sealed class ArtifactRerollWindow : Element
     public void RerollAgain(Artifact rerolled, Simulator sim)
     {
         var gone = widgets[selectedArtifact];
-        buttons.ScaleTo(0, .1f);
-        gone.MoveXTo(home + (selectedArtifact == 0 ? AWAY : -AWAY), .15f).SetTarget(this).OnComplete(() => Appear(rerolled, sim));
+        buttons.ScaleTo(0, 0.1f);
+        gone.MoveXTo(home + (selectedArtifact == 0 ? AWAY : -AWAY), 0.15f).SetTarget(this).OnComplete(() => Appear(rerolled, sim));
     }
 
     void Appear(Artifact rerolled, Simulator sim)
@@ -80,8 +80,8 @@ sealed class ArtifactRerollWindow : Element
         widget.SetDetails(rerolled, sim.universalTotalBonus);
         widget.SetScale(0);
         widget.SetAnchorPosX(home);
-        Tweens.Sequence().SetTarget(this).AppendInterval(.2f).Append(widget.ScaleTo(1, .4f).SetEase(Ease.OutBack))
-            .Append(buttons.ScaleTo(1, .2f).SetEase(Ease.OutBack)).Play();
+        Tweens.Sequence().SetTarget(this).AppendInterval(0.2f).Append(widget.ScaleTo(1, 0.4f).SetEase(Ease.OutBack))
+            .Append(buttons.ScaleTo(1, 0.2f).SetEase(Ease.OutBack)).Play();
     }
 
     public void SetSelectedArtifact(int index)

@@ -24,8 +24,8 @@ sealed class Attic : IArea
             ui.canvas.Add(panel);
             panel.SetHeroParams(HeroIds.THOUR, 1, 2);
             panel.ChangeState(PanelHeroEvolve.PanelHeroEvolveState.OPENING);
-            run(.5f);
+            run(0.5f);
             for (var i = 0; i < 2; i++) panel.AdvanceState();
-        }, 3, [], 0, .5f, .9f, 1.2f, 2, 3),
+        }, 3, [], 0, 0.5f, 0.9f, 1.2f, 2, 3),
     ];
 }

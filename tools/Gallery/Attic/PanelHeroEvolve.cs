@@ -9,7 +9,7 @@ sealed class PanelHeroEvolve : Element
 {
     public enum PanelHeroEvolveState { OPENING, OPENED, EVOLVE_ANIM, FADING_IN, EVOLVED, CLOSING, CLOSED }
 
-    const float openingDuration = .3f, fadeInDuration = 1.6f, fadeInStayWhitePercentage = .35f, closingDuration = .25f;
+    const float openingDuration = 0.3f, fadeInDuration = 1.6f, fadeInStayWhitePercentage = 0.35f, closingDuration = 0.25f;
 
     readonly EvolveStars evolveStars;
     readonly SkeletonGraphic heroAnimation;
@@ -83,8 +83,8 @@ sealed class PanelHeroEvolve : Element
             .Insert(0, Tweens.To(() => from, value => SetPercentageTexts(from = value), to, (float)Math.Clamp(to - from, 1, 3)))
             .InsertCallback(fadeInDuration * fadeInStayWhitePercentage, () => ShowLevel(evolveLevel + 1))
             .Insert(fadeInDuration * fadeInStayWhitePercentage, heroAnimation.WhiteTo(0, fadeInDuration * (1 - fadeInStayWhitePercentage)))
-            .Insert(fadeInDuration * fadeInStayWhitePercentage, evolvedDeco.FadeTo(1, .4f))
-            .Insert(fadeInDuration * fadeInStayWhitePercentage, text.ScaleTo(1, .4f).SetEase(Ease.OutBack))
+            .Insert(fadeInDuration * fadeInStayWhitePercentage, evolvedDeco.FadeTo(1, 0.4f))
+            .Insert(fadeInDuration * fadeInStayWhitePercentage, text.ScaleTo(1, 0.4f).SetEase(Ease.OutBack))
             .AppendCallback(AdvanceState).Play();
     }
 

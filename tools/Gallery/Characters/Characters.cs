@@ -13,10 +13,10 @@ sealed class Characters : IArea
 
     public Characters()
     {
-        string root = Path.Combine(AppContext.BaseDirectory, "assets", "characters");
-        foreach (string file in Directory.GetFiles(root, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        var root = Path.Combine(AppContext.BaseDirectory, "assets", "characters");
+        foreach (var file in Directory.GetFiles(root, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            string folder = Path.GetFileName(Path.GetDirectoryName(file))!;
+            var folder = Path.GetFileName(Path.GetDirectoryName(file))!;
             if (folder == "archetypes") continue;
             try
             {
@@ -27,7 +27,7 @@ sealed class Characters : IArea
                 broken.Add(e.Message);
             }
         }
-        foreach (string line in broken) Log.Write(line);
+        foreach (var line in broken) Log.Write(line);
     }
 
     public IEnumerable<Exhibit> Exhibits()
@@ -36,9 +36,9 @@ sealed class Characters : IArea
         {
             if (folder is "heroes" or "enemies" or "guides")
                 yield return new($"portraits/{art.name}", 160, 160, c => c.Portrait(Paints.Box(0, 0, 160, 160), art, 0, Col.Gold));
-            for (int i = 0; i < art.skins.Count; i++)
+            for (var i = 0; i < art.skins.Count; i++)
             {
-                int skin = i;
+                var skin = i;
                 yield return new($"{folder}/{art.name}/skins/{art.skins[i].name}", SKIN, SKIN, c => Stand(c, art, skin));
             }
             foreach (var animation in art.animations)
@@ -54,9 +54,9 @@ sealed class Characters : IArea
     static void Stand(SKCanvas c, CharacterArt art, int skin)
     {
         var figure = new Skeleton(art) { skin = skin };
-        bool stands = Stands(art);
-        figure.Apply(art.idle, stands ? .1f : art.idle.duration * .35f, false);
-        figure.Draw(c, SKIN / 2, stands ? SKIN - 30 : SKIN * .6f, stands ? 1 : 1.15f);
+        var stands = Stands(art);
+        figure.Apply(art.idle, stands ? 0.1f : art.idle.duration * 0.35f, false);
+        figure.Draw(c, SKIN / 2, stands ? SKIN - 30 : SKIN * 0.6f, stands ? 1 : 1.15f);
     }
 
     static void Strip(SKCanvas c, CharacterArt art, Animation animation)
@@ -64,27 +64,27 @@ sealed class Characters : IArea
         var figure = new Skeleton(art);
         using var font = new SKFont(SKTypeface.Default, 16);
         using var ink = new SKPaint { Color = Col.Ink, IsAntialias = true };
-        for (int i = 0; i < MOMENTS; i++)
+        for (var i = 0; i < MOMENTS; i++)
         {
-            float time = animation.duration * i / (animation.loop ? MOMENTS : MOMENTS - 1);
+            var time = animation.duration * i / (animation.loop ? MOMENTS : MOMENTS - 1);
             figure.Apply(animation, time, animation.loop);
-            figure.Draw(c, CELL * (i + .5f), CELL * (Stands(art) ? .86f : .6f), .44f);
+            figure.Draw(c, CELL * (i + 0.5f), CELL * (Stands(art) ? 0.86f : 0.6f), 0.44f);
             c.DrawText($"{time:0.00}", CELL * i + 8, CELL - 6, SKTextAlign.Left, font, ink);
         }
-        string marks = string.Concat(animation.marks.Select(m => $"   {m.Key} {m.Value:0.000}"));
+        var marks = string.Concat(animation.marks.Select(m => $"   {m.Key} {m.Value:0.000}"));
         c.DrawText($"{animation.duration:0.000} s{(animation.loop ? " loop" : "")}{marks}", 8, 18, SKTextAlign.Left, font, ink);
     }
 
     Exhibit LineUp()
     {
         const int WIDTH = 1080, FIRST = 430, ROW = 205;
-        const float SCALE = .5f;
+        const float SCALE = 0.5f;
         var places = new List<(CharacterArt art, float x, int row)>();
         float x = 20;
-        int row = 0;
+        var row = 0;
         foreach (var (_, art) in arts.Where(a => Stands(a.art)))
         {
-            float room = (MathF.Max(art.shadowWidth, 95) * 2 + 90) * SCALE;
+            var room = (MathF.Max(art.shadowWidth, 95) * 2 + 90) * SCALE;
             if (x + room > WIDTH) (x, row) = (20 + row % 2 * 20, row + 1);
             places.Add((art, x + room / 2, row));
             x += room;
@@ -95,7 +95,7 @@ sealed class Characters : IArea
             foreach (var p in places)
             {
                 var figure = new Skeleton(p.art);
-                figure.Apply(p.art.idle, p.x * .01f, true);
+                figure.Apply(p.art.idle, p.x * 0.01f, true);
                 figure.Draw(c, p.x, FIRST + p.row * ROW, SCALE);
             }
         });
@@ -105,27 +105,27 @@ sealed class Characters : IArea
     void Battle(SKCanvas c)
     {
         Field(c, 1080, 760);
-        Show("thour", "attack_1", .2f, 190, 470);
-        Show("ida", "attack_1", .4f, 90, 560);
-        Show("bat", "idle", .3f, 960, 440, true);
-        Show("beetle", "walk", .2f, 800, 430, true);
-        Show("wolf", "hit", .2f, 660, 560, true, .5f);
-        Show("horatio", "attack_1", .43f, 420, 560);
-        Show("hit", "hit", .3f, 565, 490);
-        Show("bandit", "attack_1", .2f, 890, 560, true);
-        Show("heal", "aura", .6f, 260, 705);
-        Show("horatio", "ultimate_loop", .2f, 260, 705);
-        Show("jelly", "walk", .3f, 560, 710, true);
-        Show("bandit", "death", .4f, 770, 690, true);
-        Show("coins", "burst", .35f, 770, 640);
-        Show("jelly", "attack_1", .35f, 980, 700, true);
+        Show("thour", "attack_1", 0.2f, 190, 470);
+        Show("ida", "attack_1", 0.4f, 90, 560);
+        Show("bat", "idle", 0.3f, 960, 440, true);
+        Show("beetle", "walk", 0.2f, 800, 430, true);
+        Show("wolf", "hit", 0.2f, 660, 560, true, 0.5f);
+        Show("horatio", "attack_1", 0.43f, 420, 560);
+        Show("hit", "hit", 0.3f, 565, 490);
+        Show("bandit", "attack_1", 0.2f, 890, 560, true);
+        Show("heal", "aura", 0.6f, 260, 705);
+        Show("horatio", "ultimate_loop", 0.2f, 260, 705);
+        Show("jelly", "walk", 0.3f, 560, 710, true);
+        Show("bandit", "death", 0.4f, 770, 690, true);
+        Show("coins", "burst", 0.35f, 770, 640);
+        Show("jelly", "attack_1", 0.35f, 980, 700, true);
 
         void Show(string name, string animation, float part, float x, float y, bool flip = false, float flash = 0)
         {
             if (arts.Find(a => a.art.name == name).art is not { } art || art.FindAnimation(animation) is not { } moves) return;
             var figure = new Skeleton(art);
             figure.Apply(moves, moves.duration * part, false);
-            figure.Draw(c, x, y, .52f, flip, new Look(SKColors.White, 1, flash));
+            figure.Draw(c, x, y, 0.52f, flip, new Look(SKColors.White, 1, flash));
         }
     }
 
@@ -141,7 +141,7 @@ sealed class Characters : IArea
 
     public IEnumerable<string> Mistakes()
     {
-        foreach (string line in broken) yield return line;
+        foreach (var line in broken) yield return line;
         foreach (var (folder, art) in arts)
             foreach (var animation in art.animations)
             {

@@ -10,11 +10,11 @@ sealed class Pictures : IArea
     {
         foreach (var row in Icons.All)
             yield return new($"icons/{row.Id}", 128, 128, c => Icons.Paint(c, row.Id, Paints.Box(4, 4, 120, 120)));
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "backgrounds"), "*.json",
+        foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "backgrounds"), "*.json",
             SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var place = Backdrop.Load(file);
-            string name = Path.GetFileName(Path.GetDirectoryName(file)) + (file.EndsWith("cursed.json") ? "-cursed" : "");
+            var name = Path.GetFileName(Path.GetDirectoryName(file)) + (file.EndsWith("cursed.json") ? "-cursed" : "");
             yield return new($"places/{name}", 1080, 1920, c => place.Draw(c, 3));
             yield return new($"scenes/{name}", 500, 260, c => c.Scene(Paints.Box(0, 0, 500, 260), place, 24));
         }
@@ -35,16 +35,16 @@ sealed class Pictures : IArea
         c.Rays(300, 450, 640, Col.Gold);
         c.Scroll(Paints.Box(80, 120, 440, 660));
         c.Spot(300, 420, 190, Col.Purple);
-        c.Cart(300, 440, .9f, "gem/gem");
+        c.Cart(300, 440, 0.9f, "gem/gem");
         c.Spot(830, 260, 150, Col.Blue);
         Icons.Symbol(c, "chest", "chest", 830, 260, 180);
-        c.Cart(830, 640, .8f, "coin/gold");
+        c.Cart(830, 640, 0.8f, "coin/gold");
     }
 
     static void Skills(SKCanvas c)
     {
         c.DrawRect(Paints.Box(0, 0, 1080, 420), Paints.Fill(Col.Panel));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var box = Paints.Around(120 + i * 200, 120, 150);
             c.SkillFace(box, "sword/steel", i == 3, i == 4);

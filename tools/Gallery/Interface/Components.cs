@@ -6,7 +6,7 @@ sealed class Components : IArea
 {
     public IEnumerable<Exhibit> Exhibits() => ComponentScenes.All.Select(s => new Exhibit($"elements/{s.Key}", s.Value.width, s.Value.height, c =>
     {
-        float zoom = c.TotalMatrix.ScaleX;
+        var zoom = c.TotalMatrix.ScaleX;
         using var image = ComponentScenes.Draw(s.Key, zoom);
         c.DrawImage(image, SKRect.Create(s.Value.width, s.Value.height), new SKSamplingOptions(SKFilterMode.Linear));
     }));

@@ -13,7 +13,7 @@ static class Stage
     public static Exhibit Show(string name, int width, int height, float seconds, Func<Element> make) => new("interface/" + name, width, height, canvas =>
     {
         Tweens.KillAll();
-        float zoom = canvas.TotalMatrix.ScaleX;
+        var zoom = canvas.TotalMatrix.ScaleX;
         var manager = new UiManager();
         manager.canvas.Add(make());
         var input = new InputFrame();
@@ -36,14 +36,14 @@ sealed class CommonParts : IArea
     public IEnumerable<Exhibit> Exhibits()
     {
         yield return Stage.Show("common/portraits", 1080, 420, 0, Portraits);
-        yield return Stage.Show("common/stars", 1080, 220, .9f, Stars);
+        yield return Stage.Show("common/stars", 1080, 220, 0.9f, Stars);
     }
 
     static Element Portraits()
     {
         var ground = new Panel();
         string[] heroes = ["HORATIO", "THOUR", "IDA", "KIND_LENNY", "DEREK", "SHEELA", "SAM"];
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
             var portrait = new HeroPortrait { area = (20 + i * 150, 20, 130, 125) };
             portrait.SetHero(heroes[i], i);
@@ -62,7 +62,7 @@ sealed class CommonParts : IArea
     static Element Stars()
     {
         var ground = new Panel();
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var stars = new EvolveStars { area = (30 + i * 350, 20, 320, 60) };
             stars.SetNumberOfStars(i * 2, 6 - i);
@@ -80,10 +80,10 @@ sealed class HudParts : IArea
 {
     public IEnumerable<Exhibit> Exhibits()
     {
-        yield return Stage.Show("hud/skills", 1080, 380, .15f, Skills);
-        yield return Stage.Show("hud/rings", 1080, 580, .05f, Rings);
+        yield return Stage.Show("hud/skills", 1080, 380, 0.15f, Skills);
+        yield return Stage.Show("hud/rings", 1080, 580, 0.05f, Rings);
         yield return Stage.Show("hud/daily", 1080, 160, 1, Daily);
-        foreach (var at in new[] { .15f, .3f, 1 }) yield return Stage.Show($"hud/news-{at:0.00}", 1080, 220, at, News);
+        foreach (var at in new[] { 0.15f, 0.3f, 1 }) yield return Stage.Show($"hud/news-{at:0.00}", 1080, 220, at, News);
     }
 
     static Element Skills()
@@ -91,7 +91,7 @@ sealed class HudParts : IArea
         var ground = new Fill { color = new(0x6E, 0x8A, 0x4C) };
         var ready = new ButtonSkillAnim.ButtonStateArguments { canActivate = true, cooldownMax = 20 };
         var heroes = BattleScreens.Start(0, 0, 0, atBoss: false).allHeroes;
-        var refilling = ready with { canActivate = false, cooldownRatio = .35f };
+        var refilling = ready with { canActivate = false, cooldownRatio = 0.35f };
         ButtonSkillAnim.ButtonStateArguments[] states =
         [
             ready, refilling, ready with { isActive = true }, ready with { heroReviveTime = 42, heroReviveMax = 60 }, refilling with { stunnBuff = true },
@@ -103,7 +103,7 @@ sealed class HudParts : IArea
             var button = new ButtonSkillAnim { area = (18 + i % 7 * 152, 30 + i / 7 * 180, ButtonSkillAnim.SIZE, ButtonSkillAnim.SIZE) };
             button.SetHero(heroes[i % heroes.Count]);
             ground.Add(new State(() => button.SetState(state)) { Children = [button] });
-            if (i == 9) button.autoActive = (.3f, .7f);
+            if (i == 9) button.autoActive = (0.3f, 0.7f);
         }
         return ground;
     }
@@ -122,7 +122,7 @@ sealed class HudParts : IArea
         for (var i = 0; i < 8; i++)
         {
             var ring = Totem.CreateTotem(sim.allTotems[i % 4], sim.activeWorld.totemLevelJumps, 0, 0, sim.activeWorld);
-            if (i < 4) Charge(ring, .6f);
+            if (i < 4) Charge(ring, 0.6f);
             else Charge(ring, 1);
             var panel = new PanelRing { area = (i % 4 * 265 - 20, i / 4 * 280 - 1465, 1080, 1920) };
             ground.Add(new State(() => panel.Show(ring, 0)) { Children = [panel] });
@@ -133,7 +133,7 @@ sealed class HudParts : IArea
     static void Charge(Totem ring, float ratio)
     {
         var taps = new Taps();
-        for (var i = 0; i < 3000 && ring.GetChargeRatio() < ratio - .03f; i++)
+        for (var i = 0; i < 3000 && ring.GetChargeRatio() < ratio - 0.03f; i++)
         {
             taps.Reset();
             if (ring is TotemIce) taps.AddOldSimPos(default);

@@ -12,13 +12,13 @@ sealed class AchievementScreens : IArea
         UiStage.Show("achievements/badge", Far, static (ui, run) =>
         {
             ui.state = UiState.HUB_ACHIEVEMENTS;
-            run(.5f);
+            run(0.5f);
             ui.canvas.Descendants().OfType<BadgeWidget>().ElementAt(1).gameButton.onClick!();
         }),
         UiStage.Show("achievements/numbers", Far, static (ui, run) =>
         {
             ui.state = UiState.HUB_ACHIEVEMENTS;
-            run(.5f);
+            run(0.5f);
             ui.canvas.Descendants().OfType<PanelAchievements>().First().tabStatsButton.gameButton.onClick!();
         }),
     ];

@@ -20,7 +20,7 @@ sealed class ArtifactScreens : IArea
             OpenMythical(ui, run, 7);
             Panel(ui).buttonArtifacts[1].gameButton.onClick!();
         }),
-        Show("craft-fall", () => Own(0, 45), Craft, .25f),
+        Show("craft-fall", () => Own(0, 45), Craft, 0.25f),
         Show("craft-brew", () => Own(0, 45), Craft, 3),
         Show("craft-out", () => Own(0, 45), Craft, 4.8f),
         Show("craft-end", () => Own(0, 45), Craft, 7),
@@ -30,14 +30,14 @@ sealed class ArtifactScreens : IArea
             Craft(ui, run);
             run(7);
             UiStage.Press(ui, "UI_OKAY");
-        }, .35f),
+        }, 0.35f),
         Show("one", () => Own(1, 60), static (ui, run) => Read(ui, run, 0)),
         Show("one-ready", () => Own(4, 9e4), static (ui, run) => Read(ui, run, 2)),
         Show("one-late", Late, static (ui, run) => Read(ui, run, 0)),
         Show("evolve-end", () => Own(4, 9e4), static (ui, run) =>
         {
             Read(ui, run, 2);
-            run(.5f);
+            run(0.5f);
             UiStage.Press(ui, "UI_EVOLVE");
         }, 4),
         Show("info", Late, static (ui, run) => Tell(ui, run, UiState.ARTIFACTS_INFO)),
@@ -48,7 +48,7 @@ sealed class ArtifactScreens : IArea
             Tell(ui, run, UiState.NEW_TAL_MILESTONE_REACHED_POPUP);
             run(1);
             UiStage.Press(ui, "UI_OKAY");
-        }, .25f),
+        }, 0.25f),
         Show("not-yet", () => Own(4, 100), static (ui, run) => Tell(ui, run, UiState.CAN_NOT_EVOLVE_ARTIFACT_POPUP)),
         Bath("overhaul-1", Offer, 1),
         Bath("overhaul-2", Confess, 1),
@@ -64,7 +64,7 @@ sealed class ArtifactScreens : IArea
             Bathe(ui, run);
             run(8.1f);
             Find<PanelArtifactBath>(ui).gameButton.onClick!();
-        }, 3, [], .3f, .6f, .76f, .92f, 1.08f, 2.4f),
+        }, 3, [], 0.3f, 0.6f, 0.76f, 0.92f, 1.08f, 2.4f),
         new("artifacts/forty", 1080, 1920, Forty),
         Overhaul("sit-down", 1, UiState.HUB),
         Overhaul("more", 4, UiState.HUB_ARTIFACTS),
@@ -126,16 +126,16 @@ sealed class ArtifactScreens : IArea
     static void Offer(UiManager ui, Action<float> run)
     {
         ui.state = UiState.HUB;
-        run(.5f);
+        run(0.5f);
         ui.state = UiState.ARTIFACT_OVERHAUL;
-        run(.6f);
+        run(0.6f);
     }
 
     static void Confess(UiManager ui, Action<float> run)
     {
         Offer(ui, run);
         Find<PanelArtifactOverhaul>(ui).okButton.onClick!();
-        run(.5f);
+        run(0.5f);
     }
 
     static void Bathe(UiManager ui, Action<float> run)
@@ -206,29 +206,29 @@ sealed class ArtifactScreens : IArea
         ui.sim.tutorial.Done();
         manager.UpdateCurrentTotalArtifactsLevelMilestone();
         ui.state = UiState.ARTIFACTS;
-        run(.5f);
+        run(0.5f);
         Panel(ui).buttonTabMythical.gameButton.onDown!();
-        run(.5f);
+        run(0.5f);
     }
 
     static void Craft(UiManager ui, Action<float> run)
     {
         ui.state = UiState.ARTIFACTS;
-        run(.5f);
+        run(0.5f);
         Panel(ui).craftButton.gameButton.onClick!();
     }
 
     static void Read(UiManager ui, Action<float> run, int index)
     {
         ui.state = UiState.ARTIFACTS;
-        run(.5f);
+        run(0.5f);
         Panel(ui).buttonArtifacts[index].gameButton.onClick!();
     }
 
     static void Tell(UiManager ui, Action<float> run, UiState state)
     {
         ui.state = UiState.ARTIFACTS;
-        run(.5f);
+        run(0.5f);
         ui.state = state;
     }
 

@@ -35,7 +35,7 @@ sealed class BirthdayScreens : IArea
         sim.tutorial.Done();
         sim.credits.SetAmountForLoading(1840);
         sim.UnlockSkin(HeroSkins.HILT_VIKING);
-        sim.Update(.1f, null, []);
+        sim.Update(0.1f, null, []);
         return sim;
 
         EventConfig.InternalEvent Days(int from, int to) => new(start.AddDays(from), start.AddDays(to));
@@ -44,7 +44,7 @@ sealed class BirthdayScreens : IArea
     static Exhibit Show(string name, Action<UiManager, Action<float>> play) => UiStage.Show("birthday/" + name, Guest, (ui, run) =>
     {
         ui.state = UiState.SECOND_ANNIVERSARY_POPUP;
-        run(.8f);
+        run(0.8f);
         play(ui, run);
     });
 }

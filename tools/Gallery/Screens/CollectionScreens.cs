@@ -14,7 +14,7 @@ sealed class CollectionScreens : IArea
         {
             ui.canvas.Descendants().OfType<ButtonSkillUpgrade>().First(static button => button.activeInHierarchy
                 && button.gameButton.interactable).gameButton.onClick!();
-            run(.1f);
+            run(0.1f);
         }),
         Show("stranger", UiState.HUB_DATABASE_HEROES_ITEMS, static (ui, run) => Choose(ui, 5)),
         Show("rings", UiState.HUB_DATABASE_TOTEMS, static (_, _) => { }),
@@ -23,11 +23,11 @@ sealed class CollectionScreens : IArea
             ui.sim.UnlockTotem(ui.sim.allTotems[1].id);
             foreach (var rune in ui.sim.runes.GetRunes(ui.sim.allTotems[1]).Take(4)) ui.sim.runes.AddRune(rune);
             ui.canvas.Descendants().OfType<ButtonSelectTotem>().Where(static button => button.activeInHierarchy).ElementAt(1).gameButton.onClick!();
-            run(.2f);
+            run(0.2f);
             UiStage.Press(ui, "UI_RUNES_USE");
         }),
         Skins("owned", static (_, _) => { }),
-        Skins("leap", static (ui, _) => Try(ui, 2), .3f),
+        Skins("leap", static (ui, _) => Try(ui, 2), 0.3f),
         Skins("priced", static (ui, _) => Try(ui, 3)),
         Skins("locked", static (ui, _) => Try(ui, 9)),
         Skins("random", static (ui, _) => Try(ui, 0)),
@@ -44,12 +44,12 @@ sealed class CollectionScreens : IArea
             Buy(ui);
             run(1);
             Buy(ui);
-        }, .35f),
+        }, 0.35f),
         UiStage.Show("collection/skins-in-battle", Rich, static (ui, run) =>
         {
             ui.selectedHeroGearSkills = ui.sim.activeWorld.heroes[1];
             ui.state = UiState.HEROES_GEAR;
-            run(.6f);
+            run(0.6f);
             ui.state = UiState.CHANGE_SKIN;
         }),
         UiStage.Show("collection/skins-beast", Rich, static (ui, run) =>
@@ -58,7 +58,7 @@ sealed class CollectionScreens : IArea
             world.LoadNewHero(ui.sim.GetAllHeroes().First(static hero => hero.id == HeroIds.DRUID), [], false);
             ui.selectedHeroGearSkills = world.heroes[^1];
             ui.state = UiState.HEROES_GEAR;
-            run(.6f);
+            run(0.6f);
             ui.state = UiState.CHANGE_SKIN;
         }),
     ];
@@ -81,9 +81,9 @@ sealed class CollectionScreens : IArea
     static Exhibit Skins(string name, Action<UiManager, Action<float>> play, float seconds = 1) => UiStage.Show("collection/skins-" + name, Rich, (ui, run) =>
     {
         ui.state = UiState.HUB;
-        run(.5f);
+        run(0.5f);
         ui.state = UiState.HUB_DATABASE_HEROES_ITEMS;
-        run(.7f);
+        run(0.7f);
         ui.state = UiState.CHANGE_SKIN;
         run(1);
         play(ui, run);
@@ -100,9 +100,9 @@ sealed class CollectionScreens : IArea
     static Exhibit Show(string name, UiState state, Action<UiManager, Action<float>> play) => UiStage.Show("collection/" + name, Equipped, (ui, run) =>
     {
         ui.state = UiState.HUB;
-        run(.5f);
+        run(0.5f);
         ui.state = state;
-        run(.7f);
+        run(0.7f);
         play(ui, run);
     });
 }

@@ -15,7 +15,7 @@ sealed class FightScreens : IArea
     /// <param name="stage">Of the adventure.</param>
     /// <param name="team">Places of the five in the list of all heroes.</param>
     /// <param name="step">Seconds from one picture to the next.</param>
-    sealed record Fight(string name, GameMode mode, int stage, int[] team, float step = .6f, bool atBoss = false);
+    sealed record Fight(string name, GameMode mode, int stage, int[] team, float step = 0.6f, bool atBoss = false);
 
     static readonly Fight[] fights =
     [
@@ -67,7 +67,7 @@ sealed class FightScreens : IArea
         {
             // Everybody casts whenever he can, and the finger helps.
             var taps = new Taps();
-            if (step % 20 == 0) taps.AddNewSimPos(new(.4f, 0, 0));
+            if (step % 20 == 0) taps.AddNewSimPos(new(0.4f, 0, 0));
             sim.Update(DT, taps, step % 170 == 0 ? [new UiCommandSkill(step / 170 % 5)] : null);
             sim.ClearOutput();
             if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();

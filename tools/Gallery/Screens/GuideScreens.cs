@@ -17,7 +17,7 @@ sealed class GuideScreens : IArea
         {
             ui.sim.tutorial.Reset();
             for (var i = 0; i < 7; i++) ui.sim.tutorial.NextFirstState();
-            run(.3f);
+            run(0.3f);
             ui.Get<TabBar>().tabBarButtons[4].gameButton.onRefused!();
         }, 1),
         First("upgrade-ring", 5, Fresh, UiState.HEROES),
@@ -35,14 +35,14 @@ sealed class GuideScreens : IArea
         Later("gear-okay", MenuScreens.Equipped, UiState.HEROES_GEAR),
     ];
 
-    static Exhibit First(string name, int step, Func<Simulator> start, UiState state = UiState.NONE, float seconds = 3, float mission = .4f) =>
+    static Exhibit First(string name, int step, Func<Simulator> start, UiState state = UiState.NONE, float seconds = 3, float mission = 0.4f) =>
         UiStage.Show("guide/" + name, start, (ui, run) =>
     {
         var tutorial = ui.sim.tutorial;
         tutorial.Reset();
         for (var i = 0; i < step; i++) tutorial.NextFirstState();
         ui.state = state;
-        run(.1f);
+        run(0.1f);
         tutorial.currentMission?.SetLoadState(mission, false);
     }, seconds);
 

@@ -29,7 +29,7 @@ sealed class HudScreens : IArea
             ui.sim.activeWorld.RainCredits(20);
             ui.sim.activeWorld.RainScraps(20);
             Step(ui.sim, 1.5f);
-        }, .6f),
+        }, 0.6f),
         Show("reward-rain", static () =>
         {
             var sim = BattleScreens.Start(110, 1, 1, atBoss: false);
@@ -88,7 +88,7 @@ sealed class MerchantScreens : IArea
         for (var i = 0; i < bought; i++) ui.sim.profile.stats.numUsedMerchantItems["GOLD_PACK"] = i;
         ui.sim.tokens.SetAmountForLoading(tokens);
         ui.state = UiState.MODE;
-        run(.6f);
+        run(0.6f);
         ui.Get<MerchantItemScreen>().Open(item);
     });
 }

@@ -19,13 +19,13 @@ sealed class MarketScreens : IArea
             new TitleData(), isNew: true), static (ui, run) =>
         {
             ui.state = UiState.HUB_SHOP;
-            run(.3f);
+            run(0.3f);
             ui.Get<ShopScreen>().LookAt(isOffers: true);
         }),
         UiStage.Show("offers/gems", Rich, static (ui, run) =>
         {
             ui.state = UiState.HUB_SHOP;
-            run(.3f);
+            run(0.3f);
             Scroll(ui, 1);
         }),
         Price("price", IapIds.STARTER_PACK, 14), Price("price-later", IapIds.GEM_PACK_04, 0), Price("price-next-time", IapIds.STARTER_PACK, 0),
@@ -33,7 +33,7 @@ sealed class MarketScreens : IArea
         Look("pack-gate", OfferId.ONE_TIME_PURCHASE_RIFT_OFFER_02), Look("pack-outfits", OfferId.THREE_PIJAMA_PACK),
         Open("open-start", OfferId.STARTER_PACK, 1.95f), Open("open-rims", OfferId.STARTER_PACK, 2.95f), Open("open-end", OfferId.STARTER_PACK, 5.1f),
         Open("open-runes", OfferId.RUNE_PACK, 5.1f),
-        Open("outfit-shadow", OfferId.THREE_PIJAMA_PACK, .9f), Open("outfit", OfferId.THREE_PIJAMA_PACK, 2.4f),
+        Open("outfit-shadow", OfferId.THREE_PIJAMA_PACK, 0.9f), Open("outfit", OfferId.THREE_PIJAMA_PACK, 2.4f),
         Open("outfits", OfferId.THREE_PIJAMA_PACK, 10.2f),
         Small("skin", new() { type = FlashOffer.Type.COSTUME, genericIntId = HeroSkins.VEXX_PIJAMA, tier = 1 }),
         Small("skin-hidden", new() { type = FlashOffer.Type.COSTUME_PLUS_SCRAP, genericIntId = HeroSkins.BABU_WITCH, isHalloween = true }),
@@ -44,7 +44,7 @@ sealed class MarketScreens : IArea
         UiStage.Show("offers/announced-parcel", Market, static (ui, run) =>
         {
             ui.state = UiState.OFFER_POPUP;
-            run(.1f);
+            run(0.1f);
             var parcel = PackLook.GetView(ui.sim, ui.sim.offers.GetShopPack<ShopPackRegional01>(), today.AddDays(6));
             ui.canvas.Descendants().OfType<PanelOfferPopup>().Single().SetOffer(new(parcel, LM.Get("UI_REGIONAL_OFFER_1_DESC_2", LM.Get("UI_BRAZIL")),
                 LM.Get("UI_REGIONAL_OFFER_1_DESC_1"), "parcel/parcel"));
@@ -52,16 +52,16 @@ sealed class MarketScreens : IArea
         UiStage.Show("offers/button", Market, static (ui, run) =>
         {
             ui.state = UiState.OFFER_POPUP;
-            run(.7f);
+            run(0.7f);
             ui.Pop();
         }, 1),
         Wardrobe("wardrobe", static (_, _) => { }),
         Wardrobe("wardrobe-price", static (ui, run) =>
         {
             ui.canvas.Descendants().OfType<HeroSkinChanger>().Single().equipButton.gameButton.onClick!();
-            run(.5f);
+            run(0.5f);
         }),
-        Stage.Show("offers/signs", 1080, 500, .1f, static () => new Signs()),
+        Stage.Show("offers/signs", 1080, 500, 0.1f, static () => new Signs()),
     ];
 
     /// <summary>Babu's outfits at Halloween.</summary>
@@ -71,12 +71,12 @@ sealed class MarketScreens : IArea
         world.LoadNewHero(ui.sim.GetAllHeroes().First(static hero => hero.id == HeroIds.BABU), [], false);
         ui.selectedHeroGearSkills = world.heroes[^1];
         ui.state = UiState.HEROES_GEAR;
-        run(.6f);
+        run(0.6f);
         ui.state = UiState.CHANGE_SKIN;
-        run(.6f);
+        run(0.6f);
         var wardrobe = ui.canvas.Descendants().OfType<HeroSkinChanger>().Single();
         for (var i = 1; ui.Get<HeroSkinScreen>().selectedSkin?.isHalloweenSkin != true; i++) wardrobe.skinInvButtons[i].gameButton.onClick!();
-        run(.6f);
+        run(0.6f);
         play(ui, run);
     });
 
@@ -86,7 +86,7 @@ sealed class MarketScreens : IArea
         ui.shell.store.purse.Count();
         ((QuietPlatform)ui.shell.platform).now += TimeSpan.FromDays(days);
         ui.state = UiState.HUB_SHOP;
-        run(.3f);
+        run(0.3f);
         ui.Get<StoreScreen>().OnClickedIAP(product);
     });
 
@@ -110,7 +110,7 @@ sealed class MarketScreens : IArea
         if (isNew) (save.tutStateFlashOffersUnlocked, save.flashOfferBundle) = (0, null);
         var sim = SaveText.Read(save, new RestingHost(today, titleData), new Profile());
         if (!isNew) sim.tutorial.Done();
-        sim.Update(.1f, null, []);
+        sim.Update(0.1f, null, []);
         return sim;
     }
 
@@ -119,7 +119,7 @@ sealed class MarketScreens : IArea
         var sim = UiStage.Team();
         sim.credits.SetAmountForLoading(1240);
         sim.tutorial.Done();
-        sim.Update(.1f, null, []);
+        sim.Update(0.1f, null, []);
         return sim;
     }
 
@@ -141,14 +141,14 @@ sealed class MarketScreens : IArea
     static Exhibit Look(string name, OfferId id) => UiStage.Show("offers/" + name, Market, (ui, run) =>
     {
         ui.state = UiState.HUB_SHOP;
-        run(.3f);
+        run(0.3f);
         ui.Get<LootpackScreen>().Open(ui.sim.offers.GetShopPack(id)!);
     });
 
     static Exhibit Open(string name, OfferId id, float after) => UiStage.Show("offers/" + name, Market, (ui, run) =>
     {
         ui.state = UiState.HUB_SHOP;
-        run(.3f);
+        run(0.3f);
         ui.sim.credits.SetAmountForLoading(5000);
         var pack = ui.sim.offers.GetShopPack(id)!;
         ui.Get<LootpackScreen>().Open(pack, pack.isIAP ? new UiCommandGrantPurchase(new("", pack.iapIndex), UiState.HUB_SHOP, null)
@@ -159,7 +159,7 @@ sealed class MarketScreens : IArea
     {
         ui.state = UiState.HUB_SHOP;
         ui.sim.UnlockSkin(HeroSkins.HILT_PIJAMA);
-        run(.3f);
+        run(0.3f);
         ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(offer);
     });
 
@@ -169,9 +169,9 @@ sealed class MarketScreens : IArea
         public Signs()
         {
             Add(new Panel());
-            for (var i = 0; i < 6; i++) Put(i, 0, new OfferButton { isNew = true, timeLeft = .9f, swing = i * .14f });
+            for (var i = 0; i < 6; i++) Put(i, 0, new OfferButton { isNew = true, timeLeft = 0.9f, swing = i * 0.14f });
             string[] sprites = ["parcel/parcel", "pumpkin/pumpkin", "stocking/stocking", "cake/cake", "backpack/backpack", "gate/gate"];
-            for (var i = 0; i < 6; i++) Put(i, 1, new OfferButton { sprite = sprites[i], timeLeft = 1 - i * .19f, swing = 4 });
+            for (var i = 0; i < 6; i++) Put(i, 1, new OfferButton { sprite = sprites[i], timeLeft = 1 - i * 0.19f, swing = 4 });
         }
 
         void Put(int column, int row, OfferButton button)

@@ -32,7 +32,7 @@ sealed class ModeSetupScreens : IArea
         Fight("give-up", static (ui, run) =>
         {
             ui.state = UiState.MODE;
-            run(.6f);
+            run(0.6f);
             ui.Get<ModeScreen>().panelMode.buttonAbandonChallenge.onClick!();
         }),
         Fight("left", static (ui, _) => ui.command = new UiCommandAbandonChallenge()),
@@ -77,10 +77,10 @@ sealed class ModeSetupScreens : IArea
         for (var i = 0; i < won; i++) Win(sim);
         if (mode == GameMode.STANDARD) sim.worldStandard.ResetPrestige();
         ui.state = UiState.HUB;
-        run(.5f);
+        run(0.5f);
         var setup = ui.Get<ModeSetupScreen>();
         setup.Open(mode);
-        run(.5f);
+        run(0.5f);
         var free = sim.GetHeroesAvailableToBuy();
         for (var i = 0; i < chosen; i++)
         {
@@ -92,9 +92,9 @@ sealed class ModeSetupScreens : IArea
             }
         }
         ui.state = UiState.HUB_MODE_SETUP;
-        run(.5f);
+        run(0.5f);
         ui.MarkStateChanged();
-        run(.5f);
+        run(0.5f);
         play(ui);
     });
 

@@ -32,14 +32,14 @@ sealed class RiftScreens : IArea
         {
             OpenSetup(ui, run);
             ui.Push(UiState.RIFT_SELECT_POPUP);
-            run(.3f);
+            run(0.3f);
             ui.Get<RiftSelectScreen>().panel.buttonTabCursed.onClick!();
         }),
         Show("discover", 5, static (ui, run) =>
         {
             OpenSetup(ui, run);
             ui.Push(UiState.RIFT_SELECT_POPUP);
-            run(.3f);
+            run(0.3f);
             ui.Get<RiftSelectScreen>().panel.buttonDiscover.onClick!();
         }),
         Show("rules", 12, static (ui, run) =>
@@ -58,13 +58,13 @@ sealed class RiftScreens : IArea
         Fight("team", 12, 30, static (ui, _) => ui.state = UiState.HEROES),
         Fight("won", 3, 5, Win, 3),
         Fight("lost", 3, 20, UiStage.LetClockWin, 4),
-        .. ((float[])[.24f, .75f, 1.05f]).Select(static t => Strike(false, t)),
-        .. ((float[])[.4f, .75f, 1.05f]).Select(static t => Strike(true, t)),
+        .. ((float[])[0.24f, 0.75f, 1.05f]).Select(static t => Strike(false, t)),
+        .. ((float[])[0.4f, 0.75f, 1.05f]).Select(static t => Strike(true, t)),
         Show("collection", 7, static (ui, _) => ui.state = UiState.HUB_CHARMS),
         Show("charm", 7, static (ui, run) =>
         {
             ui.state = UiState.HUB_CHARMS;
-            run(.3f);
+            run(0.3f);
             ui.Get<CharmInfoScreen>().Open(CharmIds.Quackatoa);
         }),
         Show("pack", 7, static (ui, _) => ui.Get<CharmPackScreen>().Open(true)),
@@ -72,7 +72,7 @@ sealed class RiftScreens : IArea
         Show("opening", 7, static (ui, run) =>
         {
             ui.Get<CharmPackScreen>().Open(true);
-            run(.8f);
+            run(0.8f);
             UiStage.Press(ui, "", static button => button.parent is ButtonUpgradeAnim { textDown.text: var text } && text == LM.Get("UI_BUY"));
             run(2.5f);
             for (var i = 0; i < 6; i++) ui.Get<CharmPackOpeningScreen>().Back(UiState.SHOP_CHARM_PACK_OPENING);
@@ -158,9 +158,9 @@ sealed class RiftScreens : IArea
     static void OpenSetup(UiManager ui, Action<float> run)
     {
         ui.state = UiState.HUB;
-        run(.3f);
+        run(0.3f);
         ui.Get<ModeSetupScreen>().Open(GameMode.RIFT);
-        run(.3f);
+        run(0.3f);
     }
 
     static void ChooseCursed(UiManager ui, Action<float> run)

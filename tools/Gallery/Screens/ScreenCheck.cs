@@ -17,7 +17,7 @@ sealed class ScreenCheck : IArea
     public IEnumerable<string> Mistakes()
     {
         var mistakes = new List<string>();
-        IEnumerable<Action> selects = TestLanguage.wanted.Select(static language => (Action)(() => LM.SelectLanguage(language)));
+        var selects = TestLanguage.wanted.Select(static language => (Action)(() => LM.SelectLanguage(language)));
         foreach (var select in selects.DefaultIfEmpty(static () => LM.SelectLanguage(Language.EN))
             .Concat(TestLanguage.wanted.Length == 0 ? [TestLanguage.Select] : []))
         {

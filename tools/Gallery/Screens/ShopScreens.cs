@@ -18,26 +18,26 @@ sealed class ShopScreens : IArea
         UiStage.Show("shop/vault-end", Trader, static (ui, run) =>
         {
             ui.state = UiState.SHOP;
-            run(.3f);
+            run(0.3f);
             ui.canvas.Descendants().OfType<ScrollView>().First(static view => view.activeInHierarchy).normalizedPosition = default;
         }),
         Offer("offer-gift", 0, 0),
         UiStage.Show("shop/offer-rune", Trader, static (ui, run) =>
         {
             ui.state = UiState.SHOP;
-            run(.3f);
+            run(0.3f);
             ui.Get<FlashOfferScreen>().ShowBuyFlashOfferPopup(new FlashOffer { type = FlashOffer.Type.RUNE, tier = 1, genericStringId = RuneIds.FIRE_MAGMA });
         }),
         Offer("offer-bought", 0, 1.2f),
         UiStage.Show("shop/chest-free", static () => Rich(0), static (ui, run) => Look(ui, run, 0)),
         UiStage.Show("shop/chest-epic", static () => Rich(140), static (ui, run) => Look(ui, run, 2)),
-        Open("spawn", 0, 0, .8f),
+        Open("spawn", 0, 0, 0.8f),
         Open("shake", 1, 0, 1.9f),
         Open("burst", 2, 0, 2.4f),
         Open("money", 0, 3, 1),
-        Open("turn", 2, 7, .62f),
+        Open("turn", 2, 7, 0.62f),
         Open("gear", 2, 11, 1),
-        Open("receive", 2, 12, .25f),
+        Open("receive", 2, 12, 0.25f),
         Open("treasure", 2, 17, 1),
         Open("summary", 0, 40, 1.5f),
         Open("summary-epic", 2, 80, 1.5f),
@@ -67,7 +67,7 @@ sealed class ShopScreens : IArea
     {
         var sim = Rich(60);
         sim.tutorial.Done();
-        sim.Update(.1f, null, []);
+        sim.Update(0.1f, null, []);
         return sim;
     }
 
@@ -75,11 +75,11 @@ sealed class ShopScreens : IArea
     static Exhibit Offer(string name, int index, float after) => UiStage.Show("shop/" + name, Trader, (ui, run) =>
     {
         ui.state = UiState.SHOP;
-        run(.3f);
+        run(0.3f);
         ui.Get<ShopScreen>().panelShop.offers.adventureFlashOfferPacks.cards[index].onClick!();
-        run(.8f);
+        run(0.8f);
         if (after > 0) ui.canvas.Descendants().OfType<PanelBuyAdventureFlashOffer>().Single().buttonBuy.gameButton.onClick!();
-    }, Math.Max(.2f, after));
+    }, Math.Max(0.2f, after));
 
     static Simulator Deep()
     {
@@ -101,14 +101,14 @@ sealed class ShopScreens : IArea
     static void Enter(UiManager ui, Action<float> run, Mine mine)
     {
         ui.state = UiState.SHOP;
-        run(.3f);
+        run(0.3f);
         ui.Get<MineScreen>().OnClickedMine(mine);
     }
 
     static void Look(UiManager ui, Action<float> run, int chest)
     {
         ui.state = UiState.SHOP;
-        run(.3f);
+        run(0.3f);
         ui.Get<LootpackScreen>().Open(ui.sim.chests.lootpacks[chest]);
     }
 
@@ -117,14 +117,14 @@ sealed class ShopScreens : IArea
     static Exhibit Open(string name, int chest, int touches, float after) => UiStage.Show("shop/open-" + name, static () => Rich(5000), (ui, run) =>
     {
         Look(ui, run, chest);
-        run(.6f);
+        run(0.6f);
         var opening = ui.canvas.Descendants().OfType<ShopLootpackOpening>().Single();
         ui.canvas.Descendants().OfType<ShopLootpackSelect>().Single().buttonOpenPack.gameButton.onClick!();
-        run(.05f);
+        run(0.05f);
         for (var i = 0; i < touches && !opening.finished; i++)
         {
             opening.OnClicked();
-            run(.05f);
+            run(0.05f);
         }
     }, after);
 }

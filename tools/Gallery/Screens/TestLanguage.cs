@@ -36,7 +36,7 @@ sealed class TestLanguage : IArea
         var filler = "";
         // Units and signs are as short everywhere.
         if (letters >= 3)
-            for (var i = start; filler.Length < letters * .4f; i++) filler += " " + words[i % words.Length];
-        return filler[..Math.Min(filler.Length, (int)(letters * .4f) + 2)].TrimEnd();
+            for (var i = start; filler.Length < letters * 0.4f; i++) filler += " " + words[i % words.Length];
+        return filler[..Math.Min(filler.Length, (int)(letters * 0.4f) + 2)].TrimEnd();
     }
 }

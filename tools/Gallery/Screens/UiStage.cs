@@ -35,7 +35,7 @@ static class UiStage
     /// <summary>The team fights on without the player until the time is over.</summary>
     public static void LetClockWin(UiManager ui, Action<float> run)
     {
-        while (ui.sim.IsActiveWorldInAction()) ui.sim.Update(.1f, null);
+        while (ui.sim.IsActiveWorldInAction()) ui.sim.Update(0.1f, null);
     }
 
     /// <param name="play">Opens the screen, and touches it if that matters.</param>

@@ -18,7 +18,7 @@ internal sealed class Band
         foreach (var note in library.NotesOf(song).Where(note => note.Beats * beat > LeastHeld))
         {
             double from = note.Beat * beat, to = from + note.Beats * beat;
-            for (int second = (int)from; second <= (int)to; second++) seconds[second % seconds.Length].Add((from, to, note));
+            for (var second = (int)from; second <= (int)to; second++) seconds[second % seconds.Length].Add((from, to, note));
         }
     }
 
@@ -30,7 +30,7 @@ internal sealed class Band
         foreach (var note in sound)
         {
             double from = (at + note.From) % Harmony.Seconds, to = from + note.To - note.From;
-            for (int second = (int)from; second <= Math.Min((int)to, seconds.Length - 1); second++)
+            for (var second = (int)from; second <= Math.Min((int)to, seconds.Length - 1); second++)
                 foreach (var held in seconds[second])
                     if (Math.Abs(held.Note.Pitch - note.Note) % 12 is 1 or 11 && Math.Min(held.To, to) - Math.Max(held.From, from) > LeastTogether) return held.Note;
         }

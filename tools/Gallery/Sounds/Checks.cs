@@ -10,7 +10,7 @@ internal static class Checks
         string[] names = [.. library.SoundNames, .. library.SongNames];
         string[] problems = [.. names.AsParallel().AsOrdered().SelectMany(name => Problems(library, name)),
             .. library.SongNames.Where(song => library.SecondsPerBar(song) > 0).AsParallel().AsOrdered().SelectMany(song => ClashesWith(library, song))];
-        foreach (string problem in problems) Console.WriteLine(problem);
+        foreach (var problem in problems) Console.WriteLine(problem);
         Console.WriteLine($"{names.Length} sounds, {problems.Length} problems");
         return problems.Length == 0;
     }
@@ -18,11 +18,11 @@ internal static class Checks
     static IEnumerable<string> Problems(SoundLibrary library, string name)
     {
         var family = library.FamilyOf(name);
-        for (int variation = 0; variation < library.VariationsOf(name); variation++)
+        for (var variation = 0; variation < library.VariationsOf(name); variation++)
         {
             var clip = library.Render(name, variation);
             var f = Figures.Of(clip);
-            string label = variation == 0 ? name : $"{name} variation {variation}";
+            var label = variation == 0 ? name : $"{name} variation {variation}";
             if (!clip.Samples.All(float.IsFinite)) yield return $"{label}: not a number";
             if (f.PeakDb > family.Peak + 0.1f) yield return $"{label}: peak {f.PeakDb:0.0} dBFS";
             if (MathF.Abs(f.DcOffset) > 0.002f) yield return $"{label}: DC offset {f.DcOffset:0.0000}";
@@ -32,8 +32,8 @@ internal static class Checks
             // Growls and crackling break all the time, and shall. Strings did, too.
             if (family.Name == "music" && Ticks(clip) is { Count: > 0 } ticks) yield return $"{label}: {ticks.Count} ticks, the first at {ticks[0]:0.000} s";
             if (f.HarshShare > 0.35f && family.Name != "instrument") yield return $"{label}: {f.HarshShare:P0} of its energy lies above 5 kHz and will tire";
-            float loudness = family.Name == "music" ? f.IntegratedLufs : f.MomentaryLufs;
-            float target = library.TargetOf(name);
+            var loudness = family.Name == "music" ? f.IntegratedLufs : f.MomentaryLufs;
+            var target = library.TargetOf(name);
             if (loudness < target - 3f)
                 yield return $"{label}: {loudness:0.0} LUFS instead of {target:0}; its peak stands in the way, so give it more body and less attack";
         }
@@ -44,9 +44,9 @@ internal static class Checks
     {
         const double step = 0.17;
         var band = new Band(library, song);
-        foreach (string name in library.SoundNames.Where(name => library.FamilyOf(name).Name != "instrument"))
+        foreach (var name in library.SoundNames.Where(name => library.FamilyOf(name).Name != "instrument"))
         {
-            for (int variation = 0; variation < library.VariationsOf(name); variation++)
+            for (var variation = 0; variation < library.VariationsOf(name); variation++)
             {
                 var written = library.TimedNotesOf(name, variation);
                 for (double at = 0; written.Count > 0 && at < band.Harmony.Seconds; at += step)
@@ -66,7 +66,7 @@ internal static class Checks
         const int block = Clip.Rate / 1000;
         const float audible = 0.004f, alone = 8f, sudden = 15f;
         var bends = new float[clip.Frames / block * block];
-        for (int i = 1; i < bends.Length - 1; i++) bends[i] = MathF.Abs(At(i - 1) - 2f * At(i) + At(i + 1));
+        for (var i = 1; i < bends.Length - 1; i++) bends[i] = MathF.Abs(At(i - 1) - 2f * At(i) + At(i + 1));
         float[][] blocks = [.. bends.Chunk(block)];
         float[] peaks = [.. blocks.Select(bend => bend.Max())];
         return [.. Enumerable.Range(1, Math.Max(0, peaks.Length - 2))

@@ -9,12 +9,12 @@ internal static class Clashes
 
     public static IEnumerable<string> In(IReadOnlyList<ScoredNote> notes, double beatsPerBar)
     {
-        for (int i = 0; i < notes.Count; i++)
+        for (var i = 0; i < notes.Count; i++)
         {
-            for (int j = i + 1; j < notes.Count && notes[j].Beat < notes[i].Beat + notes[i].Beats; j++)
+            for (var j = i + 1; j < notes.Count && notes[j].Beat < notes[i].Beat + notes[i].Beats; j++)
             {
-                double together = Math.Min(notes[i].Beat + notes[i].Beats, notes[j].Beat + notes[j].Beats) - notes[j].Beat;
-                int distance = Math.Abs(notes[i].Pitch - notes[j].Pitch);
+                var together = Math.Min(notes[i].Beat + notes[i].Beats, notes[j].Beat + notes[j].Beats) - notes[j].Beat;
+                var distance = Math.Abs(notes[i].Pitch - notes[j].Pitch);
                 if (distance is not (1 or 13) || together < Passing) continue;
                 yield return $"bar {(int)(notes[j].Beat / beatsPerBar) + 1} beat {notes[j].Beat % beatsPerBar + 1:0.##}: "
                     + $"{notes[i].Track} and {notes[j].Track} are a semitone apart for {together:0.##} beats";

@@ -16,7 +16,7 @@ internal sealed class Picture(int width, int height)
     public void Set(int x, int y, int colour)
     {
         if (x < 0 || y < 0 || x >= width || y >= height) return;
-        int at = (y * width + x) * 3;
+        var at = (y * width + x) * 3;
         pixels[at] = (byte)(colour >> 16);
         pixels[at + 1] = (byte)(colour >> 8);
         pixels[at + 2] = (byte)colour;
@@ -24,18 +24,18 @@ internal sealed class Picture(int width, int height)
 
     public void Fill(int x, int y, int w, int h, int colour)
     {
-        for (int row = y; row < y + h; row++)
+        for (var row = y; row < y + h; row++)
         {
-            for (int column = x; column < x + w; column++) Set(column, row, colour);
+            for (var column = x; column < x + w; column++) Set(column, row, colour);
         }
     }
 
     public void Text(int x, int y, string text, int colour, int scale = 2)
     {
-        foreach (char c in text.ToUpperInvariant())
+        foreach (var c in text.ToUpperInvariant())
         {
-            int glyph = Font.Glyph(c);
-            for (int bit = 0; bit < 15; bit++)
+            var glyph = Font.Glyph(c);
+            for (var bit = 0; bit < 15; bit++)
             {
                 if ((glyph >> (14 - bit) & 1) == 1) Fill(x + bit % 3 * scale, y + bit / 3 * scale, scale, scale, colour);
             }
@@ -56,7 +56,7 @@ internal sealed class Picture(int width, int height)
         using var packed = new MemoryStream();
         using (var zip = new ZLibStream(packed, CompressionLevel.Fastest, true))
         {
-            for (int row = 0; row < height; row++)
+            for (var row = 0; row < height; row++)
             {
                 zip.WriteByte(0);
                 zip.Write(pixels, row * width * 3, width * 3);
@@ -80,10 +80,10 @@ internal sealed class Picture(int width, int height)
     /// <summary>The checksum that PNG asks for (CRC-32).</summary>
     static uint Check(uint sum, ReadOnlySpan<byte> data)
     {
-        foreach (byte value in data)
+        foreach (var value in data)
         {
             sum ^= value;
-            for (int bit = 0; bit < 8; bit++) sum = (sum & 1) == 0 ? sum >> 1 : sum >> 1 ^ 0xEDB88320u;
+            for (var bit = 0; bit < 8; bit++) sum = (sum & 1) == 0 ? sum >> 1 : sum >> 1 ^ 0xEDB88320u;
         }
         return sum;
     }

@@ -20,13 +20,13 @@ internal static class Plot
 
     static void DrawWave(Picture picture, Clip clip, int x, int y, int width, int height)
     {
-        float peak = MathF.Max(clip.Samples.Max(MathF.Abs), 1e-6f);
-        for (int column = 0; column < width; column++)
+        var peak = MathF.Max(clip.Samples.Max(MathF.Abs), 1e-6f);
+        for (var column = 0; column < width; column++)
         {
             int from = (int)((long)clip.Samples.Length * column / width), to = (int)((long)clip.Samples.Length * (column + 1) / width);
             ReadOnlySpan<float> part = clip.Samples.AsSpan(from, Math.Max(1, Math.Min(to, clip.Samples.Length) - from));
             float low = 0f, high = 0f;
-            foreach (float sample in part) (low, high) = (MathF.Min(low, sample), MathF.Max(high, sample));
+            foreach (var sample in part) (low, high) = (MathF.Min(low, sample), MathF.Max(high, sample));
             int start = y + (int)((1f - high / peak) * 0.5f * height), stop = y + (int)((1f - low / peak) * 0.5f * height);
             picture.Fill(x + column, start, 1, Math.Max(1, stop - start), Wave);
         }
@@ -35,26 +35,26 @@ internal static class Plot
     static void DrawSpectrogram(Picture picture, Clip clip, int x, int y, int width, int height)
     {
         var columns = new float[width][];
-        float loudest = 1e-9f;
-        for (int column = 0; column < width; column++)
+        var loudest = 1e-9f;
+        for (var column = 0; column < width; column++)
         {
             columns[column] = Spectrum.PowerAt(clip, (int)((long)clip.Frames * column / width) - Spectrum.Size / 2);
             loudest = MathF.Max(loudest, columns[column].Max());
         }
-        for (int row = 0; row < height; row++)
+        for (var row = 0; row < height; row++)
         {
             float low = HertzAt(row + 1, height), high = HertzAt(row, height);
             int from = Math.Max(1, (int)(low * Spectrum.Size / Clip.Rate)), to = Math.Max(from + 1, (int)(high * Spectrum.Size / Clip.Rate));
-            for (int column = 0; column < width; column++)
+            for (var column = 0; column < width; column++)
             {
-                float power = 0f;
-                for (int bin = from; bin < to; bin++) power = MathF.Max(power, columns[column][bin]);
+                var power = 0f;
+                for (var bin = from; bin < to; bin++) power = MathF.Max(power, columns[column][bin]);
                 picture.Set(x + column, y + row, Heat(1f + 10f * MathF.Log10(power / loudest + 1e-12f) / Range));
             }
         }
-        foreach (float mark in Marks)
+        foreach (var mark in Marks)
         {
-            int row = (int)(height * MathF.Log(HighestHertz / mark) / MathF.Log(HighestHertz / LowestHertz));
+            var row = (int)(height * MathF.Log(HighestHertz / mark) / MathF.Log(HighestHertz / LowestHertz));
             picture.Fill(x, y + row, 6, 1, Ink);
             picture.Text(x + 8, y + row - 4, mark >= 1000 ? $"{mark / 1000}K" : $"{mark}", Dim, 1);
         }
@@ -65,9 +65,9 @@ internal static class Plot
     static int Heat(float value)
     {
         value = Math.Clamp(value, 0f, 1f);
-        int red = (int)(255 * Math.Clamp(value * 2.2f - 0.35f, 0.06f, 1f));
-        int green = (int)(255 * Math.Clamp(value * 1.9f - 0.85f, 0.04f, 1f));
-        int blue = (int)(255 * Math.Clamp(value < 0.5f ? value * 1.3f + 0.1f : 1.35f - value * 1.4f + MathF.Max(0f, value - 0.85f) * 5f, 0f, 1f));
+        var red = (int)(255 * Math.Clamp(value * 2.2f - 0.35f, 0.06f, 1f));
+        var green = (int)(255 * Math.Clamp(value * 1.9f - 0.85f, 0.04f, 1f));
+        var blue = (int)(255 * Math.Clamp(value < 0.5f ? value * 1.3f + 0.1f : 1.35f - value * 1.4f + MathF.Max(0f, value - 0.85f) * 5f, 0f, 1f));
         return red << 16 | green << 8 | blue;
     }
 }

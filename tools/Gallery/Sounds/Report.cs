@@ -9,8 +9,8 @@ internal static class Report
 {
     public static void Render(SoundLibrary library, string name, int variation, string folder)
     {
-        (var clip, double milliseconds) = Time(library, name, variation);
-        string path = Path.Combine(folder, name + (variation > 0 ? $"-{variation}" : ""));
+        (var clip, var milliseconds) = Time(library, name, variation);
+        var path = Path.Combine(folder, name + (variation > 0 ? $"-{variation}" : ""));
         WavFile.Write(path + ".wav", clip);
         var picture = new Picture(1100, 520);
         Plot.Draw(picture, clip, $"{name}  {clip.Seconds:0.00} s", 0, 0, picture.Width, picture.Height);
@@ -21,9 +21,9 @@ internal static class Report
     public static void Table(SoundLibrary library, IEnumerable<string> names, int variation)
     {
         Console.WriteLine($"{"name",-32} {"sec",6} {"peak",6} {"LUFS",6} {"0.4s",6} {"att ms",6} {"centre",6} {">5k %",6} {"ends",8} {"ms",6}");
-        foreach (string name in names)
+        foreach (var name in names)
         {
-            (var clip, double milliseconds) = Time(library, name, variation);
+            (var clip, var milliseconds) = Time(library, name, variation);
             var f = Figures.Of(clip);
             Console.WriteLine($"{name,-32} {f.Seconds,6:0.00} {f.PeakDb,6:0.0} {f.IntegratedLufs,6:0.0} {f.MomentaryLufs,6:0.0} "
                 + $"{f.AttackMs,6:0} {f.CentroidHz,6:0} {f.HarshShare * 100,6:0.0} {f.StartJumpDb,4:0}/{f.EndJumpDb,-4:0} {milliseconds,5:0.0}");
@@ -36,7 +36,7 @@ internal static class Report
         string[] all = [.. names];
         var picture = new Picture(columns * width, (all.Length + columns - 1) / columns * height);
         Clip[] clips = [.. all.AsParallel().AsOrdered().Select(name => library.Render(name, variation))];
-        for (int i = 0; i < all.Length; i++)
+        for (var i = 0; i < all.Length; i++)
         {
             Plot.Draw(picture, clips[i], $"{all[i]} {clips[i].Seconds:0.00}", i % columns * width + 2, i / columns * height + 2, width - 4, height - 4);
         }

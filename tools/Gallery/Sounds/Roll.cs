@@ -12,14 +12,14 @@ internal static class Roll
         const int beatWidth = 14, rowHeight = 9, barsPerLine = 20;
         int low = notes.Min(note => note.Pitch) - 1, high = notes.Max(note => note.Pitch) + 1;
         int lineBeats = barsPerLine * beatsPerBar, lineHeight = (high - low + 3) * rowHeight;
-        int lines = (int)Math.Ceiling(notes.Max(note => note.Beat + 0.01) / lineBeats);
+        var lines = (int)Math.Ceiling(notes.Max(note => note.Beat + 0.01) / lineBeats);
         var picture = new Picture(lineBeats * beatWidth, lines * lineHeight + 20);
         string[] tracks = [.. notes.Select(note => note.Track).Distinct()];
-        for (int line = 0; line < lines; line++)
+        for (var line = 0; line < lines; line++)
         {
-            for (int pitch = low; pitch <= high; pitch++)
+            for (var pitch = low; pitch <= high; pitch++)
                 picture.Fill(0, Row(line, pitch), picture.Width, rowHeight - 1, pitch % 12 is 1 or 3 or 6 or 8 or 10 ? 0x1A1730 : 0x252140);
-            for (int bar = 0; bar < barsPerLine; bar++)
+            for (var bar = 0; bar < barsPerLine; bar++)
             {
                 picture.Fill(bar * beatsPerBar * beatWidth, line * lineHeight + 20, 1, lineHeight - rowHeight, 0x6A6490);
                 picture.Text(bar * beatsPerBar * beatWidth + 3, line * lineHeight + 21, $"{line * barsPerLine + bar + 1}", 0x8A84A8);
@@ -27,12 +27,12 @@ internal static class Roll
         }
         foreach (var note in notes)
         {
-            int line = (int)(note.Beat / lineBeats);
-            int x = (int)((note.Beat - line * lineBeats) * beatWidth);
+            var line = (int)(note.Beat / lineBeats);
+            var x = (int)((note.Beat - line * lineBeats) * beatWidth);
             picture.Fill(x, Row(line, note.Pitch), Math.Max(3, (int)(note.Beats * beatWidth) - 1), rowHeight - 1,
                 Colours[Array.IndexOf(tracks, note.Track) % Colours.Length]);
         }
-        for (int i = 0; i < tracks.Length; i++) picture.Text(4 + i * 110, 4, tracks[i], Colours[i % Colours.Length]);
+        for (var i = 0; i < tracks.Length; i++) picture.Text(4 + i * 110, 4, tracks[i], Colours[i % Colours.Length]);
         picture.Save(path);
 
         int Row(int line, int pitch) => line * lineHeight + 20 + (high - pitch + 1) * rowHeight;

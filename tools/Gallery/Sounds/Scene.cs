@@ -14,30 +14,30 @@ internal static class Scene
         var random = new Random(5);
         var mix = new float[(int)(seconds * Clip.Rate) * 2];
         var music = library.Render("musicStandard");
-        for (int i = 0; i < mix.Length; i++) mix[i] = music.Samples[i % music.Samples.Length];
+        for (var i = 0; i < mix.Length; i++) mix[i] = music.Samples[i % music.Samples.Length];
         Console.WriteLine($"music alone            {Loudness.Integrated(new Clip(mix, 2)),6:0.0} LUFS");
         var names = library.SoundNames.ToLookup(name => library.FamilyOf(name).Name);
         var clips = new Dictionary<(string, int), Clip>();
-        foreach ((string family, float rate) in Traffic)
+        foreach ((var family, var rate) in Traffic)
         {
             string[] choices = [.. names[family].Where(name => library.VariationsOf(name) > 0)];
             if (choices.Length == 0) continue;
             var part = new float[mix.Length];
-            double time = random.NextDouble();
+            var time = random.NextDouble();
             while (time < seconds - 0.1)
             {
-                string name = choices[random.Next(choices.Length)];
+                var name = choices[random.Next(choices.Length)];
                 (string, int) key = (name, random.Next(library.VariationsOf(name)));
                 if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = library.Render(name, key.Item2);
                 Add(part, clip, (int)(time * Clip.Rate), (float)random.NextDouble() * 0.6f - 0.3f);
                 time += Math.Max(library.Mix[family].Gap, -Math.Log(1 - random.NextDouble()) / rate);
             }
             Console.WriteLine($"{family,-12} alone     {Loudness.Integrated(new Clip(part, 2)),6:0.0} LUFS");
-            for (int i = 0; i < mix.Length; i++) mix[i] += part[i];
+            for (var i = 0; i < mix.Length; i++) mix[i] += part[i];
         }
         Console.WriteLine($"sum before the limiter {Loudness.Integrated(new Clip(mix, 2)),6:0.0} LUFS, peak {20 * MathF.Log10(mix.Max(MathF.Abs)):0.0} dBFS");
         var limiter = new Limiter();
-        for (int start = 0; start < mix.Length; start += 1024) limiter.Process(mix.AsSpan(start, Math.Min(1024, mix.Length - start)));
+        for (var start = 0; start < mix.Length; start += 1024) limiter.Process(mix.AsSpan(start, Math.Min(1024, mix.Length - start)));
         Console.WriteLine($"sum after the limiter  {Loudness.Integrated(new Clip(mix, 2)),6:0.0} LUFS, peak {20 * MathF.Log10(mix.Max(MathF.Abs)):0.0} dBFS, "
             + $"deepest reduction {limiter.DeepestReduction:0.0} dB");
         WavFile.Write(Path.Combine(folder, "scene.wav"), new Clip(mix, 2));
@@ -45,7 +45,7 @@ internal static class Scene
 
     static void Add(float[] mix, Clip clip, int frame, float pan)
     {
-        for (int i = 0; i < clip.Frames && frame + i < mix.Length / 2; i++)
+        for (var i = 0; i < clip.Frames && frame + i < mix.Length / 2; i++)
         {
             mix[(frame + i) * 2] += clip.Samples[i] * (1f - MathF.Max(0f, pan));
             mix[(frame + i) * 2 + 1] += clip.Samples[i] * (1f + MathF.Min(0f, pan));

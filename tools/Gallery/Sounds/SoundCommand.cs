@@ -25,21 +25,21 @@ static partial class SoundCommand
         try
         {
             var library = SoundLibrary.Load(sounds);
-            string[] parts = args.Length > 1 ? args[1..] : [];
+            var parts = args.Length > 1 ? args[1..] : [];
             switch (args.FirstOrDefault(), parts.Length)
             {
-                case ("list", _): foreach (string name in Find(library, parts)) Console.WriteLine(name); break;
-                case ("render", > 0): foreach (string name in Find(library, parts)) Report.Render(library, name, 0, FOLDER); break;
+                case ("list", _): foreach (var name in Find(library, parts)) Console.WriteLine(name); break;
+                case ("render", > 0): foreach (var name in Find(library, parts)) Report.Render(library, name, 0, FOLDER); break;
                 case ("sheet", > 1): Report.Sheet(library, Find(library, parts[1..]), 0, parts[0]); break;
                 case ("table", _): Report.Table(library, Find(library, parts), 0); break;
                 case ("check", _): return Checks.Run(library) ? 0 : 1;
                 case ("balance", 1):
-                    foreach ((string track, float level) in library.BalanceOf(parts[0])) Console.WriteLine($"{track,-14} {level,6:0.0} dB");
+                    foreach ((var track, var level) in library.BalanceOf(parts[0])) Console.WriteLine($"{track,-14} {level,6:0.0} dB");
                     break;
                 case ("notes", 1):
                     Roll.Draw(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]), Path.Combine(FOLDER, parts[0] + "-notes.png"));
                     Tune.Report(library, parts[0]);
-                    foreach (string clash in Clashes.In(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]))) Console.WriteLine(clash);
+                    foreach (var clash in Clashes.In(library.NotesOf(parts[0]), library.BeatsPerBar(parts[0]))) Console.WriteLine(clash);
                     break;
                 case ("scene", _): Scene.Run(library, parts.Length > 0 ? float.Parse(parts[0], CultureInfo.InvariantCulture) : 30f, FOLDER); break;
                 case ("listen", _): Listen(library, parts.Length > 0 ? float.Parse(parts[0], CultureInfo.InvariantCulture) : 300f); break;

@@ -10,14 +10,14 @@ internal static class Tune
     public static void Report(SoundLibrary library, string song)
     {
         double secondsPerBar = library.SecondsPerBar(song), seconds = library.HarmonyOf(song).Seconds;
-        int beats = library.BeatsPerBar(song);
+        var beats = library.BeatsPerBar(song);
         // Where two sing, the higher one is the tune.
         var bars = library.NotesOf(song).Where(note => note.IsTune).GroupBy(note => (int)(note.Beat / beats))
             .Select(bar => (Number: bar.Key + 1, Notes: bar.GroupBy(note => note.Track).MaxBy(track => track.Average(note => note.Pitch))!.ToList())).ToList();
         if (bars.Count == 0) return;
         var returns = bars.GroupBy(bar => string.Join(' ', bar.Notes.Select(note => $"{note.Pitch}@{note.Beat % beats:0.##}")))
             .SelectMany(same => same.Zip(same.Skip(1), (first, next) => next.Number - first.Number)).ToList();
-        int highest = bars.Max(bar => bar.Notes.Max(note => note.Pitch));
+        var highest = bars.Max(bar => bar.Notes.Max(note => note.Pitch));
         Console.WriteLine($"{seconds:0} s, {3600 / seconds:0} times an hour; a tune in {bars.Count / (seconds / secondsPerBar):P0} of the bars");
         Console.WriteLine(returns.Count == 0 ? "no bar returns unchanged"
             : $"{returns.Count} bars return unchanged, the first after {returns.Min() * secondsPerBar:0} s");

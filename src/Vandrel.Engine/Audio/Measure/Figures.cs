@@ -9,8 +9,8 @@ public sealed record Figures(
 
     public static Figures Of(Clip clip)
     {
-        float peak = Samples.Peak(clip.Samples);
-        (float centroid, float harsh) = Brightness(clip);
+        var peak = Samples.Peak(clip.Samples);
+        (var centroid, var harsh) = Brightness(clip);
         return new Figures(
             clip.Seconds, Db(peak), Loudness.Integrated(clip), Loudness.Momentary(clip), Attack(clip),
             centroid, harsh, clip.Samples.Average(), Db(Edge(clip, 0) / peak), Db(Edge(clip, clip.Frames - 1) / peak));
@@ -30,13 +30,13 @@ public sealed record Figures(
     {
         const int step = Clip.Rate / 1000;
         var levels = new float[Math.Min(clip.Frames, 5 * Clip.Rate) / step + 1];
-        for (int i = 0; i < levels.Length * step && i < clip.Frames; i++)
+        for (var i = 0; i < levels.Length * step && i < clip.Frames; i++)
         {
             levels[i / step] = MathF.Max(levels[i / step], MathF.Abs(clip.Samples[i * clip.Channels]));
         }
-        float top = levels.Max();
-        int high = Array.FindIndex(levels, level => level >= 0.9f * top);
-        int low = high;
+        var top = levels.Max();
+        var high = Array.FindIndex(levels, level => level >= 0.9f * top);
+        var low = high;
         while (low > 0 && levels[low - 1] > 0.1f * top) low--;
         return high - low + 1;
     }
@@ -45,11 +45,11 @@ public sealed record Figures(
     static (float Centroid, float Harsh) Brightness(Clip clip)
     {
         double energy = 1e-12, harsh = 0, total = 1e-12, weighted = 0;
-        int hop = Math.Max(Spectrum.Size / 2, clip.Frames / 400);
-        for (int frame = -Spectrum.Size / 2; frame < clip.Frames; frame += hop)
+        var hop = Math.Max(Spectrum.Size / 2, clip.Frames / 400);
+        for (var frame = -Spectrum.Size / 2; frame < clip.Frames; frame += hop)
         {
-            float[] power = Spectrum.PowerAt(clip, frame);
-            for (int bin = 1; bin < power.Length; bin++)
+            var power = Spectrum.PowerAt(clip, frame);
+            for (var bin = 1; bin < power.Length; bin++)
             {
                 float amplitude = MathF.Sqrt(power[bin]), hertz = Spectrum.BinToHertz(bin);
                 total += amplitude;

@@ -14,8 +14,8 @@ public static class Loudness
 
     public static float Integrated(ReadOnlySpan<float> samples, int channels)
     {
-        float[] blocks = BlockPowers(samples, channels, 4);
-        double loud = MeanAbove(blocks, Silence);
+        var blocks = BlockPowers(samples, channels, 4);
+        var loud = MeanAbove(blocks, Silence);
         return ToLufs(MeanAbove(blocks, ToLufs(loud) - 10f));
     }
 
@@ -29,32 +29,32 @@ public static class Loudness
 
     static float[] BlockPowers(ReadOnlySpan<float> samples, int channels, int hopsApart)
     {
-        float[] hops = HopPowers(samples, channels);
-        int count = Math.Max(1, (hops.Length - HopsPerBlock) / hopsApart + 1);
+        var hops = HopPowers(samples, channels);
+        var count = Math.Max(1, (hops.Length - HopsPerBlock) / hopsApart + 1);
         var blocks = new float[count];
-        for (int b = 0; b < count; b++)
+        for (var b = 0; b < count; b++)
         {
-            for (int h = b * hopsApart; h < Math.Min(b * hopsApart + HopsPerBlock, hops.Length); h++) blocks[b] += hops[h] / HopsPerBlock;
+            for (var h = b * hopsApart; h < Math.Min(b * hopsApart + HopsPerBlock, hops.Length); h++) blocks[b] += hops[h] / HopsPerBlock;
         }
         return blocks;
     }
 
     static float[] HopPowers(ReadOnlySpan<float> samples, int channels)
     {
-        int frames = samples.Length / channels;
+        var frames = samples.Length / channels;
         var powers = new float[(frames + Hop - 1) / Hop];
-        float weight = channels == 1 ? 2f : 1f;
-        for (int channel = 0; channel < channels; channel++)
+        var weight = channels == 1 ? 2f : 1f;
+        for (var channel = 0; channel < channels; channel++)
         {
             double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
-            for (int i = 0; i < frames; i++)
+            for (var i = 0; i < frames; i++)
             {
                 // Both stages of the K weighting at 48 kHz.
                 double x = samples[i * channels + channel];
-                double head = 1.53512485958697 * x + a1;
+                var head = 1.53512485958697 * x + a1;
                 a1 = -2.69169618940638 * x + 1.69065929318241 * head + a2;
                 a2 = 1.19839281085285 * x - 0.73248077421585 * head;
-                double weighted = head + b1;
+                var weighted = head + b1;
                 b1 = -2 * head + 1.99004745483398 * weighted + b2;
                 b2 = head - 0.99007225036621 * weighted;
                 powers[i / Hop] += (float)(weighted * weighted * weight / Hop);

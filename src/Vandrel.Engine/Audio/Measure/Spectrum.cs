@@ -10,17 +10,17 @@ public static class Spectrum
     {
         var real = new float[Size];
         var imaginary = new float[Size];
-        for (int i = 0; i < Size; i++)
+        for (var i = 0; i < Size; i++)
         {
-            int at = frame + i;
+            var at = frame + i;
             if (at < 0 || at >= clip.Frames) continue;
-            float sum = 0f;
-            for (int c = 0; c < clip.Channels; c++) sum += clip.Samples[at * clip.Channels + c];
+            var sum = 0f;
+            for (var c = 0; c < clip.Channels; c++) sum += clip.Samples[at * clip.Channels + c];
             real[i] = sum / clip.Channels * (0.5f - 0.5f * MathF.Cos(2f * MathF.PI * i / Size));
         }
         Transform(real, imaginary);
         var power = new float[Size / 2];
-        for (int i = 0; i < power.Length; i++) power[i] = real[i] * real[i] + imaginary[i] * imaginary[i];
+        for (var i = 0; i < power.Length; i++) power[i] = real[i] * real[i] + imaginary[i] * imaginary[i];
         return power;
     }
 
@@ -28,23 +28,23 @@ public static class Spectrum
 
     static void Transform(float[] real, float[] imaginary)
     {
-        int n = real.Length;
+        var n = real.Length;
         for (int i = 1, j = 0; i < n; i++)
         {
-            int bit = n >> 1;
+            var bit = n >> 1;
             for (; (j & bit) != 0; bit >>= 1) j ^= bit;
             j ^= bit;
             if (i < j) (real[i], real[j], imaginary[i], imaginary[j]) = (real[j], real[i], imaginary[j], imaginary[i]);
         }
-        for (int length = 2; length <= n; length <<= 1)
+        for (var length = 2; length <= n; length <<= 1)
         {
-            double angle = -2 * Math.PI / length;
-            for (int k = 0; k < length / 2; k++)
+            var angle = -2 * Math.PI / length;
+            for (var k = 0; k < length / 2; k++)
             {
                 float cos = (float)Math.Cos(angle * k), sin = (float)Math.Sin(angle * k);
-                for (int i = k; i < n; i += length)
+                for (var i = k; i < n; i += length)
                 {
-                    int j = i + length / 2;
+                    var j = i + length / 2;
                     float r = real[j] * cos - imaginary[j] * sin, m = real[j] * sin + imaginary[j] * cos;
                     (real[j], imaginary[j]) = (real[i] - r, imaginary[i] - m);
                     (real[i], imaginary[i]) = (real[i] + r, imaginary[i] + m);

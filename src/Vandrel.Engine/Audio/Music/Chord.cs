@@ -24,11 +24,11 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
 
     public static Chord Read(string text, string place)
     {
-        string[] parts = text.Split('/');
-        int rootLength = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
-        bool known = Qualities.TryGetValue(parts[0][rootLength..], out int[]? steps);
+        var parts = text.Split('/');
+        var rootLength = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
+        var known = Qualities.TryGetValue(parts[0][rootLength..], out var steps);
         if (!known || parts[0][0] is < 'A' or > 'G') throw new SoundTextException(place, $"unknown chord '{text}'");
-        int root = Values.PitchClass(parts[0][..rootLength]);
+        var root = Values.PitchClass(parts[0][..rootLength]);
         return new Chord(root, steps!, parts.Length > 1 ? Values.PitchClass(parts[1]) : root);
     }
 
@@ -37,12 +37,12 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
     {
         const float farthest = 7f, leash = 12f;
         int[] best = [];
-        float least = float.MaxValue;
-        for (int lowest = 0; lowest < Steps.Length; lowest++)
+        var least = float.MaxValue;
+        for (var lowest = 0; lowest < Steps.Length; lowest++)
         {
-            for (int octave = -1; octave <= 1; octave++)
+            for (var octave = -1; octave <= 1; octave++)
             {
-                int[] voicing = Stack(lowest, centre + 12 * octave);
+                var voicing = Stack(lowest, centre + 12 * octave);
                 float distance = MathF.Abs((float)voicing.Average() - centre), movement = distance * 0.6f + MathF.Max(0f, distance - farthest) * leash;
                 if (previous is not null) movement += voicing.Zip(previous, (a, b) => MathF.Abs(a - b)).Sum();
                 if (movement < least) (least, best) = (movement, voicing);
@@ -54,7 +54,7 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
     /// <summary>A chord tone by its number in the chord's scale: 1 root, 3 third, 5 fifth, 7 the added tone, 8 octave, 4 the fifth below.</summary>
     public int Tone(char degree, int centre)
     {
-        int root = Nearest(degree == '1' ? Bass : Root, centre);
+        var root = Nearest(degree == '1' ? Bass : Root, centre);
         return degree switch
         {
             '3' => root + Steps[1],
@@ -68,17 +68,17 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
 
     public static int Nearest(int pitchClass, int centre)
     {
-        int distance = ((pitchClass - centre) % 12 + 18) % 12 - 6;
+        var distance = ((pitchClass - centre) % 12 + 18) % 12 - 6;
         return centre + distance;
     }
 
     int[] Stack(int lowest, int centre)
     {
         var voicing = new int[Steps.Length];
-        int note = Nearest((Root + Steps[lowest]) % 12, centre - 4);
-        for (int i = 0; i < Steps.Length; i++)
+        var note = Nearest((Root + Steps[lowest]) % 12, centre - 4);
+        for (var i = 0; i < Steps.Length; i++)
         {
-            int pitchClass = (Root + Steps[(lowest + i) % Steps.Length]) % 12;
+            var pitchClass = (Root + Steps[(lowest + i) % Steps.Length]) % 12;
             while (note % 12 != pitchClass) note++;
             voicing[i] = note++;
         }

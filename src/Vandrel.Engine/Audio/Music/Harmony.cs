@@ -25,17 +25,17 @@ public sealed class Harmony
     internal Harmony(Song song)
     {
         var score = new Score(song);
-        double secondsPerBeat = 60.0 / song.Tempo;
+        var secondsPerBeat = 60.0 / song.Tempo;
         Seconds = score.Beats * secondsPerBeat;
         steps = new NoteSet[(int)Math.Ceiling(Seconds / Step)];
-        foreach ((double beat, double beats, var chord) in score.Chords) Hold(chord.Notes, beat, beats);
+        foreach ((var beat, var beats, var chord) in score.Chords) Hold(chord.Notes, beat, beats);
         foreach (var note in score.Notes)
             if (note.Pitch is { } pitch && note.Beats * secondsPerBeat > Passing) Hold(NoteSet.Of([pitch]), note.Beat, note.Beats);
 
         void Hold(NoteSet notes, double beat, double beats)
         {
-            int end = (int)Math.Ceiling((beat + beats) * secondsPerBeat / Step);
-            for (int i = (int)(beat * secondsPerBeat / Step); i < end; i++) steps[i % steps.Length] |= notes;
+            var end = (int)Math.Ceiling((beat + beats) * secondsPerBeat / Step);
+            for (var i = (int)(beat * secondsPerBeat / Step); i < end; i++) steps[i % steps.Length] |= notes;
         }
     }
 
@@ -46,7 +46,7 @@ public sealed class Harmony
     {
         var notes = default(NoteSet);
         int first = (int)Math.Floor((from - Ringing) / Step), count = (int)Math.Min(steps.Length, to / Step - first + 1);
-        for (int i = 0; i < count; i++) notes |= steps[(first + i + steps.Length) % steps.Length];
+        for (var i = 0; i < count; i++) notes |= steps[(first + i + steps.Length) % steps.Length];
         return notes;
     }
 }

@@ -14,7 +14,7 @@ internal sealed class Score
     public Score(Song song)
     {
         this.song = song;
-        foreach (string name in song.Order) AddSection(name);
+        foreach (var name in song.Order) AddSection(name);
     }
 
     public List<Note> Notes { get; } = [];
@@ -32,10 +32,10 @@ internal sealed class Score
             .Select(bar => bar.Split(',').Select(chord => Chord.Read(chord, chordLine.Place)).ToArray())];
         foreach (var (bar, chords) in bars.Index())
         {
-            double beats = (double)song.Beats / chords.Length;
+            var beats = (double)song.Beats / chords.Length;
             foreach (var (part, chord) in chords.Index()) Chords.Add((Beats + bar * song.Beats + part * beats, beats, chord));
         }
-        foreach ((string trackName, var line) in lines)
+        foreach ((var trackName, var line) in lines)
         {
             var track = song.Tracks[trackName];
             if (line.Content == "off") continue;
@@ -48,22 +48,22 @@ internal sealed class Score
     /// <summary>Reads "| A4:1 D5:.5 E5 -:2 | ...": a length holds until the next one; - is a rest, + joins notes, ! accents.</summary>
     void AddMelody(Track track, TextLine line, int barCount)
     {
-        string[] bars = line.Content.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var bars = line.Content.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         if (bars.Length != barCount) throw new SoundTextException(line.Place, $"{track.Name} has {bars.Length} bars, the chords have {barCount}");
-        float length = 1f;
-        for (int bar = 0; bar < bars.Length; bar++)
+        var length = 1f;
+        for (var bar = 0; bar < bars.Length; bar++)
         {
             double beat = 0;
-            foreach (string word in bars[bar].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            foreach (var word in bars[bar].Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                bool accent = word.EndsWith('!');
-                string[] parts = word.TrimEnd('!').Split(':');
+                var accent = word.EndsWith('!');
+                var parts = word.TrimEnd('!').Split(':');
                 if (parts.Length > 1 && !Values.TryRead(parts[1], out length)) throw new SoundTextException(line.Place, $"'{word}' has no valid length");
                 if (parts[0] != "-")
                 {
-                    foreach (string name in parts[0].Split('+'))
+                    foreach (var name in parts[0].Split('+'))
                     {
-                        if (!Values.TryReadNote(name, out int pitch)) throw new SoundTextException(line.Place, $"'{name}' is not a note");
+                        if (!Values.TryReadNote(name, out var pitch)) throw new SoundTextException(line.Place, $"'{name}' is not a note");
                         Add(track, Beats + bar * song.Beats + beat, length, pitch, (accent ? Strong : Normal) * Lift(pitch), 0f, isTune: true);
                     }
                 }
@@ -83,21 +83,21 @@ internal sealed class Score
     /// </summary>
     void AddPattern(Track track, TextLine line, List<Chord[]> bars)
     {
-        string[] patterns = line.Content.Replace(" ", "").Split('/');
-        for (int bar = 0; bar < bars.Count; bar++)
+        var patterns = line.Content.Replace(" ", "").Split('/');
+        for (var bar = 0; bar < bars.Count; bar++)
         {
-            string pattern = patterns[bar % patterns.Length];
-            double step = (double)song.Beats / pattern.Length;
-            int lastPart = -1;
+            var pattern = patterns[bar % patterns.Length];
+            var step = (double)song.Beats / pattern.Length;
+            var lastPart = -1;
             int[] voicing = [];
-            for (int i = 0; i < pattern.Length; i++)
+            for (var i = 0; i < pattern.Length; i++)
             {
-                int part = i * bars[bar].Length / pattern.Length;
+                var part = i * bars[bar].Length / pattern.Length;
                 var chord = bars[bar][part];
                 if (part != lastPart) voicing = lastVoicings[track.Name] = chord.Voice(lastVoicings.GetValueOrDefault(track.Name), track.Centre);
                 lastPart = part;
                 if (pattern[i] == '.') continue;
-                int next = i + 1;
+                var next = i + 1;
                 while (next < pattern.Length && pattern[next] == '.') next++;
                 var following = part + 1 < bars[bar].Length ? bars[bar][part + 1] : bars[(bar + 1) % bars.Count][0];
                 AddStep(track, Beats + bar * song.Beats + i * step, (next - i) * step, pattern[i], chord, voicing, following, line.Place);
@@ -109,17 +109,17 @@ internal sealed class Score
     {
         if (mark is 'x' or 'o' or 'X')
         {
-            float force = mark == 'X' ? Strong : mark == 'o' ? Soft : Normal;
+            var force = mark == 'X' ? Strong : mark == 'o' ? Soft : Normal;
             if (!track.Chords) Add(track, beat, beats, null, force, 0f);
-            else for (int i = 0; i < voicing.Length; i++) Add(track, beat, beats, voicing[i], force, i * track.Strum);
+            else for (var i = 0; i < voicing.Length; i++) Add(track, beat, beats, voicing[i], force, i * track.Strum);
         }
         else if (mark is >= 'a' and <= 'f') Add(track, beat, beats, voicing[(mark - 'a') % voicing.Length] + 12 * ((mark - 'a') / voicing.Length), Normal, 0f);
         else if (char.IsDigit(mark)) Add(track, beat, beats, chord.Tone(mark, track.Centre), Normal, 0f);
         else if (mark == 'n')
         {
-            int goal = Chord.Nearest(following.Bass, track.Centre);
-            int from = chord.Tone('1', track.Centre);
-            int way = from <= goal ? -1 : 1;
+            var goal = Chord.Nearest(following.Bass, track.Centre);
+            var from = chord.Tone('1', track.Centre);
+            var way = from <= goal ? -1 : 1;
             Add(track, beat, beats, goal + (IsInKey(goal + 2 * way) ? 2 : 1) * way, Normal, 0f);
         }
         else throw new SoundTextException(place, $"'{mark}' means nothing in a pattern");
@@ -130,8 +130,8 @@ internal sealed class Score
 
     void Add(Track track, double beat, double beats, int? pitch, float force, float delay, bool isTune = false)
     {
-        double inBar = beat % song.Beats;
-        float weight = inBar < 0.01 ? 1.08f : inBar % 1 < 0.01 ? 1f : 0.9f;
+        var inBar = beat % song.Beats;
+        var weight = inBar < 0.01 ? 1.08f : inBar % 1 < 0.01 ? 1f : 0.9f;
         Notes.Add(new Note(track, beat, beats, pitch, force * weight, delay, isTune));
     }
 }

@@ -35,7 +35,7 @@ internal sealed class Song
     {
         if (!sections.TryGetValue(name, out var section)) throw new KeyNotFoundException($"there is no section '{name}'");
         var lines = section.Parent is null ? [] : LinesOf(section.Parent);
-        foreach ((string track, var line) in section.Lines) lines[track] = line;
+        foreach ((var track, var line) in section.Lines) lines[track] = line;
         return lines;
     }
 
@@ -50,8 +50,8 @@ internal sealed class Song
         string? lastTrack = null;
         foreach (var line in block.Lines)
         {
-            string[] parts = line.Content.Split(' ', 2, StringSplitOptions.TrimEntries);
-            string rest = parts.Length > 1 ? parts[1] : "";
+            var parts = line.Content.Split(' ', 2, StringSplitOptions.TrimEntries);
+            var rest = parts.Length > 1 ? parts[1] : "";
             if (parts[0] == "section") section = OpenSection(rest);
             else if (ReadSongLine(parts[0], rest, line.Place)) continue;
             else if (section is null) throw new SoundTextException(line.Place, $"'{parts[0]}' belongs below a section");
@@ -67,7 +67,7 @@ internal sealed class Song
 
     Section OpenSection(string header)
     {
-        string[] names = header.Split(':', StringSplitOptions.TrimEntries);
+        var names = header.Split(':', StringSplitOptions.TrimEntries);
         if (sections.TryGetValue(names[0], out var known) && names.Length == 1) return known;
         return sections[names[0]] = new Section(names.Length > 1 ? names[1] : null);
     }
@@ -88,13 +88,13 @@ internal sealed class Song
     }
 
     static float ReadNumber(string text, string place) =>
-        Values.TryRead(text, out float value) ? value : throw new SoundTextException(place, $"'{text}' is not a number");
+        Values.TryRead(text, out var value) ? value : throw new SoundTextException(place, $"'{text}' is not a number");
 
     void ReadTrack(string text, string place)
     {
         var names = new List<string>();
         var settings = SoundText.ReadSettings(SoundText.Words(text), place, names);
-        string name = names.FirstOrDefault() ?? throw new SoundTextException(place, "a track needs a name");
+        var name = names.FirstOrDefault() ?? throw new SoundTextException(place, "a track needs a name");
         Tracks[name] = new Track(
             name, settings.Word("instrument", name), settings.Number("level", 0f), settings.Number("pan", 0f), settings.Number("room", -12f),
             settings.Number("human", 0.006f), settings.Number("gate", 0.95f),

@@ -34,7 +34,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     /// <summary>How loud each track is alone, in decibels relative to the whole band.</summary>
     public Dictionary<string, float> Balance()
     {
-        float whole = Measure(_ => true);
+        var whole = Measure(_ => true);
         return song.Tracks.Values.ToDictionary(track => track.Name, track => Measure(other => other == track) - whole);
 
         float Measure(Func<Track, bool> plays)
@@ -63,7 +63,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         foreach (var equal in strikes.GroupBy(strike => strike.Sound))
         {
             var sound = equal.Key;
-            float[] samples = library.Design(sound.Instrument).RenderRaw(sound.Semitones, sound.LengthSteps * LengthStep, sound.Variation);
+            var samples = library.Design(sound.Instrument).RenderRaw(sound.Semitones, sound.LengthSteps * LengthStep, sound.Variation);
             foreach (var strike in equal) Add(samples, strike, memory.stereo, memory.room);
         }
         AddRoom(memory.stereo, memory.room);
@@ -72,27 +72,27 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     Strike Plan(Note note)
     {
         var track = note.Track;
-        int root = (int)MathF.Round(library.Design(track.Instrument).Root);
-        float seconds = (float)(note.Beats * secondsPerBeat * track.Gate);
+        var root = (int)MathF.Round(library.Design(track.Instrument).Root);
+        var seconds = (float)(note.Beats * secondsPerBeat * track.Gate);
         // Three variations take turns, so that repeated notes don't sound stamped.
         var sound = new Sound(track.Instrument, (note.Pitch ?? root) - root, (int)(seconds / LengthStep) + 1, (int)(dice.Chance() * 2.999f));
-        bool offBeat = Math.Abs(note.Beat * 2 % 2 - 1) < 0.01;
-        double time = (note.Beat + (offBeat ? song.Swing * 0.5 : 0)) * secondsPerBeat + note.Delay + track.Human * (dice.Next() + dice.Next()) * 0.5;
-        float gain = note.Force * (1f + 4f * track.Human * dice.Next()) * Values.DecibelsToGain(track.Level) * GainOf(track.Instrument);
+        var offBeat = Math.Abs(note.Beat * 2 % 2 - 1) < 0.01;
+        var time = (note.Beat + (offBeat ? song.Swing * 0.5 : 0)) * secondsPerBeat + note.Delay + track.Human * (dice.Next() + dice.Next()) * 0.5;
+        var gain = note.Force * (1f + 4f * track.Human * dice.Next()) * Values.DecibelsToGain(track.Level) * GainOf(track.Instrument);
         return new Strike(sound, Math.Max(0, (int)(time * Clip.Rate)),
             gain * MathF.Sqrt(0.5f * (1f - track.Pan)), gain * MathF.Sqrt(0.5f * (1f + track.Pan)), gain * Values.DecibelsToGain(track.Room));
     }
 
     float GainOf(string instrument)
     {
-        if (instrumentGains.TryGetValue(instrument, out float gain)) return gain;
+        if (instrumentGains.TryGetValue(instrument, out var gain)) return gain;
         var sample = new Clip(library.Design(instrument).RenderRaw(0f, 0.5f, 0), 1);
         return instrumentGains[instrument] = Values.DecibelsToGain(InstrumentLoudness - Loudness.Momentary(sample));
     }
 
     static void Add(float[] samples, Strike strike, Span<float> stereo, Span<float> room)
     {
-        int stop = Math.Min(samples.Length, room.Length - strike.First);
+        var stop = Math.Min(samples.Length, room.Length - strike.First);
         for (int i = 0, at = strike.First * 2 % stereo.Length; i < stop; i++)
         {
             stereo[at] += samples[i] * strike.Left;
@@ -109,14 +109,14 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         settings.RejectUnread();
         var lowCut = new Filter();
         lowCut.Tune(180f, 0.7f);
-        for (int i = 0; i < room.Length; i++) room[i] = lowCut.Run(room[i], FilterKind.High);
+        for (var i = 0; i < room.Length; i++) room[i] = lowCut.Run(room[i], FilterKind.High);
         var left = new float[RoomBlock];
         var right = new float[RoomBlock];
         for (int start = 0, at = 0; start < room.Length; start += RoomBlock)
         {
-            int count = Math.Min(RoomBlock, room.Length - start);
+            var count = Math.Min(RoomBlock, room.Length - start);
             reverb.Process(room.Slice(start, count), left, right);
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
             {
                 stereo[at] += left[i];
                 stereo[at + 1] += right[i];
@@ -128,8 +128,8 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     void SetLoudness(Span<float> stereo)
     {
         var family = library.Mix["music"];
-        float gain = Values.DecibelsToGain(family.Loudness + song.Gain - Loudness.Integrated(stereo, 2));
-        float peak = Samples.Peak(stereo) * gain;
+        var gain = Values.DecibelsToGain(family.Loudness + song.Gain - Loudness.Integrated(stereo, 2));
+        var peak = Samples.Peak(stereo) * gain;
         gain *= MathF.Min(1f, Values.DecibelsToGain(family.Peak) / peak);
         Samples.Scale(stereo, gain);
     }

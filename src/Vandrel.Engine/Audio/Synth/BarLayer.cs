@@ -14,7 +14,7 @@ internal sealed class BarLayer : Layer
     {
         ring = settings.Number("ring", 0.6f);
         hard = settings.Number("hard", 0.5f);
-        string material = settings.Word("material", "wood");
+        var material = settings.Word("material", "wood");
         modes = ModesOf(material) ?? throw new SoundTextException(settings.Place, $"unknown material '{material}'");
     }
 
@@ -22,14 +22,14 @@ internal sealed class BarLayer : Layer
 
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
-        float hertz = Pitch.First * pitchRatio;
-        float malletLimit = 400f * MathF.Pow(2f, hard * 5.5f);
+        var hertz = Pitch.First * pitchRatio;
+        var malletLimit = 400f * MathF.Pow(2f, hard * 5.5f);
         var group = new ModeGroup();
         foreach (var mode in modes)
         {
-            float frequency = hertz * mode.Ratio * (mode.Ratio == 1f ? 1f : take.Wobble(0.004f));
+            var frequency = hertz * mode.Ratio * (mode.Ratio == 1f ? 1f : take.Wobble(0.004f));
             if (frequency > 15000f) continue;
-            float level = mode.Level / (1f + MathF.Pow(frequency / malletLimit, 1.5f));
+            var level = mode.Level / (1f + MathF.Pow(frequency / malletLimit, 1.5f));
             if (group.IsFull) group.AddTo(sound);
             group.Take(frequency, level * 0.7f, ring * mode.Ring * take.Stretch);
         }
@@ -47,8 +47,8 @@ internal sealed class BarLayer : Layer
 
         public void Take(float hertz, float level, float ring)
         {
-            double turn = 2 * Math.PI * hertz / Clip.Rate;
-            double radius = Math.Exp(-6.9 / (ring * Clip.Rate));
+            var turn = 2 * Math.PI * hertz / Clip.Rate;
+            var radius = Math.Exp(-6.9 / (ring * Clip.Rate));
             feedback = feedback.WithElement(count, (float)(2 * radius * Math.Cos(turn)));
             loss = loss.WithElement(count, (float)(-radius * radius));
             start = start.WithElement(count, level * (float)Math.Sin(turn));
@@ -59,8 +59,8 @@ internal sealed class BarLayer : Layer
         public void AddTo(Span<float> sound)
         {
             Vector4 last = start, before = Vector4.Zero;
-            int length = Math.Min(sound.Length, (int)(longest * 1.2f * Clip.Rate));
-            for (int i = 0; i < length; i++)
+            var length = Math.Min(sound.Length, (int)(longest * 1.2f * Clip.Rate));
+            for (var i = 0; i < length; i++)
             {
                 sound[i] += Vector4.Dot(last, Vector4.One);
                 (before, last) = (last, feedback * last + loss * before);

@@ -20,8 +20,8 @@ public sealed class Dice(uint seed)
     /// <summary>A seed that depends on a name only, not on the run of the program.</summary>
     public static uint SeedOf(string name)
     {
-        uint hash = 2166136261u;
-        foreach (char c in name) hash = (hash ^ c) * 16777619u;
+        var hash = 2166136261u;
+        foreach (var c in name) hash = (hash ^ c) * 16777619u;
         return hash;
     }
 }

@@ -22,16 +22,16 @@ internal sealed class DrumLayer : Layer
         double bending = bend, relax = Math.Exp(-1 / (bendTime * take.Stretch * Clip.Rate));
         Span<float> levels = stackalloc float[Modes.Length];
         Span<float> falls = stackalloc float[Modes.Length];
-        for (int m = 0; m < Modes.Length; m++)
+        for (var m = 0; m < Modes.Length; m++)
         {
             levels[m] = m == 0 ? 1f : Modes[m].Level * skin;
             falls[m] = m == 0 ? 1f : MathF.Exp(-4f / (ring * Modes[m].Ring * take.Stretch * Clip.Rate));
         }
         double phase = 0;
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
-            float sum = 0f;
-            for (int m = 0; m < Modes.Length; m++)
+            var sum = 0f;
+            for (var m = 0; m < Modes.Length; m++)
             {
                 sum += levels[m] * WaveTable.SineAt(phase * Modes[m].Ratio);
                 levels[m] *= falls[m];

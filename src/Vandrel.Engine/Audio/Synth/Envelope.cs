@@ -27,27 +27,27 @@ internal sealed class Envelope
 
     public void Apply(Span<float> sound, Take take)
     {
-        int rise = Math.Min((int)(attack * take.Stretch * Clip.Rate), sound.Length);
-        int fallStart = Math.Min(rise + (int)(Hold(take) * Clip.Rate), sound.Length);
-        for (int i = 0; i < rise; i++)
+        var rise = Math.Min((int)(attack * take.Stretch * Clip.Rate), sound.Length);
+        var fallStart = Math.Min(rise + (int)(Hold(take) * Clip.Rate), sound.Length);
+        for (var i = 0; i < rise; i++)
         {
-            float part = (i + 0.5f) / rise;
+            var part = (i + 0.5f) / rise;
             sound[i] *= part * part * (3f - 2f * part);
         }
         ApplyFall(sound[fallStart..]);
         if (shape is null) return;
-        float[] track = System.Buffers.ArrayPool<float>.Shared.Rent(sound.Length);
+        var track = System.Buffers.ArrayPool<float>.Shared.Rent(sound.Length);
         shape.Fill(track.AsSpan(0, sound.Length), 1f, take.Stretch);
-        for (int i = 0; i < sound.Length; i++) sound[i] *= track[i];
+        for (var i = 0; i < sound.Length; i++) sound[i] *= track[i];
         System.Buffers.ArrayPool<float>.Shared.Return(track);
     }
 
     static void ApplyFall(Span<float> sound)
     {
         if (sound.Length == 0) return;
-        float floor = MathF.Exp(-FallDepth);
+        var floor = MathF.Exp(-FallDepth);
         double gain = 1, step = Math.Exp(-FallDepth / sound.Length);
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
             sound[i] *= ((float)gain - floor) / (1f - floor);
             gain *= step;

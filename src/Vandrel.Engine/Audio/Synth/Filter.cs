@@ -9,7 +9,7 @@ public struct Filter
 
     public void Tune(float hertz, float q)
     {
-        float g = MathF.Tan(MathF.PI * Math.Clamp(hertz, 10f, 20000f) / Clip.Rate);
+        var g = MathF.Tan(MathF.PI * Math.Clamp(hertz, 10f, 20000f) / Clip.Rate);
         k = 1f / q;
         a1 = 1f / (1f + g * (g + k));
         a2 = g * a1;
@@ -18,9 +18,9 @@ public struct Filter
 
     public float Run(float input, FilterKind kind)
     {
-        float v3 = input - second;
-        float band = a1 * first + a2 * v3;
-        float low = second + a2 * first + a3 * v3;
+        var v3 = input - second;
+        var band = a1 * first + a2 * v3;
+        var low = second + a2 * first + a3 * v3;
         first = 2f * band - first;
         second = 2f * low - second;
         return kind switch
@@ -36,13 +36,13 @@ public struct Filter
     {
         const int step = 16;
         var filter = new Filter();
-        float[] track = System.Buffers.ArrayPool<float>.Shared.Rent(sound.Length);
+        var track = System.Buffers.ArrayPool<float>.Shared.Rent(sound.Length);
         hertz.Fill(track.AsSpan(0, sound.Length), scale, stretch);
-        for (int start = 0; start < sound.Length; start += step)
+        for (var start = 0; start < sound.Length; start += step)
         {
             filter.Tune(track[start], q);
-            int stop = Math.Min(start + step, sound.Length);
-            for (int i = start; i < stop; i++) sound[i] = filter.Run(sound[i], kind);
+            var stop = Math.Min(start + step, sound.Length);
+            for (var i = start; i < stop; i++) sound[i] = filter.Run(sound[i], kind);
         }
         System.Buffers.ArrayPool<float>.Shared.Return(track);
     }

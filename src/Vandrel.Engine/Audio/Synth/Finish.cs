@@ -39,14 +39,14 @@ internal sealed class Finish
 
     void Saturate(Span<float> sound)
     {
-        float gain = 1f + 4f * drive;
-        for (int i = 0; i < sound.Length; i++) sound[i] = MathF.Tanh(sound[i] * gain) / MathF.Sqrt(gain);
+        var gain = 1f + 4f * drive;
+        for (var i = 0; i < sound.Length; i++) sound[i] = MathF.Tanh(sound[i] * gain) / MathF.Sqrt(gain);
     }
 
     void AddEcho(Span<float> sound)
     {
         var line = new float[Math.Max(1, (int)(echoTime * Clip.Rate))];
-        float muffled = 0f;
+        var muffled = 0f;
         for (int i = 0, at = 0; i < sound.Length; i++)
         {
             muffled += 0.35f * (line[at] - muffled);
@@ -62,7 +62,7 @@ internal sealed class Finish
         var left = new float[sound.Length];
         var right = new float[sound.Length];
         reverb.Process(sound, left, right);
-        for (int i = 0; i < sound.Length; i++) sound[i] += (left[i] + right[i]) * 0.7f * roomLevel;
-        for (int i = 0; i < side.Length; i++) side[i] = (left[i] - right[i]) * 0.7f * roomLevel;
+        for (var i = 0; i < sound.Length; i++) sound[i] += (left[i] + right[i]) * 0.7f * roomLevel;
+        for (var i = 0; i < side.Length; i++) side[i] = (left[i] - right[i]) * 0.7f * roomLevel;
     }
 }

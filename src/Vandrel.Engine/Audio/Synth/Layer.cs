@@ -27,7 +27,7 @@ internal abstract class Layer
         fade = settings.Number("fade", 0f);
         q = settings.Number("q", 0.7f);
         followsNote = settings.Word("follow", "no") == "yes";
-        foreach ((string key, var kind) in new[] { ("high", FilterKind.High), ("band", FilterKind.Band), ("low", FilterKind.Low) })
+        foreach ((var key, var kind) in new[] { ("high", FilterKind.High), ("band", FilterKind.Band), ("low", FilterKind.Low) })
         {
             var hertz = settings.Curve(key, 0f);
             if (hertz.First > 0f) filters.Add((kind, hertz));
@@ -53,14 +53,14 @@ internal abstract class Layer
 
     public void AddTo(Span<float> mix, Take take)
     {
-        for (int i = 0; i < strikes; i++)
+        for (var i = 0; i < strikes; i++)
         {
-            float wait = (start + i * every + loose * take.Dice.Chance()) * take.Stretch;
-            int first = (int)(wait * Clip.Rate);
-            int length = Math.Min((int)(envelope.Seconds(take) * Clip.Rate), mix.Length - first);
+            var wait = (start + i * every + loose * take.Dice.Chance()) * take.Stretch;
+            var first = (int)(wait * Clip.Rate);
+            var length = Math.Min((int)(envelope.Seconds(take) * Clip.Rate), mix.Length - first);
             if (length <= 0) continue;
-            float noteRatio = notes.Length > 0 ? notes[i] / Pitch.First : 1f;
-            float gain = level * Values.DecibelsToGain(fade * i) * take.Wobble(0.15f);
+            var noteRatio = notes.Length > 0 ? notes[i] / Pitch.First : 1f;
+            var gain = level * Values.DecibelsToGain(fade * i) * take.Wobble(0.15f);
             AddStrike(mix.Slice(first, length), take, take.PitchRatio * noteRatio, gain);
         }
     }
@@ -70,11 +70,11 @@ internal abstract class Layer
 
     void AddStrike(Span<float> mix, Take take, float pitchRatio, float gain)
     {
-        float[] rented = ArrayPool<float>.Shared.Rent(mix.Length);
+        var rented = ArrayPool<float>.Shared.Rent(mix.Length);
         var sound = rented.AsSpan(0, mix.Length);
         sound.Clear();
         Generate(sound, take, pitchRatio);
-        float filterRatio = (followsNote ? pitchRatio : take.FilterRatio) * take.Wobble(0.08f);
+        var filterRatio = (followsNote ? pitchRatio : take.FilterRatio) * take.Wobble(0.08f);
         foreach ((var kind, var hertz) in filters) Filter.Apply(sound, kind, hertz, q, filterRatio, take.Stretch);
         envelope.Apply(sound, take);
         Samples.Add(mix, sound, gain);

@@ -18,12 +18,12 @@ internal sealed class NoiseLayer : Layer
         var dice = take.Dice;
         if (dust > 0f)
         {
-            float chance = dust / Clip.Rate;
-            for (int i = 0; i < sound.Length; i++) sound[i] = dice.Chance() < chance ? 6f * dice.Next() : 0f;
+            var chance = dust / Clip.Rate;
+            for (var i = 0; i < sound.Length; i++) sound[i] = dice.Chance() < chance ? 6f * dice.Next() : 0f;
         }
         else if (colour == "white")
         {
-            for (int i = 0; i < sound.Length; i++) sound[i] = dice.Next();
+            for (var i = 0; i < sound.Length; i++) sound[i] = dice.Next();
         }
         else if (colour == "pink") FillPink(sound, dice);
         else FillBrown(sound, dice);
@@ -32,9 +32,9 @@ internal sealed class NoiseLayer : Layer
     static void FillPink(Span<float> sound, Dice dice)
     {
         float slow = 0f, middle = 0f, fast = 0f;
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
-            float white = dice.Next();
+            var white = dice.Next();
             slow = 0.99765f * slow + white * 0.0990460f;
             middle = 0.96300f * middle + white * 0.2965164f;
             fast = 0.57000f * fast + white * 1.0526913f;
@@ -44,8 +44,8 @@ internal sealed class NoiseLayer : Layer
 
     static void FillBrown(Span<float> sound, Dice dice)
     {
-        float sum = 0f;
-        for (int i = 0; i < sound.Length; i++)
+        var sum = 0f;
+        for (var i = 0; i < sound.Length; i++)
         {
             sum = 0.996f * sum + 0.09f * dice.Next();
             sound[i] = sum * 1.6f;

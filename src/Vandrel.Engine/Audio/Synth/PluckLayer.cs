@@ -16,23 +16,23 @@ internal sealed class PluckLayer : Layer
 
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
-        float hertz = Pitch.First * pitchRatio;
-        float damping = 0.5f * (1f - bright) * 0.9f + 0.02f;
-        float period = Clip.Rate / hertz - damping;
-        int whole = (int)(period - 0.3f);
-        float rest = period - whole;
-        float tuning = (1f - rest) / (1f + rest);
-        float loss = MathF.Pow(10f, -3f / (hertz * ring * take.Stretch));
+        var hertz = Pitch.First * pitchRatio;
+        var damping = 0.5f * (1f - bright) * 0.9f + 0.02f;
+        var period = Clip.Rate / hertz - damping;
+        var whole = (int)(period - 0.3f);
+        var rest = period - whole;
+        var tuning = (1f - rest) / (1f + rest);
+        var loss = MathF.Pow(10f, -3f / (hertz * ring * take.Stretch));
 
-        float[] line = new float[whole];
+        var line = new float[whole];
         Excite(line, take.Dice);
         // As if it had been going round already: filters that begin at zero leave a step in the string, and it ticks in each turn.
         float previous = line[^1], passIn = loss * previous, passOut = passIn;
         for (int i = 0, at = 0; i < sound.Length; i++)
         {
-            float value = line[at];
+            var value = line[at];
             sound[i] = value;
-            float damped = loss * ((1f - damping) * value + damping * previous);
+            var damped = loss * ((1f - damping) * value + damping * previous);
             previous = value;
             passOut = tuning * (damped - passOut) + passIn;
             passIn = damped;
@@ -43,25 +43,25 @@ internal sealed class PluckLayer : Layer
 
     void Excite(float[] line, Dice dice)
     {
-        float smooth = 0.05f + 0.55f * bright;
+        var smooth = 0.05f + 0.55f * bright;
         float one = 0f, two = 0f, sum = 0f;
         var burst = new float[line.Length];
         var noise = new float[line.Length];
-        for (int i = 0; i < line.Length; i++) noise[i] = dice.Next();
+        for (var i = 0; i < line.Length; i++) noise[i] = dice.Next();
         // Twice round, so that its ends meet.
-        for (int i = 0; i < 2 * line.Length; i++)
+        for (var i = 0; i < 2 * line.Length; i++)
         {
             one += smooth * (noise[i % line.Length] - one);
             two += smooth * (one - two);
             burst[i % line.Length] = two;
         }
-        int comb = Math.Max(1, (int)(line.Length * place));
-        for (int i = 0; i < line.Length; i++)
+        var comb = Math.Max(1, (int)(line.Length * place));
+        for (var i = 0; i < line.Length; i++)
         {
             line[i] = burst[i] - burst[(i + line.Length - comb) % line.Length];
             sum += line[i] * line[i];
         }
-        float gain = 0.5f / MathF.Sqrt(sum / line.Length + 1e-9f);
-        for (int i = 0; i < line.Length; i++) line[i] *= gain;
+        var gain = 0.5f / MathF.Sqrt(sum / line.Length + 1e-9f);
+        for (var i = 0; i < line.Length; i++) line[i] *= gain;
     }
 }

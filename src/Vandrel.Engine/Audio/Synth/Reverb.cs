@@ -27,9 +27,9 @@ public sealed class Reverb
         this.damping = damping;
         block = Math.Clamp((int)(Lengths[0] * size), 32, 512);
         shared = new float[block];
-        for (int i = 0; i < Lines; i++)
+        for (var i = 0; i < Lines; i++)
         {
-            int length = Math.Max(block, (int)(Lengths[i] * size)) | 1;
+            var length = Math.Max(block, (int)(Lengths[i] * size)) | 1;
             lines[i] = new float[length];
             taps[i] = new float[block];
             feedback[i] = MathF.Pow(10f, -3f * length / (seconds * Clip.Rate));
@@ -39,9 +39,9 @@ public sealed class Reverb
     /// <summary>Writes the room's answer alone; the outputs may not be the input itself.</summary>
     public void Process(ReadOnlySpan<float> input, Span<float> left, Span<float> right)
     {
-        for (int start = 0; start < input.Length; start += block)
+        for (var start = 0; start < input.Length; start += block)
         {
-            int length = Math.Min(block, input.Length - start);
+            var length = Math.Min(block, input.Length - start);
             ProcessBlock(input.Slice(start, length), left.Slice(start, length), right.Slice(start, length));
         }
     }
@@ -51,16 +51,16 @@ public sealed class Reverb
         shared.AsSpan().Clear();
         left.Clear();
         right.Clear();
-        for (int line = 0; line < Lines; line++) ReadLine(line, left, right);
-        for (int line = 0; line < Lines; line++) WriteLine(line, input);
+        for (var line = 0; line < Lines; line++) ReadLine(line, left, right);
+        for (var line = 0; line < Lines; line++) WriteLine(line, input);
     }
 
     void ReadLine(int line, Span<float> left, Span<float> right)
     {
         float[] delay = lines[line], tap = taps[line];
         float value = muffled[line], gain = feedback[line] * (1f - damping);
-        int head = heads[line];
-        for (int i = 0; i < left.Length; i++)
+        var head = heads[line];
+        for (var i = 0; i < left.Length; i++)
         {
             value = damping * value + gain * delay[head];
             tap[i] = value;
@@ -78,7 +78,7 @@ public sealed class Reverb
         Samples.Add(next, shared.AsSpan(0, input.Length), -1f);
         Samples.Add(next, input, line % 2 == 0 ? 1f : -1f);
         Span<float> delay = lines[line];
-        int untilEnd = Math.Min(delay.Length - heads[line], next.Length);
+        var untilEnd = Math.Min(delay.Length - heads[line], next.Length);
         next[..untilEnd].CopyTo(delay[heads[line]..]);
         next[untilEnd..].CopyTo(delay);
         heads[line] = (heads[line] + next.Length) % delay.Length;

@@ -60,14 +60,14 @@ internal sealed class SoundDesign
     (float[] Middle, float[] Side) Render(float semitones, float noteSeconds, int variation, bool isWide)
     {
         var dice = new Dice(seed + (uint)variation * 7919u);
-        float looseness = variation == 0 ? 0f : vary;
-        float pitch = semitones + transpose + (variation == 0 ? 0f : detune * dice.Next());
-        float stretch = MathF.Sqrt(size) * (1f + 0.06f * looseness * dice.Next());
+        var looseness = variation == 0 ? 0f : vary;
+        var pitch = semitones + transpose + (variation == 0 ? 0f : detune * dice.Next());
+        var stretch = MathF.Sqrt(size) * (1f + 0.06f * looseness * dice.Next());
         var take = new Take(Values.SemitonesToRatio(pitch) / size, 1f / MathF.Pow(size, 0.7f), stretch, noteSeconds, looseness, dice);
-        float seconds = layers.Max(layer => layer.End(take)) + finish.TailSeconds;
+        var seconds = layers.Max(layer => layer.End(take)) + finish.TailSeconds;
         var sound = new float[(int)(seconds * Clip.Rate) + 1];
         foreach (var layer in layers) layer.AddTo(sound, take);
-        float[] side = isWide ? new float[sound.Length] : [];
+        var side = isWide ? new float[sound.Length] : [];
         finish.Apply(sound, side);
         return (sound, side);
     }
@@ -76,10 +76,10 @@ internal sealed class SoundDesign
     static float[] Spread(float[] middle, float[] side)
     {
         var both = new float[middle.Length * 2];
-        for (int i = 0; i < middle.Length; i++)
+        for (var i = 0; i < middle.Length; i++)
         {
             // The sides end as softly as the middle.
-            float apart = side[i] * MathF.Min(1f, (middle.Length - 1 - i) / (Clip.Rate * 0.01f));
+            var apart = side[i] * MathF.Min(1f, (middle.Length - 1 - i) / (Clip.Rate * 0.01f));
             both[i * 2] = middle[i] + apart;
             both[i * 2 + 1] = middle[i] - apart;
         }
@@ -88,25 +88,25 @@ internal sealed class SoundDesign
 
     void SetLoudness(Clip clip, Family family)
     {
-        float[] sound = clip.Samples;
-        float loudness = family.Name == "music" ? Loudness.Integrated(clip) : Loudness.Momentary(clip);
-        float peak = Samples.Peak(sound);
-        float wanted = Values.DecibelsToGain(family.Loudness + gain - loudness);
-        float allowed = Values.DecibelsToGain(family.Peak) / MathF.Max(peak, 1e-6f);
-        float factor = MathF.Min(wanted, allowed);
+        var sound = clip.Samples;
+        var loudness = family.Name == "music" ? Loudness.Integrated(clip) : Loudness.Momentary(clip);
+        var peak = Samples.Peak(sound);
+        var wanted = Values.DecibelsToGain(family.Loudness + gain - loudness);
+        var allowed = Values.DecibelsToGain(family.Peak) / MathF.Max(peak, 1e-6f);
+        var factor = MathF.Min(wanted, allowed);
         Samples.Scale(sound, factor);
     }
 
     /// <summary>Cuts the silent end and rounds off both edges.</summary>
     static float[] Trim(float[] sound)
     {
-        float limit = Samples.Peak(sound) * Quiet;
-        int end = sound.Length;
+        var limit = Samples.Peak(sound) * Quiet;
+        var end = sound.Length;
         while (end > 1 && MathF.Abs(sound[end - 1]) < limit) end--;
-        float[] trimmed = sound[..end];
+        var trimmed = sound[..end];
         int fadeOut = Math.Min(end / 4, Clip.Rate / 100), fadeIn = Math.Min(end / 4, 16);
-        for (int i = 0; i < fadeOut; i++) trimmed[end - 1 - i] *= (float)i / fadeOut;
-        for (int i = 0; i < fadeIn; i++) trimmed[i] *= (float)i / fadeIn;
+        for (var i = 0; i < fadeOut; i++) trimmed[end - 1 - i] *= (float)i / fadeOut;
+        for (var i = 0; i < fadeIn; i++) trimmed[i] *= (float)i / fadeIn;
         return trimmed;
     }
 
@@ -114,7 +114,7 @@ internal sealed class SoundDesign
     static float[] Fold(float[] sound, int length)
     {
         var loop = new float[length];
-        for (int i = 0; i < sound.Length; i++) loop[i % length] += sound[i];
+        for (var i = 0; i < sound.Length; i++) loop[i % length] += sound[i];
         return loop;
     }
 }

@@ -18,10 +18,10 @@ internal sealed class SoundRecipe
         place = block.Place;
         IsTemplate = block.Type == "template";
         Folder = SoundText.FolderOf(place);
-        foreach (string part in SharedParts) shared[part] = parent?.shared[part].Copy() ?? new Settings(block.Place);
+        foreach (var part in SharedParts) shared[part] = parent?.shared[part].Copy() ?? new Settings(block.Place);
         if (parent is not null) layers.AddRange(parent.layers.Select(layer => (layer.Name, layer.Kind, layer.Settings.Copy())));
         foreach (var line in block.Lines) Read(line);
-        int ways = layers.Select(layer => layer.Settings).Concat(shared.Values).Max(settings => settings.Choices);
+        var ways = layers.Select(layer => layer.Settings).Concat(shared.Values).Max(settings => settings.Choices);
         designs = [.. Enumerable.Range(0, ways).Select(variation => new Lazy<SoundDesign>(() => Build(variation, default)))];
     }
 
@@ -54,7 +54,7 @@ internal sealed class SoundRecipe
             part.Merge(settings);
             return;
         }
-        int known = layers.FindIndex(layer => layer.Name == plain[0]);
+        var known = layers.FindIndex(layer => layer.Name == plain[0]);
         if (plain.Count == 2)
         {
             if (known >= 0) layers[known] = (plain[0], plain[1], settings);
@@ -68,7 +68,7 @@ internal sealed class SoundRecipe
     {
         if (layers.Count == 0) throw new SoundTextException(place, $"'{Name}' has no layers");
         var built = new List<Layer>();
-        foreach ((_, string kind, var written) in layers)
+        foreach ((_, var kind, var written) in layers)
         {
             var settings = written.For(variation, tuning);
             built.Add(BuildLayer(kind, settings));

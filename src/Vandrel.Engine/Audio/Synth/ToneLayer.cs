@@ -25,14 +25,14 @@ internal sealed class ToneLayer : Layer
 
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
-        float[] pitch = ArrayPool<float>.Shared.Rent(sound.Length);
+        var pitch = ArrayPool<float>.Shared.Rent(sound.Length);
         var track = pitch.AsSpan(0, sound.Length);
         Pitch.Fill(track, pitchRatio / Clip.Rate, take.Stretch);
         if (vibrato != 0f) AddVibrato(track);
         var table = WaveTable.For(wave, Pitch.Highest * pitchRatio);
-        for (int copy = 0; copy < copies; copy++)
+        for (var copy = 0; copy < copies; copy++)
         {
-            float side = copies == 1 ? 0f : 2f * copy / (copies - 1) - 1f;
+            var side = copies == 1 ? 0f : 2f * copy / (copies - 1) - 1f;
             AddCopy(sound, track, table, Values.SemitonesToRatio(side * spread), copy == 0 ? 0.0 : take.Dice.Chance(), take.Stretch);
         }
         ArrayPool<float>.Shared.Return(pitch);
@@ -40,19 +40,19 @@ internal sealed class ToneLayer : Layer
 
     void AddCopy(Span<float> sound, Span<float> track, WaveTable table, float detune, double phase, float stretch)
     {
-        float gain = 1f / MathF.Sqrt(copies);
+        var gain = 1f / MathF.Sqrt(copies);
         if (ratio == 0f)
         {
-            for (int i = 0; i < sound.Length; i++)
+            for (var i = 0; i < sound.Length; i++)
             {
                 sound[i] += gain * table.At(phase);
                 phase += track[i] * detune;
             }
             return;
         }
-        float[] depth = ArrayPool<float>.Shared.Rent(sound.Length);
+        var depth = ArrayPool<float>.Shared.Rent(sound.Length);
         index.Fill(depth.AsSpan(0, sound.Length), 1f / (2f * MathF.PI), stretch);
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
             sound[i] += gain * table.At(phase + depth[i] * WaveTable.SineAt(phase * ratio));
             phase += track[i] * detune;
@@ -62,11 +62,11 @@ internal sealed class ToneLayer : Layer
 
     void AddVibrato(Span<float> track)
     {
-        float depth = vibrato * 0.0578f; // one semitone is about 5.78 %
-        for (int i = 0; i < track.Length; i++)
+        var depth = vibrato * 0.0578f; // one semitone is about 5.78 %
+        for (var i = 0; i < track.Length; i++)
         {
-            float seconds = (float)i / Clip.Rate;
-            float rise = Math.Clamp(seconds / MathF.Max(vibratoDelay, 0.001f) - 0.5f, 0f, 1f);
+            var seconds = (float)i / Clip.Rate;
+            var rise = Math.Clamp(seconds / MathF.Max(vibratoDelay, 0.001f) - 0.5f, 0f, 1f);
             track[i] *= 1f + depth * rise * WaveTable.SineAt(seconds * vibratoRate);
         }
     }

@@ -24,7 +24,7 @@ public readonly record struct Tuning(Tuning.Pair EF, Tuning.Pair ABb)
             bool hasLower = false, hasUpper = false;
             foreach (var note in notes)
             {
-                int above = (note.Note - lower) % 12;
+                var above = (note.Note - lower) % 12;
                 if (above is not (0 or 1)) continue;
                 (from, to) = (MathF.Min(from, note.From), MathF.Max(to, note.To));
                 if (above == 0) hasLower = true;

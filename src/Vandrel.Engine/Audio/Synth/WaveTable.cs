@@ -14,23 +14,23 @@ public sealed class WaveTable
 
     WaveTable(float[] harmonics, int count)
     {
-        float power = 0f;
-        for (int h = 0; h < count; h++)
+        var power = 0f;
+        for (var h = 0; h < count; h++)
         {
             power += harmonics[h] * harmonics[h];
-            for (int i = 0; i <= Size; i++) cycle[i] += harmonics[h] * MathF.Sin(2f * MathF.PI * (long)i * (h + 1) / Size);
+            for (var i = 0; i <= Size; i++) cycle[i] += harmonics[h] * MathF.Sin(2f * MathF.PI * (long)i * (h + 1) / Size);
         }
-        float gain = 1f / MathF.Sqrt(MathF.Max(power, 1e-6f));
-        for (int i = 0; i <= Size; i++) cycle[i] *= gain;
+        var gain = 1f / MathF.Sqrt(MathF.Max(power, 1e-6f));
+        for (var i = 0; i <= Size; i++) cycle[i] *= gain;
     }
 
     /// <summary>The value at a position counted in cycles.</summary>
     public float At(double position)
     {
-        double index = position * Size;
-        double floor = Math.Floor(index);
-        int whole = (int)(long)floor & (Size - 1);
-        float low = cycle[whole];
+        var index = position * Size;
+        var floor = Math.Floor(index);
+        var whole = (int)(long)floor & (Size - 1);
+        var low = cycle[whole];
         return low + (cycle[whole + 1] - low) * (float)(index - floor);
     }
 
@@ -39,8 +39,8 @@ public sealed class WaveTable
     /// <summary>A named wave, or harmonics written as "1,0.5,0.25".</summary>
     public static WaveTable For(string wave, float highestPitch)
     {
-        float[] harmonics = Harmonics(wave);
-        int count = Math.Clamp((int)(Ceiling / MathF.Max(highestPitch, 1f)), 1, harmonics.Length);
+        var harmonics = Harmonics(wave);
+        var count = Math.Clamp((int)(Ceiling / MathF.Max(highestPitch, 1f)), 1, harmonics.Length);
         return Known.GetOrAdd((wave, count), _ => new WaveTable(harmonics, count));
     }
 
@@ -57,7 +57,7 @@ public sealed class WaveTable
         "reed" => Series(32, h => MathF.Pow(h, -1.1f) * (h == 1 ? 0.7f : 1f) * (h % 2 == 1 ? 1f : 0.6f)),
         "flute" => [1f, 0.32f, 0.12f, 0.04f, 0.02f],
         "horn" => Series(16, h => h * MathF.Exp(-0.62f * h)),
-        _ => [.. wave.Split(',').Select(part => Values.TryRead(part, out float value) ? value : float.NaN).TakeWhile(float.IsFinite)],
+        _ => [.. wave.Split(',').Select(part => Values.TryRead(part, out var value) ? value : float.NaN).TakeWhile(float.IsFinite)],
     };
 
     static float[] Series(int count, Func<int, float> amplitude) => [.. Enumerable.Range(1, count).Select(amplitude)];

@@ -19,13 +19,13 @@ public sealed class Curve
 
     public static bool TryParse(string text, out Curve curve, Tuning tuning = default)
     {
-        string[] points = text.Split('>');
+        var points = text.Split('>');
         var values = new float[points.Length];
         var times = new float[points.Length];
         curve = Constant(0);
-        for (int i = 0; i < points.Length; i++)
+        for (var i = 0; i < points.Length; i++)
         {
-            string[] parts = points[i].Split('@');
+            var parts = points[i].Split('@');
             if (!Values.TryRead(parts[0], out values[i], tuning)) return false;
             times[i] = i == 0 ? 0f : float.NaN;
             if (parts.Length > 1 && !Values.TryRead(parts[1], out times[i])) return false;
@@ -42,23 +42,23 @@ public sealed class Curve
             target.Fill(values[0] * scale);
             return;
         }
-        int[] frames = PointFrames(target.Length, stretch);
-        for (int i = 0; i + 1 < values.Length; i++)
+        var frames = PointFrames(target.Length, stretch);
+        for (var i = 0; i + 1 < values.Length; i++)
         {
             FillSegment(target, frames[i], frames[i + 1], values[i] * scale, values[i + 1] * scale);
         }
-        int end = Math.Min(frames[^1], target.Length);
+        var end = Math.Min(frames[^1], target.Length);
         target[end..].Fill(values[^1] * scale);
     }
 
     static void FillSegment(Span<float> target, int from, int to, float start, float goal)
     {
-        int length = to - from;
-        int stop = Math.Min(to, target.Length);
-        bool geometric = start > 0f && goal > 0f;
+        var length = to - from;
+        var stop = Math.Min(to, target.Length);
+        var geometric = start > 0f && goal > 0f;
         double value = start;
-        double step = length == 0 ? 0 : geometric ? Math.Pow((double)goal / start, 1.0 / length) : ((double)goal - start) / length;
-        for (int i = from; i < stop; i++)
+        var step = length == 0 ? 0 : geometric ? Math.Pow((double)goal / start, 1.0 / length) : ((double)goal - start) / length;
+        for (var i = from; i < stop; i++)
         {
             target[i] = (float)value;
             value = geometric ? value * step : value + step;
@@ -68,13 +68,13 @@ public sealed class Curve
     int[] PointFrames(int length, float stretch)
     {
         var frames = new int[times.Length];
-        int known = 0;
-        for (int i = 1; i < times.Length; i++)
+        var known = 0;
+        for (var i = 1; i < times.Length; i++)
         {
-            bool last = i == times.Length - 1;
+            var last = i == times.Length - 1;
             if (float.IsNaN(times[i]) && !last) continue;
             frames[i] = float.IsNaN(times[i]) ? Math.Max(length, frames[known]) : Math.Max(frames[known], (int)(times[i] * stretch * Clip.Rate));
-            for (int j = known + 1; j < i; j++)
+            for (var j = known + 1; j < i; j++)
             {
                 frames[j] = frames[known] + (frames[i] - frames[known]) * (j - known) / (i - known);
             }

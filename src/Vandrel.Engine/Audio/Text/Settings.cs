@@ -20,7 +20,7 @@ public sealed class Settings
     /// <summary>Takes over another line's pairs; they win over those already here.</summary>
     public void Merge(Settings changes)
     {
-        foreach ((string key, string value) in changes.values) values[key] = value;
+        foreach ((var key, var value) in changes.values) values[key] = value;
         Place = changes.Place;
     }
 
@@ -38,9 +38,9 @@ public sealed class Settings
     public Settings For(int variation, Tuning tuning)
     {
         var copy = new Settings(Place, tuning);
-        foreach ((string key, string value) in values)
+        foreach ((var key, var value) in values)
         {
-            string[] ways = value.Split('|');
+            var ways = value.Split('|');
             copy.values[key] = ways[variation % ways.Length].Trim();
         }
         return copy;
@@ -55,28 +55,28 @@ public sealed class Settings
     public float Number(string key, float fallback)
     {
         read.Add(key);
-        if (!values.TryGetValue(key, out string? text)) return fallback;
-        return Values.TryRead(text, out float value, tuning) ? value : throw Wrong(key, text, "a number or a note such as F5");
+        if (!values.TryGetValue(key, out var text)) return fallback;
+        return Values.TryRead(text, out var value, tuning) ? value : throw Wrong(key, text, "a number or a note such as F5");
     }
 
     public Curve Curve(string key, float fallback)
     {
         read.Add(key);
-        if (!values.TryGetValue(key, out string? text)) return Audio.Curve.Constant(fallback);
+        if (!values.TryGetValue(key, out var text)) return Audio.Curve.Constant(fallback);
         return Audio.Curve.TryParse(text, out var curve, tuning) ? curve : throw Wrong(key, text, "a value or a movement such as 800>200@0.1");
     }
 
     public float[] Numbers(string key)
     {
         read.Add(key);
-        if (!values.TryGetValue(key, out string? text)) return [];
+        if (!values.TryGetValue(key, out var text)) return [];
         return [.. text.Split(',').Select(part =>
-            Values.TryRead(part, out float value, tuning) ? value : throw Wrong(key, text, "numbers or notes with commas"))];
+            Values.TryRead(part, out var value, tuning) ? value : throw Wrong(key, text, "numbers or notes with commas"))];
     }
 
     /// <summary>The notes that a value names. What is written in hertz is none.</summary>
-    public int?[] Notes(string key) => !values.TryGetValue(key, out string? text) ? []
-        : [.. text.Split(',', '>').Select(part => Values.TryReadNote(part.Split('@')[0], out int note) ? tuning.Move(note) : (int?)null)];
+    public int?[] Notes(string key) => !values.TryGetValue(key, out var text) ? []
+        : [.. text.Split(',', '>').Select(part => Values.TryReadNote(part.Split('@')[0], out var note) ? tuning.Move(note) : (int?)null)];
 
     /// <summary>Call after everything was read: an unread key is a mistake in the text.</summary>
     public void RejectUnread()

@@ -14,12 +14,12 @@ public static class SoundText
     public static IEnumerable<TextBlock> ReadBlocks(string file, string text)
     {
         TextBlock? block = null;
-        string[] lines = text.Split('\n');
-        for (int i = 0; i < lines.Length; i++)
+        var lines = text.Split('\n');
+        for (var i = 0; i < lines.Length; i++)
         {
-            string line = WithoutComment(lines[i]).TrimEnd();
+            var line = WithoutComment(lines[i]).TrimEnd();
             if (line.Length == 0) continue;
-            string place = $"{file}:{i + 1}";
+            var place = $"{file}:{i + 1}";
             if (char.IsWhiteSpace(line[0]))
             {
                 if (block is null) throw new SoundTextException(place, "an indented line needs a block above it");
@@ -37,8 +37,8 @@ public static class SoundText
     {
         var words = new List<string>();
         var word = new StringBuilder();
-        bool quoted = false;
-        foreach (char c in line)
+        var quoted = false;
+        foreach (var c in line)
         {
             if (c == '"') quoted = !quoted;
             else if (char.IsWhiteSpace(c) && !quoted)
@@ -56,9 +56,9 @@ public static class SoundText
     public static Settings ReadSettings(IEnumerable<string> words, string place, List<string> plain)
     {
         var settings = new Settings(place);
-        foreach (string word in words)
+        foreach (var word in words)
         {
-            int equals = word.IndexOf('=');
+            var equals = word.IndexOf('=');
             if (equals > 0) settings.Set(word[..equals], word[(equals + 1)..]);
             else plain.Add(word);
         }
@@ -69,8 +69,8 @@ public static class SoundText
     {
         var words = Words(line);
         if (words.Count < 2) throw new SoundTextException(place, "a block starts with its type and its name");
-        bool inherits = words.Count > 3 && words[2] == ":";
-        string rest = string.Join(' ', words.Skip(inherits ? 4 : 2));
+        var inherits = words.Count > 3 && words[2] == ":";
+        var rest = string.Join(' ', words.Skip(inherits ? 4 : 2));
         return new TextBlock(words[0], words[1], inherits ? words[3] : null, rest, place, []);
     }
 
@@ -80,7 +80,7 @@ public static class SoundText
     static string WithoutComment(string line)
     {
         if (line.StartsWith('#')) return "";
-        int comment = line.IndexOf(" #", StringComparison.Ordinal);
+        var comment = line.IndexOf(" #", StringComparison.Ordinal);
         return comment < 0 ? line : line[..comment];
     }
 }

@@ -9,7 +9,7 @@ public static class Values
 
     public static bool TryRead(string text, out float value, Tuning tuning = default)
     {
-        if (TryReadNote(text, out int note))
+        if (TryReadNote(text, out var note))
         {
             value = NoteToHertz(tuning.Move(note));
             return true;
@@ -22,8 +22,8 @@ public static class Values
     {
         note = 0;
         if (text.Length < 2 || text[0] is < 'A' or > 'G') return false;
-        int octaveAt = text[1] is '#' or 'b' ? 2 : 1;
-        if (!int.TryParse(text.AsSpan(octaveAt), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int octave)) return false;
+        var octaveAt = text[1] is '#' or 'b' ? 2 : 1;
+        if (!int.TryParse(text.AsSpan(octaveAt), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var octave)) return false;
         note = 12 * (octave + 1) + PitchClass(text[..octaveAt]);
         return true;
     }
@@ -31,8 +31,8 @@ public static class Values
     /// <summary>Reads "C", "F#" or "Bb" as 0 to 11.</summary>
     public static int PitchClass(string name)
     {
-        int natural = Naturals[name[0] - 'A'];
-        int shift = name.Length < 2 ? 0 : name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
+        var natural = Naturals[name[0] - 'A'];
+        var shift = name.Length < 2 ? 0 : name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
         return (natural + shift + 12) % 12;
     }
 

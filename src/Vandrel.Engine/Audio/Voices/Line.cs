@@ -15,15 +15,15 @@ internal static class Line
     public static List<Syllable> Read(string text, string place)
     {
         var syllables = new List<Syllable>();
-        foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            string[] timed = word.Split(':');
-            string[] tuned = timed[0].Split('^');
-            string sounds = tuned[0].TrimEnd('!', '\'');
-            float stress = tuned[0].EndsWith('!') ? 1.35f : tuned[0].EndsWith('\'') ? 0.65f : 1f;
-            float seconds = 0.18f;
+            var timed = word.Split(':');
+            var tuned = timed[0].Split('^');
+            var sounds = tuned[0].TrimEnd('!', '\'');
+            var stress = tuned[0].EndsWith('!') ? 1.35f : tuned[0].EndsWith('\'') ? 0.65f : 1f;
+            var seconds = 0.18f;
             var melody = Curve.Constant(0f);
-            bool valid = sounds == "-" || (sounds.Length > 0 && sounds.All(Phonemes.IsKnown));
+            var valid = sounds == "-" || (sounds.Length > 0 && sounds.All(Phonemes.IsKnown));
             if (timed.Length > 1) valid &= Values.TryRead(timed[1], out seconds);
             if (tuned.Length > 1) valid &= Curve.TryParse(tuned[1], out melody);
             if (!valid) throw new SoundTextException(place, $"can't read the syllable '{word}'");

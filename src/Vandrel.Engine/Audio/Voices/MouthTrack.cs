@@ -8,7 +8,7 @@ internal sealed class MouthTrack
 
     public MouthTrack(IReadOnlyList<Syllable> line, VoiceCharacter who, float stretch)
     {
-        float seconds = line.Sum(syllable => syllable.Seconds) * stretch + Release;
+        var seconds = line.Sum(syllable => syllable.Seconds) * stretch + Release;
         Length = (int)(seconds * FramesPerSecond);
         F1 = new float[Length];
         F2 = new float[Length];
@@ -20,10 +20,10 @@ internal sealed class MouthTrack
         Melody = new float[Length];
         VibratoDepth = new float[Length];
 
-        int at = 0;
+        var at = 0;
         foreach (var syllable in line)
         {
-            int length = Math.Min((int)(syllable.Seconds * stretch * FramesPerSecond), Length - at);
+            var length = Math.Min((int)(syllable.Seconds * stretch * FramesPerSecond), Length - at);
             PlaceSyllable(syllable, who, at, length);
             at += length;
         }
@@ -58,17 +58,17 @@ internal sealed class MouthTrack
             Place(rest, at, length, 0f);
             return;
         }
-        string sounds = syllable.Sounds;
-        int vowels = sounds.Count(Phonemes.IsVowel);
-        float fixedPart = sounds.Where(c => !Phonemes.IsVowel(c)).Sum(c => Phonemes.Consonant(c).Seconds) * FramesPerSecond;
-        float shrink = vowels == 0 ? length / fixedPart : MathF.Min(1f, 0.55f * length / MathF.Max(fixedPart, 1f));
-        float vowelLength = vowels == 0 ? 0f : (length - fixedPart * shrink) / vowels;
+        var sounds = syllable.Sounds;
+        var vowels = sounds.Count(Phonemes.IsVowel);
+        var fixedPart = sounds.Where(c => !Phonemes.IsVowel(c)).Sum(c => Phonemes.Consonant(c).Seconds) * FramesPerSecond;
+        var shrink = vowels == 0 ? length / fixedPart : MathF.Min(1f, 0.55f * length / MathF.Max(fixedPart, 1f));
+        var vowelLength = vowels == 0 ? 0f : (length - fixedPart * shrink) / vowels;
         float position = at;
-        for (int i = 0; i < sounds.Length; i++)
+        for (var i = 0; i < sounds.Length; i++)
         {
-            bool vowel = Phonemes.IsVowel(sounds[i]);
-            float next = position + (vowel ? vowelLength : Phonemes.Consonant(sounds[i]).Seconds * FramesPerSecond * shrink);
-            int stop = i == sounds.Length - 1 ? at + length : (int)next;
+            var vowel = Phonemes.IsVowel(sounds[i]);
+            var next = position + (vowel ? vowelLength : Phonemes.Consonant(sounds[i]).Seconds * FramesPerSecond * shrink);
+            var stop = i == sounds.Length - 1 ? at + length : (int)next;
             Place(MouthFor(sounds, i), (int)position, stop - (int)position, syllable.Stress);
             position = next;
         }
@@ -80,25 +80,25 @@ internal sealed class MouthTrack
         var melody = Melody.AsSpan(at, length);
         // The curve is geometric between positive numbers; in semitones that is close enough to straight.
         syllable.Melody.Fill(melody, who.Swing);
-        int scoop = Math.Min(length / 3, 45);
-        for (int i = 0; i < scoop; i++) melody[i] -= who.Scoop * (1f - (float)i / scoop);
-        for (int i = 140; i < length; i++) VibratoDepth[at + i] = MathF.Min(1f, (i - 140) / 150f);
+        var scoop = Math.Min(length / 3, 45);
+        for (var i = 0; i < scoop; i++) melody[i] -= who.Scoop * (1f - (float)i / scoop);
+        for (var i = 140; i < length; i++) VibratoDepth[at + i] = MathF.Min(1f, (i - 140) / 150f);
     }
 
     static Mouth MouthFor(string sounds, int index)
     {
-        char sound = sounds[index];
+        var sound = sounds[index];
         if (Phonemes.IsVowel(sound)) return Phonemes.Vowel(sound);
         var mouth = Phonemes.Consonant(sound).Mouth;
         if (sound != 'h') return mouth;
-        char neighbour = sounds.Skip(index).Concat(sounds.Take(index).Reverse()).FirstOrDefault(Phonemes.IsVowel, 'E');
+        var neighbour = sounds.Skip(index).Concat(sounds.Take(index).Reverse()).FirstOrDefault(Phonemes.IsVowel, 'E');
         var vowel = Phonemes.Vowel(neighbour);
         return mouth with { F1 = vowel.F1, F2 = vowel.F2, F3 = vowel.F3 };
     }
 
     void Place(Mouth mouth, int at, int length, float stress)
     {
-        for (int i = Math.Max(at, 0); i < Math.Min(at + length, Length); i++)
+        for (var i = Math.Max(at, 0); i < Math.Min(at + length, Length); i++)
         {
             F1[i] = mouth.F1;
             F2[i] = mouth.F2;
@@ -113,17 +113,17 @@ internal sealed class MouthTrack
     /// <summary>A syllable swells a little and then relaxes, as one push of air does.</summary>
     void ShapeLoudness(int at, int length)
     {
-        for (int i = 0; i < length; i++)
+        for (var i = 0; i < length; i++)
         {
-            float part = (float)i / length;
+            var part = (float)i / length;
             Voice[at + i] *= 0.45f + 0.55f * MathF.Sin(MathF.PI * MathF.Pow(part, 0.65f));
         }
     }
 
     void CloseLine(int at)
     {
-        int last = Math.Max(at - 1, 0);
-        for (int i = at; i < Length; i++)
+        var last = Math.Max(at - 1, 0);
+        for (var i = at; i < Length; i++)
         {
             (F1[i], F2[i], F3[i], Melody[i]) = (F1[last], F2[last], F3[last], Melody[last] - 0.015f * (i - at));
             Voice[i] = Voice[last] * MathF.Exp(-(i - at) / 22f);
@@ -135,10 +135,10 @@ internal sealed class MouthTrack
     static void Smooth(float[] track, float seconds)
     {
         if (track.Length == 0) return;
-        float share = 1f / (1f + seconds * FramesPerSecond);
-        float value = track[0];
-        for (int i = 0; i < track.Length; i++) track[i] = value += share * (track[i] - value);
+        var share = 1f / (1f + seconds * FramesPerSecond);
+        var value = track[0];
+        for (var i = 0; i < track.Length; i++) track[i] = value += share * (track[i] - value);
         value = track[^1];
-        for (int i = track.Length - 1; i >= 0; i--) track[i] = value += share * (track[i] - value);
+        for (var i = track.Length - 1; i >= 0; i--) track[i] = value += share * (track[i] - value);
     }
 }

@@ -7,7 +7,7 @@ internal struct Resonance
 
     public void Tune(float hertz, float width)
     {
-        float radius = MathF.Exp(-MathF.PI * width / Clip.Rate);
+        var radius = MathF.Exp(-MathF.PI * width / Clip.Rate);
         older = -radius * radius;
         back = 2f * radius * MathF.Cos(2f * MathF.PI * MathF.Min(hertz, 18000f) / Clip.Rate);
         input = 1f - back - older;
@@ -15,7 +15,7 @@ internal struct Resonance
 
     public float Run(float value)
     {
-        float result = input * value + back * y1 + older * y2;
+        var result = input * value + back * y1 + older * y2;
         y2 = y1;
         y1 = result;
         return result;

@@ -19,21 +19,21 @@ internal sealed class VocalFolds(Dice dice, float rough, float breath, float bri
     {
         phase += hertz / Clip.Rate * pulseLength;
         if (phase >= 1.0) StartPulse(voice);
-        float at = (float)phase;
+        var at = (float)phase;
         float pulse;
         if (at < openPart)
         {
-            float part = at / openPart;
+            var part = at / openPart;
             pulse = part * (2f - 3f * part);
         }
         else pulse = -MathF.Exp((openPart - at) / closing);
 
         air += 0.5f * (dice.Next() - air);
         rumble += 0.09f * (air - rumble);
-        float opening = at < openPart ? 1f : 0.3f;
-        float wind = (air - rumble) * (breath * voice * opening * 0.6f + extraBreath * 0.2f * (0.5f + breath));
-        float value = pulse * voice * pulseGain * (1f - 0.4f * breath);
-        float lifted = value + presence * (value - previous); // lips radiate high tones better than low ones
+        var opening = at < openPart ? 1f : 0.3f;
+        var wind = (air - rumble) * (breath * voice * opening * 0.6f + extraBreath * 0.2f * (0.5f + breath));
+        var value = pulse * voice * pulseGain * (1f - 0.4f * breath);
+        var lifted = value + presence * (value - previous); // lips radiate high tones better than low ones
         previous = value;
         return lifted + 1.6f * wind;
     }
@@ -44,8 +44,8 @@ internal sealed class VocalFolds(Dice dice, float rough, float breath, float bri
         phase -= 1.0;
         evenPulse = !evenPulse;
         growl += 0.25f * (dice.Next() - growl);
-        float strain = rough * Math.Clamp(voice, 0f, 1.2f);
-        float uneven = evenPulse ? -0.35f : 0.35f;
+        var strain = rough * Math.Clamp(voice, 0f, 1.2f);
+        var uneven = evenPulse ? -0.35f : 0.35f;
         pulseGain = 1f + strain * (uneven + 0.5f * growl) + 0.02f * dice.Next();
         pulseLength = 1f + strain * (0.02f * dice.Next() + (evenPulse ? 0.012f : -0.012f)) + 0.003f * dice.Next();
         closing = softClosing * (2f - Math.Clamp(voice, 0f, 1.4f));

@@ -32,25 +32,25 @@ internal sealed class VoiceLayer : Layer
         var folds = new VocalFolds(take.Dice, rough, breath, bright);
         Span<Resonance> mouth = stackalloc Resonance[Widths.Length];
         Span<Filter> presence = stackalloc Filter[Presence.Length];
-        for (int f = 0; f < presence.Length; f++) presence[f].Tune(Presence[f].Hertz / who.Tract, 9f);
+        for (var f = 0; f < presence.Length; f++) presence[f].Tune(Presence[f].Hertz / who.Tract, 9f);
         var hissFilter = new Filter();
-        float basePitch = who.Pitch * Values.SemitonesToRatio(tune) * take.PitchRatio;
-        float drift = 0f;
-        int frames = Math.Min(track.Length, sound.Length / Step);
-        for (int frame = 0; frame < frames; frame++)
+        var basePitch = who.Pitch * Values.SemitonesToRatio(tune) * take.PitchRatio;
+        var drift = 0f;
+        var frames = Math.Min(track.Length, sound.Length / Step);
+        for (var frame = 0; frame < frames; frame++)
         {
             drift += 0.02f * (take.Dice.Next() - drift);
-            float vibrato = who.Vibrato * track.VibratoDepth[frame] * WaveTable.SineAt(frame * who.VibratoRate / MouthTrack.FramesPerSecond);
-            float hertz = basePitch * Values.SemitonesToRatio(track.Melody[frame] + vibrato + drift * 1.5f);
+            var vibrato = who.Vibrato * track.VibratoDepth[frame] * WaveTable.SineAt(frame * who.VibratoRate / MouthTrack.FramesPerSecond);
+            var hertz = basePitch * Values.SemitonesToRatio(track.Melody[frame] + vibrato + drift * 1.5f);
             TuneMouth(mouth, track, frame, hertz);
             hissFilter.Tune(track.HissPitch[frame], 1.2f);
-            for (int i = frame * Step; i < (frame + 1) * Step; i++)
+            for (var i = frame * Step; i < (frame + 1) * Step; i++)
             {
-                float source = folds.Next(hertz, track.Voice[frame], track.Breath[frame]);
-                float value = source;
-                for (int f = 0; f < mouth.Length; f++) value = mouth[f].Run(value);
-                for (int f = 0; f < presence.Length; f++) value += Presence[f].Gain * presence[f].Run(source, FilterKind.Band);
-                float hiss = track.Hiss[frame] < 0.001f ? 0f : hissFilter.Run(take.Dice.Next(), FilterKind.Band) * track.Hiss[frame] * 0.25f;
+                var source = folds.Next(hertz, track.Voice[frame], track.Breath[frame]);
+                var value = source;
+                for (var f = 0; f < mouth.Length; f++) value = mouth[f].Run(value);
+                for (var f = 0; f < presence.Length; f++) value += Presence[f].Gain * presence[f].Run(source, FilterKind.Band);
+                var hiss = track.Hiss[frame] < 0.001f ? 0f : hissFilter.Run(take.Dice.Next(), FilterKind.Band) * track.Hiss[frame] * 0.25f;
                 sound[i] = value + hiss;
             }
         }
@@ -59,9 +59,9 @@ internal sealed class VoiceLayer : Layer
     void TuneMouth(Span<Resonance> mouth, MouthTrack track, int frame, float hertz)
     {
         // A singer opens the mouth when the pitch climbs past the first resonance; without this high notes turn thin.
-        float first = MathF.Max(track.F1[frame] / who.Tract, hertz * 1.04f);
-        float second = MathF.Max(track.F2[frame] / who.Tract, first + 250f);
-        float third = MathF.Max(track.F3[frame] / who.Tract, second + 350f);
+        var first = MathF.Max(track.F1[frame] / who.Tract, hertz * 1.04f);
+        var second = MathF.Max(track.F2[frame] / who.Tract, first + 250f);
+        var third = MathF.Max(track.F3[frame] / who.Tract, second + 350f);
         mouth[0].Tune(first, Widths[0] + 40f * breath);
         mouth[1].Tune(second, Widths[1]);
         mouth[2].Tune(third, Widths[2]);

@@ -46,7 +46,7 @@ public enum OutsidePlace { Support, Store, Wiki, Community, Facebook, Twitter, I
 public static class Links
 {
     public static Uri? Parse(string text) =>
-        Uri.TryCreate(text, UriKind.Absolute, out Uri? link) && link.Scheme is "https" or "mailto" ? link : null;
+        Uri.TryCreate(text, UriKind.Absolute, out var link) && link.Scheme is "https" or "mailto" ? link : null;
 }
 
 /// <summary>A computer without screen, clipboard and network, whose clock stands still until it is set.</summary>

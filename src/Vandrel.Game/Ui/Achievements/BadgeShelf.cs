@@ -23,7 +23,7 @@ public sealed class BadgeWidget : Element
     {
         Badge = badge;
         icon.sprite = GetBadgeIcon(badge.Id);
-        icon.alpha = badge.HasBeenEarnedByPlayer(simulator) ? 1 : .5f;
+        icon.alpha = badge.HasBeenEarnedByPlayer(simulator) ? 1 : 0.5f;
         notification.numNotifications = badge.IsNotificationEnabled(simulator) ? 1 : 0;
     }
 
@@ -46,7 +46,7 @@ public sealed class BadgeWidget : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             canvas.Round(box, 30, Col.Ink);
-            canvas.Round(box.In(5), 26, Col.Gold.Light(.3f), Col.Gold.Shade(.4f));
+            canvas.Round(box.In(5), 26, Col.Gold.Light(0.3f), Col.Gold.Shade(0.4f));
             canvas.Round(box.In(12), 20, top, bottom);
         }
     }
@@ -56,7 +56,7 @@ public sealed class BadgeWidget : Element
 public sealed class BadgeShelf : Element
 {
     const int BadgesPerRow = 4;
-    const float SIZE = 200, STEP = 258, GapBetweenBadgeRows = 11, SIDE = 29, DESCRIPTION = 120, MOVE = .2f, EMPTY = 104;
+    const float SIZE = 200, STEP = 258, GapBetweenBadgeRows = 11, SIDE = 29, DESCRIPTION = 120, MOVE = 0.2f, EMPTY = 104;
 
     readonly BadgeWidget[] badges;
     readonly Card badgeDescriptionParent;
@@ -72,7 +72,7 @@ public sealed class BadgeShelf : Element
             noBadgesEarnedLabel = new Label { style = Styles.PanelBody.At(32) },
             badgeDescriptionParent = new Card
             {
-                area = (SIDE, 0, 974, DESCRIPTION - 16), pivot = new(.5f, 1), active = false,
+                area = (SIDE, 0, 974, DESCRIPTION - 16), pivot = new(0.5f, 1), active = false,
                 Children = [badgeDescription = new Label { insets = (30, 6, 30, 14), style = Styles.CardBody.At(32), wrap = true, onPaper = true }],
             },
         ];

@@ -47,7 +47,7 @@ public sealed class PanelAchievement : Element
         barProgress.value = view.progress;
         (imageIcon.sprite, imageIcon.stars) = (view.sprite, view.stars);
         stars.active = view.maxStars > 0;
-        stars.sizeDelta = new(STAR * (view.maxStars * .92f + .08f), STAR);
+        stars.sizeDelta = new(STAR * (view.maxStars * 0.92f + 0.08f), STAR);
         stars.SetNumberOfStars(view.stars, view.maxStars);
         textTitle.area = (172, 14, view.maxStars > 0 ? 544 - stars.sizeDelta.X : 556, 48);
         buttonCollect.textUp.text = "+" + view.reward;
@@ -67,9 +67,9 @@ public sealed class PanelAchievement : Element
         {
             var (x, y, r, colour) = (box.MidX, box.MidY, box.Width / 2, stars == 0 ? bare : HeroPortrait.colorsHeroLevel[stars]);
             canvas.Disc(x, y, r, Col.Ink);
-            canvas.Disc(x, y, r - 5, colour.Light(.5f));
+            canvas.Disc(x, y, r - 5, colour.Light(0.5f));
             canvas.Disc(x, y, r - 13, Col.Ink);
-            canvas.DrawCircle(x, y, r - 16, Paints.Fill(new(x - 14, y - 22), r * 1.4f, [colour.Light(.35f), colour, colour.Shade().Shade()], [0, .5f, 1]));
+            canvas.DrawCircle(x, y, r - 16, Paints.Fill(new(x - 14, y - 22), r * 1.4f, [colour.Light(0.35f), colour, colour.Shade().Shade()], [0, 0.5f, 1]));
             Icons.Named(canvas, sprite, x, y, r * 1.16f);
         }
     }
@@ -88,7 +88,7 @@ public sealed class StatWidget : Element
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         if (view == null) return;
-        if (view.isStriped) canvas.Round(box, 18, Col.PanelDeep.Fade(.6f));
+        if (view.isStriped) canvas.Round(box, 18, Col.PanelDeep.Fade(0.6f));
         canvas.Fit(view.name, new SKRect(box.Left + 28, box.Top, box.Right - 400, box.Bottom), Styles.PanelBody.At(32), Align.Left);
         if (view.value == null) canvas.Badge(box.Right - 80, box.MidY, Simulation.LM.Get("UI_NEW"), 46);
         else canvas.Fit(view.value, new SKRect(box.Right - 390, box.Top, box.Right - 28, box.Bottom), Styles.Number.At(34), Align.Right);

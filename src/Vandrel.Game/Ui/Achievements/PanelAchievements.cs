@@ -37,10 +37,10 @@ public sealed class PanelAchievements : HubPage
                 Children =
                 [
                     badgesHeader = new Label { area = (LEFT + 10, 6, 700, 56), style = Styles.Heading, align = Align.Left },
-                    badgesParent = new BadgeShelf(numBadges) { pivot = new(.5f, 1), area = (LEFT - 6, HEADER, WIDTH, 100) },
+                    badgesParent = new BadgeShelf(numBadges) { pivot = new(0.5f, 1), area = (LEFT - 6, HEADER, WIDTH, 100) },
                     parentAchievements = new Element
                     {
-                        pivot = new(.5f, 1), area = (LEFT - 6, 0, WIDTH, 100),
+                        pivot = new(0.5f, 1), area = (LEFT - 6, 0, WIDTH, 100),
                         Children = [panelQuestOfUpdate = new PanelAchievement(),
                             achievementsSectionHeader = new Label { style = Styles.Heading, align = Align.Left }, .. panels],
                     },

@@ -8,7 +8,7 @@ namespace Vandrel.Game;
 public sealed class ArtifactEffectsScreen : PopupScreen
 {
     /// <summary>From so much of the most on, an old effect counts as complete.</summary>
-    const double NEARLY_ALL = .995;
+    const double NEARLY_ALL = 0.995;
 
     readonly PanelArtifactEffects panel;
 
@@ -170,9 +170,9 @@ sealed class PanelArtifactEffects : Popup
                 canvas.Fit(line.value, new SKRect(box.Right - 340, box.Top + 16, box.Right - 20, box.Bottom), Styles.Number.At(32), Align.Right);
                 return;
             }
-            if (isEven) canvas.Round(box.In(0, 2), 12, Col.PanelEdge.Fade(.22f));
-            var (alpha, style) = (line.isFaint ? .55f : 1, Styles.PanelBody.At(32));
-            if (line.isMaxed) style = style.With(Col.Gold.Light(.3f));
+            if (isEven) canvas.Round(box.In(0, 2), 12, Col.PanelEdge.Fade(0.22f));
+            var (alpha, style) = (line.isFaint ? 0.55f : 1, Styles.PanelBody.At(32));
+            if (line.isMaxed) style = style.With(Col.Gold.Light(0.3f));
             var left = box.Left + 20;
             if (line.count != "")
             {
@@ -181,7 +181,7 @@ sealed class PanelArtifactEffects : Popup
             }
             canvas.Fit(line.text, new SKRect(left, box.Top, box.Right - 210, box.Bottom), style, Align.Left, alpha);
             canvas.Fit(line.value, new SKRect(box.Right - 200, box.Top, box.Right - 20, box.Bottom),
-                Styles.Number.At(32).With(line.isMaxed ? Col.Gold.Light(.3f) : new(0x8B, 0xEA, 0x74)), Align.Right, alpha);
+                Styles.Number.At(32).With(line.isMaxed ? Col.Gold.Light(0.3f) : new(0x8B, 0xEA, 0x74)), Align.Right, alpha);
         }
     }
 }

@@ -53,8 +53,8 @@ public sealed class ArtifactPopup : PopupScreen
     {
         if (from == UiState.ARTIFACT_EVOLVE) panel.DoTransitionAnimation();
         if (from != UiState.NEW_TAL_MILESTONE_REACHED_POPUP) return;
-        panel.buttonPossibleEffects.PunchScale(new(.2f), .5f, 2);
-        ui.sounds.Add(new SoundEventUiDelayed("uiNewTALMilestoneReached", .3f, 1));
+        panel.buttonPossibleEffects.PunchScale(new(0.2f), 0.5f, 2);
+        ui.sounds.Add(new SoundEventUiDelayed("uiNewTALMilestoneReached", 0.3f, 1));
     }
 
     // ---------------------------------------------------------------- what it shows
@@ -140,7 +140,7 @@ public sealed class ArtifactPopup : PopupScreen
         {
             ui.command = new UiCommandArtifactRerollUniqueEffect(artifact, place);
             ui.AddUiSound("uiArtifactReroll");
-            panel.uniqueStatWidgets[place].Appear(.1f, -100);
+            panel.uniqueStatWidgets[place].Appear(0.1f, -100);
         }
     }
 

@@ -78,7 +78,7 @@ public class ArtifactsScreen : Screen
         if (from == UiState.NEW_TAL_MILESTONE_REACHED_POPUP)
         {
             panelArtifactScroller.PlayNewTALMilestoneReachedAnim();
-            ui.sounds.Add(new SoundEventUiDelayed("uiNewTALMilestoneReached", .3f, 1));
+            ui.sounds.Add(new SoundEventUiDelayed("uiNewTALMilestoneReached", 0.3f, 1));
         }
         if (from == UiState.ARTIFACT_SELECTED_POPUP) PopLastSelectedArtifact(ui.Get<ArtifactPopup>().selectedArtifactIndex);
     }
@@ -89,7 +89,7 @@ public class ArtifactsScreen : Screen
         page.scrollRect.Show(panelArtifactScroller.buttonArtifacts[index]);
         Tweens.Kill(stone);
         stone.SetScale(1.3f);
-        stone.ScaleTo(1, .6f).SetEase(Ease.OutBounce);
+        stone.ScaleTo(1, 0.6f).SetEase(Ease.OutBounce);
     }
 
     // ---------------------------------------------------------------- what it shows
@@ -157,7 +157,7 @@ public class ArtifactsScreen : Screen
 
     static void Show(ButtonArtifact cell, OldArtifact artifact)
     {
-        cell.artifactStone.alpha = artifact.IsEnabled() ? 1 : .5f;
+        cell.artifactStone.alpha = artifact.IsEnabled() ? 1 : 0.5f;
         cell.Show(ArtifactLook.GetEffectTypeSprite(artifact.mythical!), ArtifactLook.MYTHICAL, artifact.GetLegendaryPlusRank() + 1, "",
             artifact.IsLegendaryPlusMaxRanked(), false);
     }

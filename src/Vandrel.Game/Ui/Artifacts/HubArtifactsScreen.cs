@@ -10,7 +10,7 @@ public sealed class HubArtifactsScreen(UiManager ui) : ArtifactsScreen(ui, UiSta
 {
     /// <summary>So many are heard one by one.</summary>
     const int FEW = 5;
-    const float SECONDS_PER_ROW = .25f, LAST_LOOK = 1;
+    const float SECONDS_PER_ROW = 0.25f, LAST_LOOK = 1;
     const string LOOP = "artifactAppearConversion";
 
     bool isFilling, isBlocking;
@@ -63,7 +63,7 @@ public sealed class HubArtifactsScreen(UiManager ui) : ArtifactsScreen(ui, UiSta
     public void CollectMythstones()
     {
         var flight = SideCurrencies.GetFlight(panelArtifactScroller.cauldron, panelHubArtifacts!.menuShowCurrencyMythstone);
-        flight.endPos += new Vector3(-.03f, .01f, 0);
+        flight.endPos += new Vector3(-0.03f, 0.01f, 0);
         ui.command = new UiCommandArtifactOverhaulCollect(flight);
         ui.AddUiSound("uiPurchaseGemPack");
     }

@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>One artifact: what it gives, what the next levels bring, and its special effects.</summary>
 public sealed class PanelArtifactPopup : Popup
 {
-    const float TURN = .1f;
+    const float TURN = 0.1f;
 
     public readonly GameButton buttonLeft, buttonRight, buttonFiveX, buttonPossibleEffects;
     public readonly ButtonUpgradeAnim buttonUpgrade;
@@ -50,7 +50,7 @@ public sealed class PanelArtifactPopup : Popup
                 buttonUpgrade = new ButtonUpgradeAnim { area = At(56, 850, 440, 148), iconUpType = ButtonUpgradeAnim.IconType.MYTHSTONES },
                 buttonUpgradeMaxed = new Chip { area = At(96, 884, 360, 80), color = Col.Gold, symbol = "crown/gold" },
                 buttonFiveX = new GameButton { area = At(508, 850, 140, 148), look = "blue", label = "" },
-                imageEvolveAvailableGlow = new Glow { area = At(590, 690, 500, 460), color = Col.Gold.Fade(.55f), active = false },
+                imageEvolveAvailableGlow = new Glow { area = At(590, 690, 500, 460), color = Col.Gold.Fade(0.55f), active = false },
                 buttonEvolve = new GameButton { area = At(664, 850, 360, 148), look = "gold", symbol = "star/star" },
                 buttonEvolveFiller = new Element
                 {
@@ -122,9 +122,9 @@ public sealed class PanelArtifactPopup : Popup
     public void DoTransitionAnimation()
     {
         Tweens.Kill(stone);
-        stone.SetScale(.3f);
+        stone.SetScale(0.3f);
         stone.ScaleTo(1, 2 * TURN).SetEase(Ease.OutBack);
-        foreach (var (i, widget) in uniqueStatWidgets.Index()) widget.Appear(.05f * i, 10);
+        foreach (var (i, widget) in uniqueStatWidgets.Index()) widget.Appear(0.05f * i, 10);
     }
 
     /// <summary>Its level rose.</summary>
@@ -132,7 +132,7 @@ public sealed class PanelArtifactPopup : Popup
     {
         Tweens.Kill(stone);
         stone.SetScale(1);
-        stone.PunchScale(new(.14f), .4f, 5);
+        stone.PunchScale(new(0.14f), 0.4f, 5);
     }
 
     sealed class Stand : Element
@@ -147,10 +147,10 @@ public sealed class PanelArtifactPopup : Popup
             canvas.Round(box.In(4), 20, top, bottom);
             canvas.Save();
             canvas.ClipRound(box.In(4), 20);
-            canvas.Glow(box.MidX, box.Top + 160, 270, color.Fade(.7f));
+            canvas.Glow(box.MidX, box.Top + 160, 270, color.Fade(0.7f));
             canvas.DrawRect(Paints.Box(box.Left, box.Top + 284, box.Width, 90), Paints.Fill(Col.Ink));
             canvas.DrawRect(Paints.Box(box.Left, box.Top + 289, box.Width, 90), Paints.Fill(Paints.Box(0, box.Top + 289, 10, 76), wood, edge));
-            canvas.DrawRect(Paints.Box(box.Left, box.Top + 289, box.Width, 7), Paints.Fill(wood.Light(.45f)));
+            canvas.DrawRect(Paints.Box(box.Left, box.Top + 289, box.Width, 7), Paints.Fill(wood.Light(0.45f)));
             canvas.Restore();
         }
     }
@@ -198,7 +198,7 @@ public sealed class ArtifactUniqueStatWidget : Element
         readyToEvolveText.text = hint;
         readyToEvolveText.color = isReady ? Col.Gold : Col.Muted;
         imageLock.sprite = isReady ? "star/star" : "lock/lock";
-        well.alpha = imageLock.alpha = readyToEvolveText.alpha = isNext ? 1 : .5f;
+        well.alpha = imageLock.alpha = readyToEvolveText.alpha = isNext ? 1 : 0.5f;
     }
 
     void Show(bool isOwned)
@@ -215,6 +215,6 @@ public sealed class ArtifactUniqueStatWidget : Element
     {
         Tweens.Kill(texts);
         (texts.alpha, texts.anchoredPosition) = (0, new(from, 0));
-        Tweens.Sequence().Insert(delay, texts.FadeTo(1, .2f)).Insert(delay, texts.MoveXTo(0, .25f).SetEase(Ease.OutBack)).SetTarget(texts).Play();
+        Tweens.Sequence().Insert(delay, texts.FadeTo(1, 0.2f)).Insert(delay, texts.MoveXTo(0, 0.25f).SetEase(Ease.OutBack)).SetTarget(texts).Play();
     }
 }

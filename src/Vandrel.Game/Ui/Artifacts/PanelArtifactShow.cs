@@ -10,7 +10,7 @@ public sealed class PanelArtifactShow : Element
 {
     /// <summary>Seconds after the cauldron began to fall, and until the stone jumps out of it.</summary>
     public const float BREW_BEGINS = 1.5f;
-    const float OUT = 2.8f, FLIGHT = .5f, FLOOR = 1570;
+    const float OUT = 2.8f, FLIGHT = 0.5f, FLOOR = 1570;
 
     static readonly Vector2 stonePlace = new(0, 444), surface = new(150, -250);
 
@@ -49,9 +49,9 @@ public sealed class PanelArtifactShow : Element
             Children =
             [
                 backgroundGlow = new Sunbeams { anchoredPosition = stonePlace },
-                light = new Glow { anchor = new(.5f, .5f), anchoredPosition = stonePlace, sizeDelta = new(1150, 1150) },
+                light = new Glow { anchor = new(0.5f, 0.5f), anchoredPosition = stonePlace, sizeDelta = new(1150, 1150) },
                 radiance = new EvolveLight { area = aroundStone },
-                stone = new ArtifactStone { anchor = new(.5f, .5f), sizeDelta = new(430, 430) },
+                stone = new ArtifactStone { anchor = new(0.5f, 0.5f), sizeDelta = new(430, 430) },
                 sparks = new EvolveSparks { area = aroundStone },
                 newArtifactWarning = new Ribbon { area = (170, 140, 740, 116), tone = Tone.Gold },
                 card = new Card
@@ -78,13 +78,13 @@ public sealed class PanelArtifactShow : Element
     public void Prepare(string icon, int rarity)
     {
         Reset();
-        (alpha, room.alpha) = (0, .8f);
+        (alpha, room.alpha) = (0, 0.8f);
         boiler.skin = "table_01";
         boiler.SetAnimation("animation_artifact_idle", true);
         alchemist.SetAnimation("animation_crafting_idle", true);
         Show(icon, rarity);
         stone.SetScale(1);
-        Play(Tweens.Sequence().Append(this.FadeTo(1, .25f)));
+        Play(Tweens.Sequence().Append(this.FadeTo(1, 0.25f)));
     }
 
     void Reset()
@@ -99,7 +99,7 @@ public sealed class PanelArtifactShow : Element
     void Show(string icon, int rarity)
     {
         stone.Show(this.icon = icon, rarity);
-        light.color = ArtifactLook.GetColor(rarity).Fade(.9f);
+        light.color = ArtifactLook.GetColor(rarity).Fade(0.9f);
     }
 
     /// <summary>Mythical ones need more words, and the card grows with them.</summary>
@@ -125,7 +125,7 @@ public sealed class PanelArtifactShow : Element
         stone.anchoredPosition = surface;
         stone.white = 1;
         Play(Tweens.Sequence()
-            .Append(this.FadeTo(1, .3f))
+            .Append(this.FadeTo(1, 0.3f))
             .InsertCallback(BREW_BEGINS, () =>
             {
                 boiler.SetAnimation("animation_crafting", false);
@@ -136,11 +136,11 @@ public sealed class PanelArtifactShow : Element
             .InsertCallback(jumpsOut, onOut)
             .Insert(jumpsOut, stone.ScaleTo(1, FLIGHT).SetEase(Ease.OutBack))
             .Insert(jumpsOut, stone.MoveTo(stonePlace, FLIGHT).SetEase(Ease.OutCubic))
-            .InsertCallback(jumpsOut + .2f, Burst)
-            .Insert(jumpsOut + .2f, stone.WhiteTo(0, .3f))
-            .Insert(jumpsOut, light.FadeTo(1, .4f))
-            .Insert(jumpsOut, backgroundGlow.FadeTo(.7f, .6f))
-            .Insert(jumpsOut + .3f, room.FadeTo(.8f, .6f))
+            .InsertCallback(jumpsOut + 0.2f, Burst)
+            .Insert(jumpsOut + 0.2f, stone.WhiteTo(0, 0.3f))
+            .Insert(jumpsOut, light.FadeTo(1, 0.4f))
+            .Insert(jumpsOut, backgroundGlow.FadeTo(0.7f, 0.6f))
+            .Insert(jumpsOut + 0.3f, room.FadeTo(0.8f, 0.6f))
             .AppendCallback(Present));
     }
 
@@ -149,10 +149,10 @@ public sealed class PanelArtifactShow : Element
     {
         Describe(LM.Get("UI_ARTIFACT_EVOLVED"), LM.Get("UI_NEW_STAT"), effect);
         Play(Tweens.Sequence()
-            .Append(light.FadeTo(1, .9f))
+            .Append(light.FadeTo(1, 0.9f))
             .Join(stone.ShakePosition(new(9), 1.1f, 22, fadeOut: false))
-            .Insert(.5f, stone.WhiteTo(1, .6f))
-            .Insert(1, flash.FadeTo(.85f, .1f))
+            .Insert(0.5f, stone.WhiteTo(1, 0.6f))
+            .Insert(1, flash.FadeTo(0.85f, 0.1f))
             .AppendCallback(() =>
             {
                 Show(icon, rarity);
@@ -160,10 +160,10 @@ public sealed class PanelArtifactShow : Element
                 alchemist.SetAnimation("animation_artifact_idle", true);
                 Burst();
             })
-            .Append(flash.FadeTo(0, .45f))
-            .Join(stone.WhiteTo(0, .4f))
-            .Join(stone.PunchScale(new(.2f), .6f, 5))
-            .Join(backgroundGlow.FadeTo(.8f, .4f))
+            .Append(flash.FadeTo(0, 0.45f))
+            .Join(stone.WhiteTo(0, 0.4f))
+            .Join(stone.PunchScale(new(0.2f), 0.6f, 5))
+            .Join(backgroundGlow.FadeTo(0.8f, 0.4f))
             .AppendCallback(Present));
     }
 
@@ -174,9 +174,9 @@ public sealed class PanelArtifactShow : Element
     }
 
     void Present() => Play(Tweens.Sequence()
-        .Append(newArtifactWarning.ScaleTo(1, .3f).SetEase(Ease.OutBack))
-        .Insert(.2f, card.ScaleTo(1, .3f).SetEase(Ease.OutBack))
-        .Insert(.5f, buttonParent.ScaleTo(1, .3f).SetEase(Ease.OutBack))
+        .Append(newArtifactWarning.ScaleTo(1, 0.3f).SetEase(Ease.OutBack))
+        .Insert(0.2f, card.ScaleTo(1, 0.3f).SetEase(Ease.OutBack))
+        .Insert(0.5f, buttonParent.ScaleTo(1, 0.3f).SetEase(Ease.OutBack))
         .AppendCallback(() => isWaiting = true));
 
     void Play(Sequence sequence) => sequence.SetTarget(this).Play();
@@ -191,14 +191,14 @@ public sealed class PanelArtifactShow : Element
     {
         isWaiting = false;
         var (to, size) = (stone.parent!.InverseTransformPoint(place.centre), place.width / stone.width);
-        foreach (var gone in (Element[])[newArtifactWarning, card, buttonParent]) gone.ScaleTo(0, .15f);
+        foreach (var gone in (Element[])[newArtifactWarning, card, buttonParent]) gone.ScaleTo(0, 0.15f);
         Play(Tweens.Sequence()
-            .Append(room.FadeTo(0, .4f))
-            .Join(backgroundGlow.FadeTo(0, .3f))
-            .Join(light.FadeTo(0, .3f))
-            .Join(buttonClose.FadeTo(0, .4f))
-            .Join(stone.MoveTo(to, .5f).SetEase(Ease.InOutCubic))
-            .Join(stone.ScaleTo(size, .5f).SetEase(Ease.InOutCubic))
+            .Append(room.FadeTo(0, 0.4f))
+            .Join(backgroundGlow.FadeTo(0, 0.3f))
+            .Join(light.FadeTo(0, 0.3f))
+            .Join(buttonClose.FadeTo(0, 0.4f))
+            .Join(stone.MoveTo(to, 0.5f).SetEase(Ease.InOutCubic))
+            .Join(stone.ScaleTo(size, 0.5f).SetEase(Ease.InOutCubic))
             .AppendCallback(onLanded));
     }
 
@@ -216,7 +216,7 @@ public sealed class PanelArtifactShow : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             Workshop.PaintRoom(canvas, box.In(-26), FLOOR - 70);
-            canvas.DrawRect(box, Paints.Fill(new SKPoint(box.MidX, 1250), 1150, [new(0x14, 0x0C, 0x30, 0), new(0x14, 0x0C, 0x30, 0xE0)], [.25f, 1]));
+            canvas.DrawRect(box, Paints.Fill(new SKPoint(box.MidX, 1250), 1150, [new(0x14, 0x0C, 0x30, 0), new(0x14, 0x0C, 0x30, 0xE0)], [0.25f, 1]));
         }
     }
 }

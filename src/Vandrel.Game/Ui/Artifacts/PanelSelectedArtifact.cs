@@ -19,7 +19,7 @@ public sealed class PanelSelectedArtifact : Element
     public PanelSelectedArtifact() => Add(new Card
     {
         // Unfolds from above instead of growing.
-        anchorMin = new(0, 1), anchorMax = new(1, 1), pivot = new(.5f, 1), sizeDelta = new(0, HEIGHT - 8), touchable = true,
+        anchorMin = new(0, 1), anchorMax = new(1, 1), pivot = new(0.5f, 1), sizeDelta = new(0, HEIGHT - 8), touchable = true,
         Children =
         [
             textArtifactName = new Label { area = (32, 18, 580, 54), style = Styles.CardName.At(42), align = Align.Left },

@@ -5,7 +5,7 @@ namespace Vandrel.Game;
 /// <summary>How many levels one touch buys. The player goes through the steps in turn.</summary>
 static class UpgradeStep
 {
-    const double TEN = .1, TWENTY_FIVE = .25;
+    const double TEN = 0.1, TWENTY_FIVE = 0.25;
 
     public static UpgradeSift Next(UpgradeSift step) => step == UpgradeSift.Max ? UpgradeSift.One : step + 1;
 

@@ -32,8 +32,8 @@ public sealed class HeroSkinChanger : Popup
     public readonly GameButton soloEquipButton, gotToShopButton;
     public readonly SkinInventoryButton[] skinInvButtons = [.. Enumerable.Range(0, BUTTONCOUNT).Select(static i => new SkinInventoryButton
     {
-        anchor = new(.5f, .5f), sizeDelta = new(SIZE, SIZE),
-        anchoredPosition = new((i % COLUMNS - (COLUMNS - 1) / 2f) * collumnGap, rowGap * (i < COLUMNS ? .5f : -.5f)),
+        anchor = new(0.5f, 0.5f), sizeDelta = new(SIZE, SIZE),
+        anchoredPosition = new((i % COLUMNS - (COLUMNS - 1) / 2f) * collumnGap, rowGap * (i < COLUMNS ? 0.5f : -0.5f)),
     })];
     public readonly FittingRoom fittingRoom;
 
@@ -61,7 +61,7 @@ public sealed class HeroSkinChanger : Popup
                 halloweenExtra = new Chip { area = At(76, 1508, 196, 60), color = Col.PanelLight, symbol = UiData.currencySprites[(int)CurrencyType.SCRAP] },
                 soloEquipButton = new GameButton { area = At(290, 1464, 500, 150), look = "green" },
                 gotToShopButton = new GameButton { area = At(290, 1464, 500, 150), look = "green", symbol = "stocking/stocking" },
-                equipped = new Chip { area = At(380, 1500, 320, 76), color = Col.Green.Shade(.5f), symbol = "check/green" },
+                equipped = new Chip { area = At(380, 1500, 320, 76), color = Col.Green.Shade(0.5f), symbol = "check/green" },
             ],
         });
     }

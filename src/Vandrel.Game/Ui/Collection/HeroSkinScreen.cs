@@ -204,7 +204,7 @@ public sealed class HeroSkinScreen : PopupScreen
         if (sim.GetActiveOfferWithScrapsForSkin(skin) is { } offer)
         {
             var flight = ui.Get<SideCurrencies>().GetFlight(heroSkinChanger.fittingRoom, CurrencyType.SCRAP);
-            flight.endPos.Y -= .2f;
+            flight.endPos.Y -= 0.2f;
             ui.command = new UICommandBuyFlashOffer(offer, flight);
         }
         else ui.command = new UiCommandBuyHeroSkin(skin.id);

@@ -79,7 +79,7 @@ public sealed class PanelHubDatabase : DatabasePage
     {
         buttonHeroes = [.. Enumerable.Range(0, numHeroes).Select(static i => new ButtonNewHeroSelect
         {
-            anchor = new(0, .5f), sizeDelta = new(140, 168), anchoredPosition = new(i * heroAvatarButtonInterval + heroAvatarButtonPadding, 0),
+            anchor = new(0, 0.5f), sizeDelta = new(140, 168), anchoredPosition = new(i * heroAvatarButtonInterval + heroAvatarButtonPadding, 0),
         })];
         Add(new Well { area = (LEFT, TOP, WIDTH, LIST_HEIGHT) });
         Add(new ScrollView
@@ -87,7 +87,7 @@ public sealed class PanelHubDatabase : DatabasePage
             area = (LEFT + 4, TOP + 4, WIDTH - 8, LIST_HEIGHT - 8), horizontal = true, vertical = false,
             content = new Element
             {
-                anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, .5f), Children = buttonHeroes,
+                anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, 0.5f), Children = buttonHeroes,
                 sizeDelta = new((numHeroes - 1) * heroAvatarButtonInterval + 2 * heroAvatarButtonPadding, 0),
             },
         });

@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>All rings in a row, and the chosen one with its runes.</summary>
 public sealed class PanelHubTotems : DatabasePage
 {
-    const float ROW = 190, STEP = 300, SMALL = .74f;
+    const float ROW = 190, STEP = 300, SMALL = 0.74f;
 
     public readonly ButtonSelectTotem[] buttonTotems;
     public readonly PanelHeroesRunes panelRunes;

@@ -22,7 +22,7 @@ public sealed class SkinInventoryButton : Element
             skinIcon = new Portrait(),
             ground = new Fill { color = Col.Ink, radius = 24, Children = [new Fill { insets = (5, 5, 5, 5), color = Col.Purple, radius = 19 }] },
             dice = new Picture { insets = (18, 18, 18, 18), sprite = "dice/dice" },
-            lockIcon = new Picture { anchor = new(.5f, .5f), sizeDelta = new(56, 56), sprite = "lock/lock" },
+            lockIcon = new Picture { anchor = new(0.5f, 0.5f), sizeDelta = new(56, 56), sprite = "lock/lock" },
             priceTag = new Chip { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(0, 38), anchoredPosition = new(0, 14), color = Col.PanelLight,
                 symbol = UiData.currencySprites[(int)CurrencyType.GEM] },
             equippedCheckmark = new Picture { anchor = new(1, 0), sizeDelta = new(52, 52), anchoredPosition = new(-14, 16), sprite = "check/green" },

@@ -19,7 +19,7 @@ public sealed class Companion : Element
         clipRadius = 24;
         Children =
         [
-            who = new SkeletonGraphic { anchor = new(0, 0), pivot = new(.5f, 0), sizeDelta = new(300, 500), anchoredPosition = new(190, 78),
+            who = new SkeletonGraphic { anchor = new(0, 0), pivot = new(0.5f, 0), sizeDelta = new(300, 500), anchoredPosition = new(190, 78),
                 art = Graphics.current.Character(figure) },
             text = new Label { anchor = new(0, 0), pivot = new(0, 1), sizeDelta = new(580, SAY - 20), style = Styles.CardBody.At(34),
                 wrap = true, onPaper = true },
@@ -35,7 +35,7 @@ public sealed class Companion : Element
     protected override void Arrange()
     {
         text.anchoredPosition = new(362, top - 10);
-        who.zoom = height < 600 ? .9f : 1.15f;
+        who.zoom = height < 600 ? 0.9f : 1.15f;
     }
 
     public override void Paint(SKCanvas canvas, SKRect box)
@@ -46,7 +46,7 @@ public sealed class Companion : Element
         using var tail = Paints.SoftPoly(6, say.Left + 30, say.MidY - 10, say.Left - 44, say.MidY + 46, say.Left + 30, say.MidY + 44);
         canvas.DrawPath(tail, Paints.Pen(Col.Ink, 10));
         canvas.Round(say.In(-5), 32, Col.Ink);
-        canvas.Round(say, 27, Col.Paper.Light(.4f), Col.Paper);
+        canvas.Round(say, 27, Col.Paper.Light(0.4f), Col.Paper);
         canvas.DrawPath(tail, Paints.Fill(Col.Paper));
     }
 }

@@ -40,7 +40,7 @@ public sealed class DailyQuestIndicator : Element
     {
         disc.fill = 0;
         checkMark.active = false;
-        dailyIcon.grey = .9f;
+        dailyIcon.grey = 0.9f;
     }
 
     public void PopAnim()
@@ -51,9 +51,9 @@ public sealed class DailyQuestIndicator : Element
             return;
         }
         tween = Tweens.Sequence()
-            .Append(this.PunchScale(new(.1f, .2f), .2f))
-            .Join(Tweens.To(() => disc.white, v => disc.white = v, .8f, .15f).SetEase(Ease.InQuart))
-            .Append(Tweens.To(() => disc.white, v => disc.white = v, 0, .05f))
+            .Append(this.PunchScale(new(0.1f, 0.2f), 0.2f))
+            .Join(Tweens.To(() => disc.white, v => disc.white = v, 0.8f, 0.15f).SetEase(Ease.InQuart))
+            .Append(Tweens.To(() => disc.white, v => disc.white = v, 0, 0.05f))
             .SetTarget(disc);
         tween.Play();
     }
@@ -65,9 +65,9 @@ public sealed class DailyQuestIndicator : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             float x = box.MidX, y = box.MidY, r = box.Width / 2;
-            canvas.Disc(x, y + 5, r + 2, Col.Ink.Fade(.4f));
+            canvas.Disc(x, y + 5, r + 2, Col.Ink.Fade(0.4f));
             canvas.Disc(x, y, r, Col.Ink);
-            canvas.Disc(x, y, r - 5, Col.PanelEdge.Shade(.3f));
+            canvas.Disc(x, y, r - 5, Col.PanelEdge.Shade(0.3f));
             if (fill > 0) canvas.DrawArc(Paints.Around(x, y, (r - 9) * 2), -90, 360 * fill, false, Paints.Pen(Col.Green, 9));
             canvas.Disc(x, y, r - 15, Col.PanelDeep);
         }

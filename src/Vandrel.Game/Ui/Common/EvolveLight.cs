@@ -12,9 +12,9 @@ sealed class EvolveLight : EvolveEffect
 
     protected override void PaintGathering(SKCanvas canvas, Vector2 middle, float time, float share)
     {
-        var pulse = 1 + .06f * MathF.Sin(time * 26);
-        canvas.Glow(middle.X, middle.Y, (180 + 420 * share) * pulse, color.Fade(.35f + .65f * share));
-        canvas.Glow(middle.X, middle.Y, (60 + 300 * share * share) * pulse, Col.White.Fade(.8f * share));
+        var pulse = 1 + 0.06f * MathF.Sin(time * 26);
+        canvas.Glow(middle.X, middle.Y, (180 + 420 * share) * pulse, color.Fade(0.35f + 0.65f * share));
+        canvas.Glow(middle.X, middle.Y, (60 + 300 * share * share) * pulse, Col.White.Fade(0.8f * share));
     }
 
     protected override void PaintBurst(SKCanvas canvas, Vector2 middle, float share)

@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>How often something was evolved, out of how often it can be.</summary>
 public sealed class EvolveStars : Element
 {
-    const float PITCH = .92f;
+    const float PITCH = 0.92f;
 
     readonly Picture[] stars;
     readonly Picture imageEmpty;
@@ -16,9 +16,9 @@ public sealed class EvolveStars : Element
     /// <param name="most">The largest number of stars that it ever shows.</param>
     public EvolveStars(int most = 6)
     {
-        Add(imageEmpty = new Picture { anchor = new(.5f, .5f), sprite = "star/empty", active = false });
+        Add(imageEmpty = new Picture { anchor = new(0.5f, 0.5f), sprite = "star/empty", active = false });
         stars = new Picture[most];
-        for (int i = 0; i < most; i++) Add(stars[i] = new Picture { anchor = new(.5f, .5f), sprite = "star/empty" });
+        for (var i = 0; i < most; i++) Add(stars[i] = new Picture { anchor = new(0.5f, 0.5f), sprite = "star/empty" });
         count = most;
     }
 
@@ -27,9 +27,9 @@ public sealed class EvolveStars : Element
         // A star on its way is left alone.
         if (arranged == (size, count)) return;
         arranged = (size, count);
-        float star = Math.Min(height, width / (count * PITCH + 1 - PITCH));
+        var star = Math.Min(height, width / (count * PITCH + 1 - PITCH));
         imageEmpty.sizeDelta = new(star);
-        for (int i = 0; i < stars.Length; i++)
+        for (var i = 0; i < stars.Length; i++)
         {
             stars[i].sizeDelta = new(star);
             stars[i].anchoredPosition = new((i - (count - 1) / 2f) * star * PITCH, 0);
@@ -39,7 +39,7 @@ public sealed class EvolveStars : Element
     public void SetNumberOfStars(int numStars, int maxStars)
     {
         count = Math.Clamp(maxStars, 1, stars.Length);
-        for (int i = 0; i < stars.Length; i++)
+        for (var i = 0; i < stars.Length; i++)
         {
             stars[i].sprite = i < numStars ? "star/star" : "star/empty";
             stars[i].active = i < maxStars;
@@ -51,7 +51,7 @@ public sealed class EvolveStars : Element
     {
         if (Prepare(numStars, maxStars) is not { } star) return;
         star.SetScale(0);
-        star.ScaleTo(1, .6f).SetEase(Ease.OutElastic, 1.2f, .5f).SetTarget(this).OnComplete(() => imageEmpty.active = false);
+        star.ScaleTo(1, 0.6f).SetEase(Ease.OutElastic, 1.2f, 0.5f).SetTarget(this).OnComplete(() => imageEmpty.active = false);
     }
 
     Picture? Prepare(int numStars, int maxStars)

@@ -21,10 +21,10 @@ public sealed class GameTitle : Element
     /// <summary>As wide as the box, standing on its lower edge.</summary>
     public static void Write(SKCanvas c, SKRect box, int painted = NAME_LENGTH)
     {
-        var plain = new TextStyle(SIZE, 900, Col.Ink) { PuffEm = .05f };
+        var plain = new TextStyle(SIZE, 900, Col.Ink) { PuffEm = 0.05f };
         Span<float> widths = stackalloc float[NAME.Length];
         var whole = 0f;
-        for (var i = 0; i < NAME.Length; i++) whole += widths[i] = Text.Width(NAME[i..(i + 1)], plain.At(SizeOf(i))) * .985f + 7;
+        for (var i = 0; i < NAME.Length; i++) whole += widths[i] = Text.Width(NAME[i..(i + 1)], plain.At(SizeOf(i))) * 0.985f + 7;
         c.Save();
         c.Translate(box.MidX, box.Bottom);
         c.Scale(box.Width / whole);
@@ -43,7 +43,7 @@ public sealed class GameTitle : Element
                 x += widths[i];
             }
         }
-        Daisy(c, widths[0] + widths[1] + widths[2] * .3f - whole / 2, -208);
+        Daisy(c, widths[0] + widths[1] + widths[2] * 0.3f - whole / 2, -208);
         c.Restore();
     }
 
@@ -60,7 +60,7 @@ public sealed class GameTitle : Element
             c.DrawPath(leaf, isInk ? Paints.Pen(Col.Ink, 14) : Paints.Fill(Col.Green));
             for (var petal = 0; petal < 6; petal++)
             {
-                var turn = petal * MathF.Tau / 6 + .2f;
+                var turn = petal * MathF.Tau / 6 + 0.2f;
                 c.Disc(-2 + 21 * MathF.Cos(turn), -60 + 21 * MathF.Sin(turn), isInk ? 22 : 15, isInk ? Col.Ink : Col.White);
             }
             c.Disc(-2, -60, 14, isInk ? Col.Ink : Col.Gold);

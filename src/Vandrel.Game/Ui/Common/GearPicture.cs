@@ -19,7 +19,7 @@ public sealed class GearPicture : Element
         if (view.icon != "") Sprite.Draw(canvas, view, box, 8, static (c, box, view) =>
         {
             if (view.level == NOT_LOOTED) LootPicture.PaintTile(c, box, view.icon, unknown, 0);
-            else LootPicture.PaintTile(c, box, view.icon, GearScreen.GetLevelColor(view.level), .35f + .1f * view.level);
+            else LootPicture.PaintTile(c, box, view.icon, GearScreen.GetLevelColor(view.level), 0.35f + 0.1f * view.level);
         });
     }
 }

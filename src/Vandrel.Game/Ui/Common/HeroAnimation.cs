@@ -15,10 +15,10 @@ public sealed class HeroAnimation : Element
     static readonly Dictionary<string, string> heroPoseIdles = new() { [HeroIds.SHEELA] = "idle_2_buy", [HeroIds.GOBLIN] = "idle_3" };
 
     /// <summary>The other shape of a hero who has two stands behind him, larger, and looks the other way.</summary>
-    const float TWIN_SCALE = 1.6f, TWIN_ASIDE = -104, TWIN_AHEAD = .8f;
+    const float TWIN_SCALE = 1.6f, TWIN_ASIDE = -104, TWIN_AHEAD = 0.8f;
 
     /// <summary>Two need more room than one.</summary>
-    const float SHARED = .74f, WIDE = .9f;
+    const float SHARED = 0.74f, WIDE = 0.9f;
 
     readonly SkeletonGraphic figure;
     SkeletonGraphic? twin;
@@ -30,7 +30,7 @@ public sealed class HeroAnimation : Element
 
     public HeroAnimation()
     {
-        Add(transitionPivot = new Element { pivot = new(.5f, 0), Children = [figure = new SkeletonGraphic()] });
+        Add(transitionPivot = new Element { pivot = new(0.5f, 0), Children = [figure = new SkeletonGraphic()] });
         transitionPivot.SetScale(0);
         figure.Complete += _ =>
         {
@@ -113,7 +113,7 @@ public sealed class HeroAnimation : Element
         else if (isArriving)
         {
             // Whoever is hardly in sight needs no farewell.
-            var isHardlySeen = jump.Elapsed < .3f * jump.Duration;
+            var isHardlySeen = jump.Elapsed < 0.3f * jump.Duration;
             jump.Kill();
             if (isHardlySeen) Appear();
             else Disappear();
@@ -142,8 +142,8 @@ public sealed class HeroAnimation : Element
         jump?.Kill();
         isArriving = true;
         jump = Tweens.Sequence()
-            .Append(transitionPivot.ScaleTo(new Vector2(1.16f, .78f), 3 * KeyFrameDur).SetEase(Ease.OutQuad))
-            .Append(transitionPivot.MoveYTo(height * .2f, 5 * KeyFrameDur).SetEase(Ease.OutQuad))
+            .Append(transitionPivot.ScaleTo(new Vector2(1.16f, 0.78f), 3 * KeyFrameDur).SetEase(Ease.OutQuad))
+            .Append(transitionPivot.MoveYTo(height * 0.2f, 5 * KeyFrameDur).SetEase(Ease.OutQuad))
             .Join(transitionPivot.ScaleTo(new Vector2(0, 1.16f), 5 * KeyFrameDur).SetEase(Ease.InQuad))
             .AppendCallback(() =>
             {
@@ -152,10 +152,10 @@ public sealed class HeroAnimation : Element
                 Play(["victory_1"]);
                 ShowTwin();
             })
-            .Append(transitionPivot.ScaleTo(new Vector2(.94f, 1.1f), 4 * KeyFrameDur).SetEase(Ease.OutQuad))
+            .Append(transitionPivot.ScaleTo(new Vector2(0.94f, 1.1f), 4 * KeyFrameDur).SetEase(Ease.OutQuad))
             .Append(transitionPivot.MoveYTo(0, 4 * KeyFrameDur).SetEase(Ease.InQuad))
-            .Append(transitionPivot.ScaleTo(new Vector2(1.18f, .76f), 2 * KeyFrameDur))
-            .Append(transitionPivot.ScaleTo(new Vector2(.96f, 1.06f), 4 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(1.18f, 0.76f), 2 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(0.96f, 1.06f), 4 * KeyFrameDur))
             .Append(transitionPivot.ScaleTo(1, 5 * KeyFrameDur));
         jump.Play();
     }
@@ -178,10 +178,10 @@ public sealed class HeroAnimation : Element
         isArriving = false;
         transitionPivot.SetScale(1);
         jump = Tweens.Sequence()
-            .Append(transitionPivot.ScaleTo(new Vector2(1.1f, .92f), 3 * KeyFrameDur))
-            .Append(transitionPivot.ScaleTo(new Vector2(.21f, 1.39f), 2 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(1.1f, 0.92f), 3 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(0.21f, 1.39f), 2 * KeyFrameDur))
             .Append(transitionPivot.MoveYTo(height, 4 * KeyFrameDur))
-            .AppendInterval(.1f);
+            .AppendInterval(0.1f);
         jump.OnComplete(Appear).Play();
     }
 
@@ -193,13 +193,13 @@ public sealed class HeroAnimation : Element
         figure.skinIndex = shown.skin;
         figure.SetAnimation(idle, true);
         ShowTwin();
-        transitionPivot.scale = new(.27f, 1);
+        transitionPivot.scale = new(0.27f, 1);
         transitionPivot.SetAnchorPosY(height);
         jump = Tweens.Sequence()
-            .Append(transitionPivot.ScaleTo(new Vector2(.2f, 1.24f), 3 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(0.2f, 1.24f), 3 * KeyFrameDur))
             .Join(transitionPivot.MoveYTo(0, 4 * KeyFrameDur))
-            .Append(transitionPivot.ScaleTo(new Vector2(1.19f, .72f), KeyFrameDur))
-            .Append(transitionPivot.ScaleTo(new Vector2(.98f, 1.06f), 4 * KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(1.19f, 0.72f), KeyFrameDur))
+            .Append(transitionPivot.ScaleTo(new Vector2(0.98f, 1.06f), 4 * KeyFrameDur))
             .Append(transitionPivot.ScaleTo(1, 6 * KeyFrameDur));
         jump.Play();
     }
@@ -226,8 +226,8 @@ public sealed class HeroStage : Element
     {
         canvas.Round(box.In(-4), 26, Col.Ink);
         canvas.Scene(box, Graphics.current.Place(place), 22, 620, 1.05f);
-        canvas.Glow(box.MidX, box.Bottom - 190, 260, Col.White.Fade(.5f));
-        canvas.Oval(box.MidX, box.Bottom - 66, 150, 34, Col.Ink.Fade(.85f));
+        canvas.Glow(box.MidX, box.Bottom - 190, 260, Col.White.Fade(0.5f));
+        canvas.Oval(box.MidX, box.Bottom - 66, 150, 34, Col.Ink.Fade(0.85f));
         canvas.Oval(box.MidX, box.Bottom - 70, 144, 30, rim);
         canvas.Oval(box.MidX, box.Bottom - 74, 122, 23, top);
     }

@@ -45,13 +45,13 @@ public sealed class HeroPentagram : Element
         // Drawn as seen from above, then laid on the ground.
         c.Translate(box.MidX, box.MidY);
         c.Scale(box.Width / 200, box.Height / 200);
-        c.Glow(0, 0, 128, glow.Fade(.9f));
-        c.Disc(0, 0, 96, glow.Fade(.35f));
+        c.Glow(0, 0, 128, glow.Fade(0.9f));
+        c.Disc(0, 0, 96, glow.Fade(0.35f));
         using var star = Star(80);
         c.DrawPath(star, Paints.Pen(glow, 13));
         c.Ring(0, 0, 90, glow, 13);
         c.Ring(0, 0, 90, bright, 5);
-        c.Ring(0, 0, 76, bright.Fade(.7f), 2);
+        c.Ring(0, 0, 76, bright.Fade(0.7f), 2);
         c.DrawPath(star, Paints.Pen(bright, 5));
         c.Restore();
     });
@@ -59,7 +59,7 @@ public sealed class HeroPentagram : Element
     static SKPath Star(float radius)
     {
         Span<float> corners = stackalloc float[10];
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             (corners[i * 2], corners[i * 2 + 1]) = (radius * MathF.Sin(i * 2 * MathF.Tau / 5), -radius * MathF.Cos(i * 2 * MathF.Tau / 5));
         return Paints.Poly(corners);
     }

@@ -34,7 +34,7 @@ public class HubPage : Element
             canvas.Panel(new SKRect(box.Left + 6, box.Top - 30, box.Right - 6, box.Bottom - 6));
             var header = new SKRect(box.Left + 16, box.Top, box.Right - 16, box.Top + 104);
             canvas.DrawRect(header, Paints.Fill(header, top, bottom));
-            canvas.DrawRect(header with { Top = header.Bottom, Bottom = header.Bottom + 4 }, Paints.Fill(Col.Ink.Fade(.5f)));
+            canvas.DrawRect(header with { Top = header.Bottom, Bottom = header.Bottom + 4 }, Paints.Fill(Col.Ink.Fade(0.5f)));
         }
     }
 }

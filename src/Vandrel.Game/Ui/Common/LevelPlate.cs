@@ -14,9 +14,9 @@ public sealed class LevelPlate : Element
     {
         canvas.Round(box, box.Height / 2, Col.Ink);
         canvas.Round(box.In(3), box.Height / 2 - 3, Col.PanelDeep, Col.Panel);
-        var style = Styles.Label.At(box.Height * .7f) with { Outline = null };
+        var style = Styles.Label.At(box.Height * 0.7f) with { Outline = null };
         string word = LM.Get("UI_HEROES_LV"), number = level.ToString(LM.culture);
-        float gap = style.Size * .25f, x = box.MidX - (Text.Width(word, style) + gap + Text.Width(number, style)) / 2, y = box.MidY + style.Size * .355f;
+        float gap = style.Size * 0.25f, x = box.MidX - (Text.Width(word, style) + gap + Text.Width(number, style)) / 2, y = box.MidY + style.Size * 0.355f;
         x += canvas.Line(word, x, y, style.With(Col.Lime)) + gap;
         canvas.Line(number, x, y, style);
     }

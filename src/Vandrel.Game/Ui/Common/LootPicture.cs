@@ -17,19 +17,19 @@ public sealed class LootPicture : Element
     }
 
     /// <param name="light">How much the ground shines; 0 for something that the player doesn't have.</param>
-    public static void PaintTile(SKCanvas c, SKRect box, string sprite, SKColor color, float light = .6f)
+    public static void PaintTile(SKCanvas c, SKRect box, string sprite, SKColor color, float light = 0.6f)
     {
-        var radius = box.Width * .16f;
+        var radius = box.Width * 0.16f;
         c.Round(box, radius, Col.Ink);
-        c.Round(box.In(5), radius - 4, color.Light(.5f), color.Shade(.5f));
-        c.Round(box.In(14), radius - 11, Col.Ink.Fade(.6f));
+        c.Round(box.In(5), radius - 4, color.Light(0.5f), color.Shade(0.5f));
+        c.Round(box.In(14), radius - 11, Col.Ink.Fade(0.6f));
         var face = box.In(17);
         c.Save();
         c.ClipRound(face, radius - 13);
-        c.DrawRect(face, Paints.Fill(face, color.Mix(new(0x4A, 0x43, 0x90), .5f), color.Mix(new(0x23, 0x1A, 0x48), .72f)));
-        if (light > 0) c.Rays(face.MidX, face.MidY, face.Width * .8f, color.Light(.4f).Fade(light), 10);
+        c.DrawRect(face, Paints.Fill(face, color.Mix(new(0x4A, 0x43, 0x90), 0.5f), color.Mix(new(0x23, 0x1A, 0x48), 0.72f)));
+        if (light > 0) c.Rays(face.MidX, face.MidY, face.Width * 0.8f, color.Light(0.4f).Fade(light), 10);
         c.Restore();
-        if (sprite.Contains('/')) Icons.Named(c, sprite, box.MidX, box.MidY, box.Width * .62f);
-        else Icons.Bare(c, sprite, box.In(box.Width * .19f), light > 0 ? 1 : .35f);
+        if (sprite.Contains('/')) Icons.Named(c, sprite, box.MidX, box.MidY, box.Width * 0.62f);
+        else Icons.Bare(c, sprite, box.In(box.Width * 0.19f), light > 0 ? 1 : 0.35f);
     }
 }

@@ -10,9 +10,9 @@ sealed class NightSky : Element
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        canvas.DrawRect(box, Paints.Fill(new(box.MidX, box.MidY - 90), 1050, [inner, middle, outer], [0, .5f, 1]));
+        canvas.DrawRect(box, Paints.Fill(new(box.MidX, box.MidY - 90), 1050, [inner, middle, outer], [0, 0.5f, 1]));
         for (var i = 0; i < 110; i++)
             canvas.Disc(Paints.Rnd(i, 1) * box.Width, Paints.Rnd(i, 2) * box.Height, 1.5f + Paints.Rnd(i, 3) * 3,
-            Col.White.Fade(.12f + .45f * Paints.Rnd(i, 4)));
+            Col.White.Fade(0.12f + 0.45f * Paints.Rnd(i, 4)));
     }
 }

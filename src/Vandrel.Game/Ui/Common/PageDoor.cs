@@ -14,11 +14,11 @@ public sealed class PageDoor : GameButton
     {
         this.key = key;
         face.Add(new Card());
-        face.Add(new Picture { anchor = new(0, .5f), pivot = new(0, .5f), sizeDelta = new(84, 84), anchoredPosition = new(22, 3), sprite = symbol });
+        face.Add(new Picture { anchor = new(0, 0.5f), pivot = new(0, 0.5f), sizeDelta = new(84, 84), anchoredPosition = new(22, 3), sprite = symbol });
         face.Add(title = new Label { style = Styles.CardName.At(34), align = Align.Left });
-        face.Add(second = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(-188, 40),
+        face.Add(second = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(0.5f, 0), sizeDelta = new(-188, 40),
             anchoredPosition = new(30, 18), style = Styles.CardNote, align = Align.Left });
-        face.Add(new Chevron { anchor = new(1, .5f), pivot = new(1, .5f), sizeDelta = new(24, 34), anchoredPosition = new(-24, 3) });
+        face.Add(new Chevron { anchor = new(1, 0.5f), pivot = new(1, 0.5f), sizeDelta = new(24, 34), anchoredPosition = new(-24, 3) });
         note = "";
     }
 
@@ -37,7 +37,7 @@ public sealed class PageDoor : GameButton
 /// <summary>There is more that way.</summary>
 public sealed class Chevron : Element
 {
-    public SKColor color { get; init; } = Col.PaperShade.Shade(.6f);
+    public SKColor color { get; init; } = Col.PaperShade.Shade(0.6f);
 
     /// <summary>For buttons, where everything has an outline.</summary>
     public bool isOutlined { get; init; }

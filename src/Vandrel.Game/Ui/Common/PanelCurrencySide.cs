@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>Slides into the window when something of its currency was collected, and out again.</summary>
 public sealed class PanelCurrencySide : Element
 {
-    const float MovePeriod = .3f, Period = 5, XOffset = -230;
+    const float MovePeriod = 0.3f, Period = 5, XOffset = -230;
 
     readonly Element slider;
     readonly MenuShowCurrency panelCurrency;

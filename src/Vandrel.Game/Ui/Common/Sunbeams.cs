@@ -9,12 +9,12 @@ public sealed class Sunbeams : Element
     const float SIZE = 1250, TURN = 6, SHOW = 20, SLOWING = 4;
 
     /// <summary>Pale: over the violet of a night, golden rays would be brown.</summary>
-    public SKColor color { get; init; } = Col.Muted.Light(.25f);
+    public SKColor color { get; init; } = Col.Muted.Light(0.25f);
 
     double began, seen;
     float turn;
 
-    public Sunbeams() => (anchor, sizeDelta, anchoredPosition) = (new(.5f, .5f), new(SIZE, SIZE), new(0, 80));
+    public Sunbeams() => (anchor, sizeDelta, anchoredPosition) = (new(0.5f, 0.5f), new(SIZE, SIZE), new(0, 80));
     protected override void Update(float dt)
     {
         var now = canvas!.time;

@@ -25,9 +25,9 @@ public sealed class Tableau : Element
     /// <param name="text">The key of a text, or signs that everybody understands.</param>
     public sealed record Word(string text, float x, float y, float width) : Item(x, y);
 
-    const float HEIGHT = 400, FIGURE = .8f;
+    const float HEIGHT = 400, FIGURE = 0.8f;
 
-    readonly Element stage = new() { anchor = new(.5f, 0), pivot = new(.5f, 0), sizeDelta = default };
+    readonly Element stage = new() { anchor = new(0.5f, 0), pivot = new(0.5f, 0), sizeDelta = default };
 
     public Tableau()
     {
@@ -59,7 +59,7 @@ public sealed class Tableau : Element
             foreach (var item in value)
             {
                 var element = Make(item);
-                (element.anchor, element.anchoredPosition) = (new(.5f, 0), new(item.x, item.y));
+                (element.anchor, element.anchoredPosition) = (new(0.5f, 0), new(item.x, item.y));
                 stage.Add(element);
             }
         }
@@ -83,11 +83,11 @@ public sealed class Tableau : Element
     {
         switch (item)
         {
-            case Actor actor when actor.still || isCalm: return new Statue(actor) { pivot = new(.5f, 0), sizeDelta = new(240, 300) };
+            case Actor actor when actor.still || isCalm: return new Statue(actor) { pivot = new(0.5f, 0), sizeDelta = new(240, 300) };
             case Actor actor:
                 var figure = new SkeletonGraphic
                 {
-                    pivot = new(.5f, 0), sizeDelta = new(240, 300), art = Graphics.current.Character(actor.figure), skinIndex = actor.skin,
+                    pivot = new(0.5f, 0), sizeDelta = new(240, 300), art = Graphics.current.Character(actor.figure), skinIndex = actor.skin,
                     zoom = actor.zoom * FIGURE, flip = actor.flip,
                 };
                 figure.SetAnimation(actor.animation, true);
@@ -103,7 +103,7 @@ public sealed class Tableau : Element
     sealed class Rim : Element
     {
         public required Tableau frame { get; init; }
-        public override void Paint(SKCanvas canvas, SKRect box) => canvas.RoundLine(box.In(2), frame.clipRadius - 2, Col.White.Fade(.35f), 3);
+        public override void Paint(SKCanvas canvas, SKRect box) => canvas.RoundLine(box.In(2), frame.clipRadius - 2, Col.White.Fade(0.35f), 3);
     }
 
     /// <summary>Somebody who holds still.</summary>

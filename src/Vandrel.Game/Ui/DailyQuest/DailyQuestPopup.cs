@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>The guide's notice board: what is asked for, how far it is, and what it pays.</summary>
 public sealed class DailyQuestPopup : Popup
 {
-    const float HEIGHT = 780, HEIGHT_WITHOUT_QUEST = 532, RESIZE = .25f;
+    const float HEIGHT = 780, HEIGHT_WITHOUT_QUEST = 532, RESIZE = 0.25f;
 
     public readonly MenuShowCurrency currencyAeon, currencyCredits;
     public readonly Label textDescription, textComebackLater, textProgressBar;
@@ -31,7 +31,7 @@ public sealed class DailyQuestPopup : Popup
             area = (28, 72, 804, 420),
             Children =
             [
-                figure = new SkeletonGraphic { pivot = new(.5f, 0), area = (22, 70, 320, 326) },
+                figure = new SkeletonGraphic { pivot = new(0.5f, 0), area = (22, 70, 320, 326) },
                 away = new Chip { area = (16, 352, 332, 54), color = Col.PanelLight, active = false },
                 textDescription = new Label { area = QuestBoard.NOTE, wrap = true, onPaper = true, style = Styles.CardBody.At(40) },
                 textComebackLater = new Label { area = QuestBoard.NOTE, wrap = true, onPaper = true, style = Styles.CardBody.At(40) },
@@ -80,10 +80,10 @@ public sealed class DailyQuestPopup : Popup
         {
             shownFigure = name;
             figure.art = Graphics.current.Character(name);
-            figure.zoom = name == DailyQuestScreen.GUIDE ? .86f : 1;
+            figure.zoom = name == DailyQuestScreen.GUIDE ? 0.86f : 1;
             Tweens.Kill(figure);
-            figure.SetScale(.2f, 1.2f);
-            figure.ScaleTo(1, .3f).SetEase(Ease.OutBack);
+            figure.SetScale(0.2f, 1.2f);
+            figure.ScaleTo(1, 0.3f).SetEase(Ease.OutBack);
         }
         figure.skinIndex = skin;
         figure.SetAnimation(gesture, false);
@@ -105,7 +105,7 @@ public sealed class DailyQuestPopup : Popup
             canvas.Save();
             canvas.ClipRound(box, 20);
             canvas.Scene(box, Graphics.current.Place("background-4"), 20, 1300, 1.05f);
-            canvas.Oval(box.Left + 182, box.Bottom - 24, 130, 18, Col.Ink.Fade(.3f));
+            canvas.Oval(box.Left + 182, box.Bottom - 24, 130, 18, Col.Ink.Fade(0.3f));
 
             var board = Paints.Box(box.Left + 344, box.Top + 88, 436, 286);
             foreach (var x in (float[])[board.Left + 50, board.Right - 50])
@@ -117,8 +117,8 @@ public sealed class DailyQuestPopup : Popup
             for (var i = 0; i < 4; i++)
             {
                 var plank = Paints.Box(board.Left, board.Top + i * board.Height / 4, board.Width, board.Height / 4 - 4);
-                canvas.Round(plank, 10, Col.Wood.Light(.12f), Col.Wood);
-                canvas.DrawRect(Paints.Box(plank.Left + 40 + 90 * Paints.Rnd(i, 3), plank.MidY + 8, 130, 4), Paints.Fill(plankDark.Fade(.5f)));
+                canvas.Round(plank, 10, Col.Wood.Light(0.12f), Col.Wood);
+                canvas.DrawRect(Paints.Box(plank.Left + 40 + 90 * Paints.Rnd(i, 3), plank.MidY + 8, 130, 4), Paints.Fill(plankDark.Fade(0.5f)));
             }
 
             var note = Paints.Box(box.Left + NOTE.x - 22, box.Top + NOTE.y - 34, NOTE.w + 44, NOTE.h + 52);
@@ -129,10 +129,10 @@ public sealed class DailyQuestPopup : Popup
             canvas.Round(note, 7, Col.PaperShade);
             canvas.Restore();
             canvas.Round(note.In(-4), 10, Col.Ink);
-            canvas.Round(note, 7, Col.Paper.Light(.4f), Col.Paper);
+            canvas.Round(note, 7, Col.Paper.Light(0.4f), Col.Paper);
             canvas.Disc(note.MidX, note.Top + 14, 15, Col.Ink);
             canvas.Disc(note.MidX, note.Top + 14, 11, pin);
-            canvas.Disc(note.MidX - 3, note.Top + 10, 4, Col.White.Fade(.7f));
+            canvas.Disc(note.MidX - 3, note.Top + 10, 4, Col.White.Fade(0.7f));
             canvas.Restore();
         }
     }

@@ -108,7 +108,7 @@ public sealed class DLogConsole : Element
         for (var i = 0; i < kinds.Length; i++)
             (filters[i].text, filters[i].color) = ($"{kinds[i].sign}({counts[i]})", IsOn(kinds[i].key) ? kinds[i].color : disabledColor);
         mainLog.Show(filteredlogs.LastOrDefault(), darkColor);
-        var wasAtEnd = scrollRect.normalizedPosition.Y < .001f || scrollRect.content.height <= logCountToShow * perObjectSize;
+        var wasAtEnd = scrollRect.normalizedPosition.Y < 0.001f || scrollRect.content.height <= logCountToShow * perObjectSize;
         scrollRect.content.sizeDelta = new(0, Math.Max(filteredlogs.Length, logCountToShow) * perObjectSize);
         if (wasAtEnd) scrollRect.normalizedPosition = default;
         shown = float.NaN;
@@ -152,7 +152,7 @@ public sealed class DLogConsole : Element
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.DrawRect(box, Paints.Fill(ground.Fade(.92f)));
+            canvas.DrawRect(box, Paints.Fill(ground.Fade(0.92f)));
             if (entry == null) return;
             var (_, sign, color) = kinds[(int)entry.type];
             canvas.DrawRect(box with { Right = box.Left + 40 }, Paints.Fill(color));

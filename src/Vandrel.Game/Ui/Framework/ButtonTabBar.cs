@@ -18,8 +18,8 @@ public sealed class ButtonTabBar : Element
             Children =
             [
                 image = new Picture(),
-                imageSymbol = new Picture { anchor = new(.5f, 1), sizeDelta = new(78, 78), anchoredPosition = new(0, -56) },
-                imageLock = new Picture { anchor = new(.5f, 1), sizeDelta = new(68, 68), anchoredPosition = new(0, -82), sprite = "lock/lock" },
+                imageSymbol = new Picture { anchor = new(0.5f, 1), sizeDelta = new(78, 78), anchoredPosition = new(0, -56) },
+                imageLock = new Picture { anchor = new(0.5f, 1), sizeDelta = new(68, 68), anchoredPosition = new(0, -82), sprite = "lock/lock" },
                 text = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-20, 36), anchoredPosition = new(0, 32),
                     style = Styles.Label },
             ],
@@ -42,7 +42,7 @@ public sealed class ButtonTabBar : Element
 
     /// <summary>A line between the tabs.</summary>
     public override void Paint(SKCanvas canvas, SKRect box) =>
-        canvas.DrawRect(Paints.Box(box.Left - 1.5f, box.Top + 24, 3, box.Height - 48), Paints.Fill(Col.Ink.Fade(.4f)));
+        canvas.DrawRect(Paints.Box(box.Left - 1.5f, box.Top + 24, 3, box.Height - 48), Paints.Fill(Col.Ink.Fade(0.4f)));
 
     protected override void Init()
     {

@@ -14,10 +14,10 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
     public ButtonUpgradeAnim()
     {
         Add(gameButton = new GameButton { look = "green" });
-        gameButton.face.Add(textUp = new Label { anchor = new(.5f, .5f), style = Styles.Number });
-        gameButton.face.Add(textDown = new Label { anchor = new(.5f, .5f), style = Styles.Button });
-        gameButton.face.Add(iconUp = new Picture { anchor = new(.5f, .5f) });
-        gameButton.face.Add(iconDown = new Picture { anchor = new(.5f, .5f) });
+        gameButton.face.Add(textUp = new Label { anchor = new(0.5f, 0.5f), style = Styles.Number });
+        gameButton.face.Add(textDown = new Label { anchor = new(0.5f, 0.5f), style = Styles.Button });
+        gameButton.face.Add(iconUp = new Picture { anchor = new(0.5f, 0.5f) });
+        gameButton.face.Add(iconDown = new Picture { anchor = new(0.5f, 0.5f) });
     }
 
     public GameButton gameButton { get; }
@@ -80,9 +80,9 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
 
     protected override void Update(float dt)
     {
-        bool works = gameButton.interactable;
+        var works = gameButton.interactable;
         gameButton.raycastTarget.sprite = !works || fakeDisabled ? spriteNotInteractable : isLevelUp ? "button/gold" : spriteNormal;
-        bool dear = !works && textCantAffordColorChange || textCantAffordColorChangeManual;
+        var dear = !works && textCantAffordColorChange || textCantAffordColorChangeManual;
         textUp.color = textUpCantAffordColorChangeForced || dear && IsPrice(iconUpType) && !textUpNoCantAffordColorChangeForced ? colorCantAfford : Col.White;
         textDown.color = textDownCantAffordColorChangeForced || dear && IsPrice(iconDownType) ? colorCantAfford : Col.White;
         iconUp.sprite = GetSpriteFromIconType(iconUpType);
@@ -95,18 +95,18 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
     /// <summary>Each symbol stands before its text, and both together in the middle. A lone text takes the whole height.</summary>
     public void ResetIcons()
     {
-        float h = height - 14;
-        bool both = textUp.text != "" && textDown.text != "";
-        Line(textUp, iconUp, both ? h * .205f : 0, Math.Clamp(h * (both ? .36f : .5f), 28, both ? 42 : 50));
-        Line(textDown, iconDown, both ? h * -.23f : 0, Math.Clamp(h * .27f, 24, 32));
+        var h = height - 14;
+        var both = textUp.text != "" && textDown.text != "";
+        Line(textUp, iconUp, both ? h * 0.205f : 0, Math.Clamp(h * (both ? 0.36f : 0.5f), 28, both ? 42 : 50));
+        Line(textDown, iconDown, both ? h * -0.23f : 0, Math.Clamp(h * 0.27f, 24, 32));
     }
 
     void Line(Label text, Picture icon, float y, float size)
     {
         text.fontSize = size;
         icon.active = icon.sprite != "" && text.text != "";
-        float symbol = icon.active ? size * 1.16f : 0, gap = symbol * .17f;
-        float w = Math.Min(text.preferredWidth + 2, width - 32 - symbol - gap);
+        float symbol = icon.active ? size * 1.16f : 0, gap = symbol * 0.17f;
+        var w = Math.Min(text.preferredWidth + 2, width - 32 - symbol - gap);
         text.sizeDelta = new(w, size * 1.2f);
         text.anchoredPosition = new((symbol + gap) / 2, y + 3);
         icon.sizeDelta = new(symbol, symbol);

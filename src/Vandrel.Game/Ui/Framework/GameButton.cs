@@ -74,19 +74,19 @@ public class GameButton : VndBehaviour
     protected override void Arrange()
     {
         if (text?.parent != face && icon?.parent != face) return;
-        bool isLone = text is not { text.Length: > 0 };
+        var isLone = text is not { text.Length: > 0 };
         // A symbol alone is drawn smaller than what can be touched.
         float old = rim, h = height - 10 - 2 * (rim = isLone && height < Dim.TouchMin + 10 ? 7 : 0);
         if (rim != old) raycastTarget.insets = face.insets = (rim, rim, rim, rim);
-        if (text != null) text.fontSize = Math.Clamp(h * .42f, 24, 44);
+        if (text != null) text.fontSize = Math.Clamp(h * 0.42f, 24, 44);
         if (icon is not { sprite.Length: > 0 } || text is not { text.Length: > 0 })
         {
             if (text != null) text.insets = (18, 8, 18, 14);
-            if (icon != null) (icon.anchor, icon.sizeDelta, icon.anchoredPosition) = (new(.5f, .5f), new(h * .64f, h * .64f), new(0, 1));
+            if (icon != null) (icon.anchor, icon.sizeDelta, icon.anchoredPosition) = (new(0.5f, 0.5f), new(h * 0.64f, h * 0.64f), new(0, 1));
             return;
         }
         // Symbol and word stand in the middle together.
-        float size = h * .62f, room = width - 36 - size - 10, w = Math.Min(text.preferredWidth + 2, room), left = (width - w - size - 10) / 2;
+        float size = h * 0.62f, room = width - 36 - size - 10, w = Math.Min(text.preferredWidth + 2, room), left = (width - w - size - 10) / 2;
         icon.area = (left, (h - size) / 2 + 3, size, size);
         text.area = (left + size + 10, 8, w, h - 8);
     }
@@ -109,9 +109,9 @@ public class GameButton : VndBehaviour
 
     // ---------------------------------------------------------------- press animation
 
-    public float deltaScaleOnDown { get; set; } = -.1f;
+    public float deltaScaleOnDown { get; set; } = -0.1f;
 
-    const float animPeriod = .05f;
+    const float animPeriod = 0.05f;
     float animTimer;
     Vector2 firstScale, animScaleFirst, animScaleGoal;
     double updateTime;
@@ -215,7 +215,7 @@ public class GameButton : VndBehaviour
     {
         Tweens.Kill(face);
         rotation = 0;
-        this.PunchRotation(Math.Clamp(600 / width, .5f, 5), .3f, 14).SetTarget(face);
+        this.PunchRotation(Math.Clamp(600 / width, 0.5f, 5), 0.3f, 14).SetTarget(face);
     }
 
     void Pull(bool inwards)
@@ -223,7 +223,7 @@ public class GameButton : VndBehaviour
         if (deltaScaleOnDown == 0) return;
         animTimer = 0;
         animScaleFirst = scale;
-        animScaleGoal = firstScale + (inwards ? new Vector2(deltaScaleOnDown * .5f) : default) - scale;
+        animScaleGoal = firstScale + (inwards ? new Vector2(deltaScaleOnDown * 0.5f) : default) - scale;
     }
 
     // ---------------------------------------------------------------- frame
@@ -264,7 +264,7 @@ public class GameButton : VndBehaviour
         if (!dontTouchSprite && spriteUp != null)
             image.sprite = (works ? null : spriteNotInteractable) ?? spriteUp;
         image.pressed = isDown;
-        image.white = shines && works && !isDown ? .12f : 0;
+        image.white = shines && works && !isDown ? 0.12f : 0;
 
         face.anchoredPosition = new(0, isDown && image.sprite.StartsWith("button/", StringComparison.Ordinal) ? -Dim.Lip : 0);
         if (text != null && textEffectColors is { } lines) text.outline = works ? lines.interactable : lines.notInteractable;

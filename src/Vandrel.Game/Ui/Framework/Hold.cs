@@ -3,7 +3,7 @@ namespace Vandrel.Game;
 /// <summary>A button that is held acts again and again, faster after a while: the prices of heroes and skills.</summary>
 sealed class Hold
 {
-    const float LONG = .35f, FIRST_REPEAT = .6f, REPEAT = .1f, RAPID_AFTER = 3, RAPID_REPEAT = .05f;
+    const float LONG = 0.35f, FIRST_REPEAT = 0.6f, REPEAT = 0.1f, RAPID_AFTER = 3, RAPID_REPEAT = 0.05f;
 
     float seconds, sinceRepeat;
 

@@ -28,7 +28,7 @@ public sealed class UniversalBonusUnitWidget : Element
 
     public UniversalBonusUnitWidget() => Children =
     [
-        icon = new Picture { anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, .5f), sizeDelta = new(64, 0) },
+        icon = new Picture { anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, 0.5f), sizeDelta = new(64, 0) },
         textBonus = new Label { insets = (76, 0, 0, 0), align = Align.Left, style = Styles.Number },
     ];
 }

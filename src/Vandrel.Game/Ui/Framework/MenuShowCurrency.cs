@@ -34,10 +34,10 @@ public sealed class MenuShowCurrency : VndBehaviour
 
     protected override void Arrange()
     {
-        float h = height;
-        imageCurrency.area = (h * -.19f, h * -.11f, h * 1.22f, h * 1.22f);
-        text.insets = (h * 1.05f, 0, h * .42f, 0);
-        text.fontSize = h * .54f;
+        var h = height;
+        imageCurrency.area = (h * -0.19f, h * -0.11f, h * 1.22f, h * 1.22f);
+        text.insets = (h * 1.05f, 0, h * 0.42f, 0);
+        text.fontSize = h * 0.54f;
     }
 
     protected override void Update(float dt)

@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>Red count on a corner: something waits here.</summary>
 public sealed class NotificationBadge : Element
 {
-    const float AnimPeriod = .7f;
+    const float AnimPeriod = 0.7f;
 
     string label = "";
     float scaleFirst, scaleGoal, animTimer = AnimPeriod, animPeriod = AnimPeriod;
@@ -18,7 +18,7 @@ public sealed class NotificationBadge : Element
         get;
         set
         {
-            int old = field;
+            var old = field;
             field = value;
             // What goes keeps its last number until it is gone.
             if (value > 0) Set(ref label, exclamationOnly ? "!" : value.ToString());
@@ -59,7 +59,7 @@ public sealed class NotificationBadge : Element
         }
         animTimer += dt;
         float t = Math.Clamp(animTimer / animPeriod, 0, 1), way = scaleGoal - scaleFirst;
-        this.SetScale(way == 0 ? scaleGoal + .2f * Easing.At(Ease.OutSine, t < .5f ? t * 2 : 2 - t * 2)
+        this.SetScale(way == 0 ? scaleGoal + 0.2f * Easing.At(Ease.OutSine, t < 0.5f ? t * 2 : 2 - t * 2)
             : way < 0 ? Math.Max(scaleGoal, scaleFirst + way * Easing.At(Ease.InBack, t))
             : scaleFirst + way * Easing.At(Ease.OutBounce, t));
     }

@@ -9,7 +9,7 @@ public sealed class TabMenuAnim : Element
 
     public TabMenuAnim()
     {
-        (anchorMin, anchorMax, pivot) = (new(0, 0), new(1, 0), new(.5f, 0));
+        (anchorMin, anchorMax, pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
         sizeDelta = new(0, UiCanvas.HEIGHT - upPositionY);
         anchoredPosition = new(0, downPositionY);
     }

@@ -19,7 +19,7 @@ public static class UiUtility
     /// <summary>Grows, turns and fades at once: something was just paid for.</summary>
     public static void Flare(this Element e, float fromScale)
     {
-        const float DURATION = .5f;
+        const float DURATION = 0.5f;
         Tweens.Kill(e);
         (e.alpha, e.rotation) = (1, 0);
         e.SetScale(fromScale);

@@ -53,7 +53,7 @@ sealed class GainPlate(string sprite) : Element
     {
         canvas.Round(box, 30, Col.Ink);
         canvas.Round(box.In(4), 26, Col.PanelLight, Col.Panel);
-        canvas.RoundLine(box.In(6), 24, Col.PanelEdge.Fade(.8f), 3);
+        canvas.RoundLine(box.In(6), 24, Col.PanelEdge.Fade(0.8f), 3);
         Icons.Named(canvas, sprite, box.Left + 64, box.MidY, 80);
         canvas.Fit(text, Paints.Box(box.Left + 120, box.Top + 10, box.Width - 140, 42), Styles.PanelBody.At(28), Align.Left);
         canvas.Fit(amount, Paints.Box(box.Left + 120, box.Top + 46, box.Width - 140, 62), Styles.Number.At(48).With(new(0x8B, 0xEA, 0x74)), Align.Left);

@@ -7,11 +7,11 @@ namespace Vandrel.Game;
 public sealed class NewOutfits : Element
 {
     const int MOST = 3;
-    const float SIZE = 190, GAP = 236, AWAY = 900, ARRIVAL = .6f, VEIL = .2f, NEXT = .9f;
+    const float SIZE = 190, GAP = 236, AWAY = 900, ARRIVAL = 0.6f, VEIL = 0.2f, NEXT = 0.9f;
 
     readonly Ribbon warningTextNewSkin;
     readonly SkinInventoryButton[] newSkinButtons = [.. Enumerable.Range(0, MOST)
-        .Select(static _ => new SkinInventoryButton { anchor = new(.5f, .5f), sizeDelta = new(SIZE, SIZE) })];
+        .Select(static _ => new SkinInventoryButton { anchor = new(0.5f, 0.5f), sizeDelta = new(SIZE, SIZE) })];
 
     public NewOutfits()
     {
@@ -33,7 +33,7 @@ public sealed class NewOutfits : Element
         Stop();
         outfits = outfits[..Math.Min(outfits.Length, MOST)];
         warningTextNewSkin.text = LM.Get(outfits.Length > 1 ? "UI_NEW_SKINS" : "UI_NEW_SKIN");
-        var show = Tweens.Sequence().SetTarget(this).Insert(ARRIVAL, warningTextNewSkin.ScaleTo(1, .4f).SetEase(Ease.OutBack));
+        var show = Tweens.Sequence().SetTarget(this).Insert(ARRIVAL, warningTextNewSkin.ScaleTo(1, 0.4f).SetEase(Ease.OutBack));
         for (var i = 0; i < outfits.Length; i++)
         {
             var (button, (skin, price), at) = (newSkinButtons[i], outfits[i], i * NEXT);
@@ -46,12 +46,12 @@ public sealed class NewOutfits : Element
                 .InsertCallback(at + ARRIVAL + VEIL, () =>
                 {
                     button.Show(skin, isAvailable: true, price, isNew: false, isEquipped: false);
-                    button.PunchScale(new(.16f), .5f, 5);
+                    button.PunchScale(new(0.16f), 0.5f, 5);
                     reveal();
                 })
-                .Insert(at + ARRIVAL + VEIL, button.WhiteTo(0, .3f));
+                .Insert(at + ARRIVAL + VEIL, button.WhiteTo(0, 0.3f));
         }
         show.Play();
-        return outfits.Length * NEXT + .4f;
+        return outfits.Length * NEXT + 0.4f;
     }
 }

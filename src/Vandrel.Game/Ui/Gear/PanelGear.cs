@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>One piece of a hero's gear: what it gives now, what it will give next, and what that costs.</summary>
 public sealed class PanelGear : Element
 {
-    const float SHRINK = .2f, OVERSHOOT = 2.5f;
+    const float SHRINK = 0.2f, OVERSHOOT = 2.5f;
 
     public readonly ButtonUpgradeAnim buttonUpgrade;
     public readonly GameButton buttonShop;
@@ -96,7 +96,7 @@ public sealed class PanelGear : Element
         anim?.Kill();
         imageIcon.SetScale(1);
         anim = Tweens.Sequence()
-            .Append(imageIcon.ScaleTo(.75f, SHRINK).SetEase(Ease.InBack, OVERSHOOT))
+            .Append(imageIcon.ScaleTo(0.75f, SHRINK).SetEase(Ease.InBack, OVERSHOOT))
             .AppendCallback(SetGearVisual)
             .Append(imageIcon.ScaleTo(1, SHRINK).SetEase(Ease.OutBack, OVERSHOOT));
         anim.Play();
@@ -107,10 +107,10 @@ public sealed class PanelGear : Element
     /// <summary>It was just paid for.</summary>
     public void OnUpgraded()
     {
-        upgradeFlash.Flare(.5f);
+        upgradeFlash.Flare(0.5f);
         Tweens.Kill(imageIcon);
         imageIcon.SetScale(1);
-        imageIcon.PunchScale(new(.16f), .4f, 5);
+        imageIcon.PunchScale(new(0.16f), 0.4f, 5);
     }
 
     /// <summary>What it improves, by how much, and by how much after the next upgrade.</summary>
@@ -122,7 +122,7 @@ public sealed class PanelGear : Element
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.Round(box, 14, Col.PaperShade.Fade(.55f));
+            canvas.Round(box, 14, Col.PaperShade.Fade(0.55f));
             var (style, hasNext) = (Styles.CardNumber.At(30), view.next != "");
             canvas.Fit(view.name, Paints.Box(box.Left + 16, box.Top, hasNext ? 216 : 330, box.Height), Styles.CardBody.At(26), Align.Left);
             if (!hasNext)

@@ -51,7 +51,7 @@ public sealed class PanelGearScreen : Element
                     area = (56, 200, 360, 330),
                     Children =
                     [
-                        new Glow { area = (30, -20, 300, 300), color = Col.Gold.Fade(.6f) },
+                        new Glow { area = (30, -20, 300, 300), color = Col.Gold.Fade(0.6f) },
                         new Picture { area = (80, 20, 200, 200), sprite = "crown/gold" },
                         textMax = new Chip { area = (60, 244, 240, 72), color = Col.Gold },
                     ],
@@ -107,6 +107,6 @@ sealed class EvolveStage : Element
     {
         canvas.Round(box.In(-4), 26, Col.Ink);
         canvas.Scene(box, Graphics.current.Place("background-4"), 22, 620, 1.05f);
-        canvas.Glow(box.MidX, box.Bottom - 250, 300, Col.White.Fade(.5f));
+        canvas.Glow(box.MidX, box.Bottom - 250, 300, Col.White.Fade(0.5f));
     }
 }

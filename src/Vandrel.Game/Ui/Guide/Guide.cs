@@ -8,7 +8,7 @@ namespace Vandrel.Game;
 /// <summary>Lets the tutorial speak: in every frame he lays out the panel for the step at which the player stands.</summary>
 public sealed class Guide : Display
 {
-    const float RING_DROP = -240, RING_DROP_TIME = .35f, RING_FLIGHT = .25f, RING_FADE = .4f;
+    const float RING_DROP = -240, RING_DROP_TIME = 0.35f, RING_FLIGHT = 0.25f, RING_FADE = 0.4f;
 
     readonly PanelTutorial panelTutorial;
     Lesson? spoken;

@@ -29,16 +29,16 @@ public sealed partial class PanelTutorial
 
     Element CreateMission() => new()
     {
-        layer = Layer.DISPLAY, anchor = new(.5f, 0), pivot = new(.5f, 0), sizeDelta = new(580, 104), active = false,
+        layer = Layer.DISPLAY, anchor = new(0.5f, 0), pivot = new(0.5f, 0), sizeDelta = new(580, 104), active = false,
         Children =
         [
             missionDescParent = new MissionBox
             {
                 // Folds into the button.
-                pivot = new(.9f, .5f),
+                pivot = new(0.9f, 0.5f),
                 Children =
                 [
-                    missionDesc = new Label { pivot = new(0, .5f), area = (26, 10, TEXT_WIDTH, 46), style = Styles.PanelBody.At(32) with { Weight = 900 },
+                    missionDesc = new Label { pivot = new(0, 0.5f), area = (26, 10, TEXT_WIDTH, 46), style = Styles.PanelBody.At(32) with { Weight = 900 },
                         align = Align.Left },
                     missionsCount = new Label { area = (26, 54, 186, 36), style = Styles.PanelNote, align = Align.Left },
                     missionReward = new Element
@@ -97,9 +97,9 @@ public sealed partial class PanelTutorial
         ShowClaimButton(!isInProgress);
         var show = Tweens.Sequence()
             .AppendInterval(waitTimeToShow)
-            .Append(missionParent.MoveYTo(SHOWN, .5f).SetEase(Ease.OutBack))
-            .Insert(waitTimeToShow + .1f, missionParent.ScaleTo(1, .4f).SetEase(Ease.OutBack))
-            .Insert(waitTimeToShow + .2f, missionParent.FadeTo(1, .2f))
+            .Append(missionParent.MoveYTo(SHOWN, 0.5f).SetEase(Ease.OutBack))
+            .Insert(waitTimeToShow + 0.1f, missionParent.ScaleTo(1, 0.4f).SetEase(Ease.OutBack))
+            .Insert(waitTimeToShow + 0.2f, missionParent.FadeTo(1, 0.2f))
             .AppendCallback(FinishMissionTransition);
         waitTimeToShow = 0;
         Play(isInProgress ? show.AppendInterval(TOLD).AppendCallback(CollapseMission) : show);
@@ -119,17 +119,17 @@ public sealed partial class PanelTutorial
         missionTransitioning = true;
         missionButton.interactable = false;
         var sequence = Tweens.Sequence()
-            .Append(missionDisc.ScaleTo(1.2f, .3f).SetEase(Ease.InOutBack))
+            .Append(missionDisc.ScaleTo(1.2f, 0.3f).SetEase(Ease.InOutBack))
             .AppendCallback(() => missionDisc.isChecked = true)
-            .Append(missionDisc.ScaleTo(1, .3f))
-            .AppendInterval(.2f);
+            .Append(missionDisc.ScaleTo(1, 0.3f))
+            .AppendInterval(0.2f);
         if (isDoingPrestige)
         {
             Play(sequence.AppendCallback(() => HideMission(true, true)));
             return;
         }
         Play(sequence
-            .Append(missionButton.ScaleTo(new System.Numerics.Vector2(0, 1), .4f).SetEase(Ease.InBack))
+            .Append(missionButton.ScaleTo(new System.Numerics.Vector2(0, 1), 0.4f).SetEase(Ease.InBack))
             .AppendCallback(() =>
             {
                 ShowClaimButton(true);
@@ -138,8 +138,8 @@ public sealed partial class PanelTutorial
                 missionDescParent.active = true;
                 missionDescParent.scale = new(0, 1);
             })
-            .Append(claimMissionRewardButton.ScaleTo(1, .6f).SetEase(Ease.OutBack))
-            .Join(missionDescParent.ScaleTo(1, .4f).SetEase(Ease.OutBack))
+            .Append(claimMissionRewardButton.ScaleTo(1, 0.6f).SetEase(Ease.OutBack))
+            .Join(missionDescParent.ScaleTo(1, 0.4f).SetEase(Ease.OutBack))
             .AppendCallback(FinishMissionTransition));
     }
 
@@ -154,9 +154,9 @@ public sealed partial class PanelTutorial
         }
         missionProgressBlocked = missionTransitioning = true;
         Play(Tweens.Sequence()
-            .Append(missionParent.MoveYTo(HIDDEN, .4f).SetEase(Ease.InBack))
-            .Join(missionParent.FadeTo(0, .4f).SetEase(Ease.InCubic))
-            .AppendInterval(.5f)
+            .Append(missionParent.MoveYTo(HIDDEN, 0.4f).SetEase(Ease.InBack))
+            .Join(missionParent.FadeTo(0, 0.4f).SetEase(Ease.InCubic))
+            .AppendInterval(0.5f)
             .AppendCallback(OnMissionHidden));
     }
 
@@ -183,7 +183,7 @@ public sealed partial class PanelTutorial
     {
         missionTransitioning = missionDescParent.active = true;
         Play(Tweens.Sequence()
-            .Append(missionDescParent.ScaleTo(1, .2f).SetEase(Ease.OutBack))
+            .Append(missionDescParent.ScaleTo(1, 0.2f).SetEase(Ease.OutBack))
             .AppendCallback(FinishMissionTransition)
             .AppendInterval(TOLD_ON_DEMAND)
             .AppendCallback(CollapseMission));
@@ -193,7 +193,7 @@ public sealed partial class PanelTutorial
     {
         missionTransitioning = true;
         Play(Tweens.Sequence()
-            .Append(missionDescParent.ScaleTo(new System.Numerics.Vector2(0, 1), .2f).SetEase(Ease.InBack))
+            .Append(missionDescParent.ScaleTo(new System.Numerics.Vector2(0, 1), 0.2f).SetEase(Ease.InBack))
             .AppendCallback(() => missionDescParent.active = missionTransitioning = false));
     }
 
@@ -210,10 +210,10 @@ public sealed partial class PanelTutorial
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.SoftShadow(box, 26, 6, 8, .5f);
-            canvas.Round(box, 26, Col.Ink.Fade(.92f));
+            canvas.SoftShadow(box, 26, 6, 8, 0.5f);
+            canvas.Round(box, 26, Col.Ink.Fade(0.92f));
             canvas.Round(box.In(4), 22, top, bottom);
-            canvas.RoundLine(box.In(5.5f), 21, Col.PanelEdge.Fade(.7f), 2.5f);
+            canvas.RoundLine(box.In(5.5f), 21, Col.PanelEdge.Fade(0.7f), 2.5f);
         }
     }
 

@@ -8,7 +8,7 @@ namespace Vandrel.Game;
 /// <summary>The guide beside his speech box, his arrow, and the curtain that leaves only the right things to touch.</summary>
 public sealed partial class PanelTutorial : VndBehaviour
 {
-    const float animPeriodOpen = .5f, animPeriodClose = .14f, animOkayPeriod = .2f, animMovePeriod = .4f;
+    const float animPeriodOpen = 0.5f, animPeriodClose = 0.14f, animOkayPeriod = 0.2f, animMovePeriod = 0.4f;
     const float DefaultXPosition = 64, DefaultBgWidth = 620, DefaultTextWidth = 400;
     const float charPerSec = 60;
     const float LEAST_HEIGHT = 150, MOST_HEIGHT = 260, MARGIN = 40;
@@ -33,12 +33,12 @@ public sealed partial class PanelTutorial : VndBehaviour
     public PanelTutorial(UiCanvas canvas)
     {
         var ring = RingLook.Of("totemLightning");
-        (layer, anchor, anchoredPosition, active) = (Layer.GUIDE, new(.5f, .5f), new(DefaultXPosition, 0), false);
+        (layer, anchor, anchoredPosition, active) = (Layer.GUIDE, new(0.5f, 0.5f), new(DefaultXPosition, 0), false);
         Children =
         [
             imageRingBg = new Card
             {
-                pivot = new(.5f, .63f), area = (-190, -130, 380, 356),
+                pivot = new(0.5f, 0.63f), area = (-190, -130, 380, 356),
                 Children =
                 [
                     imageRingOffered = new RingPicture { area = (95, 40, 190, 190), look = ring },
@@ -56,9 +56,9 @@ public sealed partial class PanelTutorial : VndBehaviour
         ];
         canvas.Add(imageBlackCurtain = new Veil { layer = Layer.GUIDE, active = false });
         canvas.Add(this);
-        canvas.Add(imageRing = new RingPicture { layer = Layer.GUIDE, anchor = new(.5f, .5f), sizeDelta = new(190, 190), look = ring, active = false });
-        canvas.Add(halo = new Halo { layer = Layer.GUIDE, anchor = new(.5f, .5f), active = false, blocksRaycasts = false });
-        canvas.Add(imageArrow = new Arrow { layer = Layer.GUIDE, anchor = new(.5f, .5f), sizeDelta = new(160, 224), active = false });
+        canvas.Add(imageRing = new RingPicture { layer = Layer.GUIDE, anchor = new(0.5f, 0.5f), sizeDelta = new(190, 190), look = ring, active = false });
+        canvas.Add(halo = new Halo { layer = Layer.GUIDE, anchor = new(0.5f, 0.5f), active = false, blocksRaycasts = false });
+        canvas.Add(imageArrow = new Arrow { layer = Layer.GUIDE, anchor = new(0.5f, 0.5f), sizeDelta = new(160, 224), active = false });
         canvas.Add(missionParent = CreateMission());
     }
 
@@ -155,7 +155,7 @@ public sealed partial class PanelTutorial : VndBehaviour
             animTimer += dt;
             var t = animTimer / animPeriod;
             scale = isActive ? new(Easing.At(Ease.OutCubic, t), Easing.At(Ease.InOutBack, t))
-                : new(1 - .5f * Easing.At(Ease.OutCubic, t), 1 - Easing.At(Ease.OutCubic, t));
+                : new(1 - 0.5f * Easing.At(Ease.OutCubic, t), 1 - Easing.At(Ease.OutCubic, t));
         }
         else if (isActive) this.SetScale(1);
         else active = false;
@@ -164,7 +164,7 @@ public sealed partial class PanelTutorial : VndBehaviour
         {
             animOkayTimer += dt;
             var t = isOkayActive ? animOkayTimer / animOkayPeriod : 1 - animOkayTimer / animOkayPeriod;
-            imageOkayBg.scale = new(1.1f - .1f * t, Easing.At(Ease.OutSine, t));
+            imageOkayBg.scale = new(1.1f - 0.1f * t, Easing.At(Ease.OutSine, t));
         }
         else if (isOkayActive) imageOkayBg.SetScale(1);
         else imageOkayBg.active = false;
@@ -180,8 +180,8 @@ public sealed partial class PanelTutorial : VndBehaviour
         if (!imageArrow.active) return;
         var direction = isUp ? 1 : -1;
         var sway = Easing.At(Ease.InOutSine, Wave(time));
-        var breath = .5f - Easing.At(Ease.InOutCubic, Wave(time + .4f));
-        imageArrow.scale = new(1 + breath / 5, direction * (1 - breath * .125f));
+        var breath = 0.5f - Easing.At(Ease.InOutCubic, Wave(time + 0.4f));
+        imageArrow.scale = new(1 + breath / 5, direction * (1 - breath * 0.125f));
         // Its tip touches the target in every sway.
         var tip = target!.centre + new Vector2(0, direction * (target.height / 2 + TIP + SWAY * sway));
         // What stands in a corner leaves no room for a whole arrow above its middle.
@@ -196,14 +196,14 @@ public sealed partial class PanelTutorial : VndBehaviour
     {
         Tweens.Kill(imageCharacter);
         imageCharacter.SetScale(1);
-        imageCharacter.PunchScale(new(.12f, .2f), .35f, 6);
+        imageCharacter.PunchScale(new(0.12f, 0.2f), 0.35f, 6);
         halo.Flash();
     }
 
     /// <summary>Rings that spread from what he points at.</summary>
     sealed class Halo : Element
     {
-        const float PERIOD = 1.1f, REACH = 46, CALM = .5f;
+        const float PERIOD = 1.1f, REACH = 46, CALM = 0.5f;
 
         float time, insisting;
 
@@ -217,9 +217,9 @@ public sealed partial class PanelTutorial : VndBehaviour
         {
             var way = time / PERIOD;
             var ring = box.In(-6 - (REACH + 40 * insisting) * way);
-            var radius = Math.Min(ring.Width, ring.Height) * .32f;
-            canvas.RoundLine(ring, radius, Col.Ink.Fade(.5f * (1 - way)), 16 + 10 * insisting);
-            canvas.RoundLine(ring, radius, Col.Gold.Light(.3f).Fade(1 - way), 9 + 8 * insisting);
+            var radius = Math.Min(ring.Width, ring.Height) * 0.32f;
+            canvas.RoundLine(ring, radius, Col.Ink.Fade(0.5f * (1 - way)), 16 + 10 * insisting);
+            canvas.RoundLine(ring, radius, Col.Gold.Light(0.3f).Fade(1 - way), 9 + 8 * insisting);
         }
     }
 
@@ -230,7 +230,7 @@ public sealed partial class PanelTutorial : VndBehaviour
     {
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.Glow(box.MidX, box.MidY, 170, Col.Gold.Fade(.5f));
+            canvas.Glow(box.MidX, box.MidY, 170, Col.Gold.Fade(0.5f));
             canvas.Save();
             canvas.Translate(box.MidX, box.MidY);
             canvas.Scale(1, -1.08f);
@@ -243,11 +243,11 @@ public sealed partial class PanelTutorial : VndBehaviour
     {
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.Glow(box.Left - 11, box.MidY - 30, 290, Col.Green.Light(.2f).Fade(.36f));
-            canvas.SoftShadow(box, 30, 14, 18, .6f);
+            canvas.Glow(box.Left - 11, box.MidY - 30, 290, Col.Green.Light(0.2f).Fade(0.36f));
+            canvas.SoftShadow(box, 30, 14, 18, 0.6f);
             canvas.Round(box.In(-5), 34, Col.Ink);
-            canvas.Round(box, 29, Col.Paper.Light(.4f), Col.Paper);
-            canvas.RoundLine(box.In(5), 25, Col.White.Fade(.8f), 4);
+            canvas.Round(box, 29, Col.Paper.Light(0.4f), Col.Paper);
+            canvas.RoundLine(box.In(5), 25, Col.White.Fade(0.8f), 4);
         }
 
         protected override float bleed => 320;

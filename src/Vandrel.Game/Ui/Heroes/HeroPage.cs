@@ -17,7 +17,7 @@ public sealed class HeroPage : Element
     readonly Chip panelHeroClass;
     readonly GameButton buttonHeroNext;
     readonly NotificationBadge skillPoints = new() { anchor = new(1, 1), anchoredPosition = new(-10, -6), sizeDelta = new(44, 44) };
-    readonly ButtonStateChange[] tabButtons = [.. tabs.Select(static _ => new ButtonStateChange { anchor = new(.5f, 1), pivot = new(.5f, 1) })];
+    readonly ButtonStateChange[] tabButtons = [.. tabs.Select(static _ => new ButtonStateChange { anchor = new(0.5f, 1), pivot = new(0.5f, 1) })];
 
     public HeroPage(UiManager ui)
     {

@@ -24,7 +24,7 @@ public sealed class PanelNewHero : Popup
     {
         newHeroButtons = [.. Enumerable.Range(0, numHeroes).Select(static i => new ButtonNewHeroSelect
         {
-            anchor = new(0, .5f), sizeDelta = new(140, 168), anchoredPosition = new(i / 2 * 160 + 120, i % 2 == 0 ? 110 : -85),
+            anchor = new(0, 0.5f), sizeDelta = new(140, 168), anchoredPosition = new(i / 2 * 160 + 120, i % 2 == 0 ? 110 : -85),
         })];
         popupRect.Add(new Element
         {
@@ -56,7 +56,7 @@ public sealed class PanelNewHero : Popup
                 scroll = new ScrollView
                 {
                     area = At(54, 930, 972, 416), horizontal = true, vertical = false,
-                    content = new Element { anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, .5f),
+                    content = new Element { anchorMin = new(0, 0), anchorMax = new(0, 1), pivot = new(0, 0.5f),
                         sizeDelta = new((numHeroes + 1) / 2 * 160 + 80, 0), Children = newHeroButtons },
                 },
                 buttonNewHeroBuy = new ButtonUpgradeAnim { area = At(270, 1396, 540, 150), iconUpType = ButtonUpgradeAnim.IconType.GOLD },
@@ -132,7 +132,7 @@ public sealed class ButtonNewHeroSelect : Element
         [
             rim = new Rim { insets = (-7, -7, -7, -7), active = false },
             heroPortrait = new HeroPortrait(),
-            lockIcon = new Picture { anchor = new(.5f, .5f), anchoredPosition = new(0, 8), sizeDelta = new(54, 54), sprite = "lock/lock" },
+            lockIcon = new Picture { anchor = new(0.5f, 0.5f), anchoredPosition = new(0, 8), sizeDelta = new(54, 54), sprite = "lock/lock" },
             plate = new TinyPlate { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-16, 34), anchoredPosition = new(0, 25) },
             cornerNew = new NewMark { anchor = new(1, 1), pivot = new(1, 1), sizeDelta = new(120, 40), anchoredPosition = new(10, 10) },
         ],
@@ -145,7 +145,7 @@ public sealed class ButtonNewHeroSelect : Element
     {
         this.hero = hero;
         heroPortrait.SetHero(hero.id, look == Look.LOCKED ? HeroPortrait.LOCKED : hero.evolveLevel, hero.equippedSkin.index);
-        heroPortrait.alpha = look == Look.TAKEN ? .6f : 1;
+        heroPortrait.alpha = look == Look.TAKEN ? 0.6f : 1;
         lockIcon.active = look == Look.LOCKED;
         plate.text = note;
         cornerNew.active = look == Look.NEW;
@@ -167,7 +167,7 @@ public sealed class ButtonNewHeroSelect : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             canvas.Round(box, 26, Col.Ink);
-            canvas.Round(box.In(3), 24, Col.Gold.Light(.4f), Col.Gold);
+            canvas.Round(box.In(3), 24, Col.Gold.Light(0.4f), Col.Gold);
         }
     }
 
@@ -180,7 +180,7 @@ public sealed class ButtonNewHeroSelect : Element
             if (text == "") return;
             var lines = RichText.Fit(text, box.Width - 6, 60, Styles.Tiny, false, even: true);
             box.Top = box.Bottom - lines.height - 5;
-            canvas.Round(box, 10, Col.Ink.Fade(.75f));
+            canvas.Round(box, 10, Col.Ink.Fade(0.75f));
             lines.Paint(canvas, box.Left, box.Top + 2, box.Width, Align.Centre);
         }
     }
@@ -191,7 +191,7 @@ sealed class NewMark : Element
 {
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        var width = Math.Clamp(Text.Width(LM.Get("UI_NEW"), Styles.Label.At(box.Height * .58f)) + 26, 66, box.Width);
+        var width = Math.Clamp(Text.Width(LM.Get("UI_NEW"), Styles.Label.At(box.Height * 0.58f)) + 26, 66, box.Width);
         canvas.Chip(box with { Left = box.Right - width }, LM.Get("UI_NEW"), Col.Red);
     }
 }
@@ -205,7 +205,7 @@ public sealed class NamePlate : Element
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Round(box, 18, Col.Ink);
-        canvas.Round(box.In(4), 14, color.Light(.3f), color.Shade(.3f));
+        canvas.Round(box.In(4), 14, color.Light(0.3f), color.Shade(0.3f));
         canvas.Fit(text, box.In(16, 0), Styles.Heading);
     }
 }

@@ -55,12 +55,12 @@ public sealed class PanelWorldUpgrade : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             canvas.Round(box, 24, Col.Ink);
-            canvas.Round(box.In(4), 20, Col.Gold.Light(.3f), Col.Gold.Shade(.6f));
+            canvas.Round(box.In(4), 20, Col.Gold.Light(0.3f), Col.Gold.Shade(0.6f));
             canvas.Round(box.In(8), 17, Col.Ink);
             canvas.Round(box.In(10), 15, top, bottom);
             canvas.Save();
             canvas.ClipRound(box.In(10), 15);
-            canvas.Glow(box.Left + 78, box.MidY, 180, Col.Gold.Fade(.4f));
+            canvas.Glow(box.Left + 78, box.MidY, 180, Col.Gold.Fade(0.4f));
             canvas.Restore();
         }
     }
@@ -69,7 +69,7 @@ public sealed class PanelWorldUpgrade : Element
 /// <summary>A scroll that unrolls and shows what the milestone gives, as soon as it can be bought.</summary>
 public sealed class Papyr : Element
 {
-    const float minHeight = 56, maxHeight = 150, periodOpen = 1, periodClose = .5f;
+    const float minHeight = 56, maxHeight = 150, periodOpen = 1, periodClose = 0.5f;
 
     readonly Picture imageIcon, imageArrow, imageLock;
     readonly Parchment rect;
@@ -78,10 +78,10 @@ public sealed class Papyr : Element
 
     public Papyr() => Children =
     [
-        rect = new Parchment { anchor = new(.5f, .5f), sizeDelta = new(100, minHeight) },
-        imageIcon = new Picture { anchor = new(.5f, .5f), sizeDelta = new(62, 62), active = false,
-            Children = [imageArrow = new Picture { anchor = new(.9f, .15f), sizeDelta = new(36, 36) }] },
-        imageLock = new Picture { anchor = new(.5f, .5f), sizeDelta = new(44, 44), sprite = "lock/lock" },
+        rect = new Parchment { anchor = new(0.5f, 0.5f), sizeDelta = new(100, minHeight) },
+        imageIcon = new Picture { anchor = new(0.5f, 0.5f), sizeDelta = new(62, 62), active = false,
+            Children = [imageArrow = new Picture { anchor = new(0.9f, 0.15f), sizeDelta = new(36, 36) }] },
+        imageLock = new Picture { anchor = new(0.5f, 0.5f), sizeDelta = new(44, 44), sprite = "lock/lock" },
     ];
 
     public void SetUnlocked(bool isUnlocked, ChallengeUpgrade? upgrade)
@@ -114,25 +114,25 @@ public sealed class Papyr : Element
         var open = unlocked ? Easing.At(Ease.OutBack, ratio) : 1 - Easing.At(Ease.OutCirc, ratio);
         rect.SetSizeDeltaY(MathF.Round(minHeight + open * (maxHeight - minHeight)));
         imageIcon.active = unlocked;
-        imageIcon.SetScale(Math.Clamp(open, .01f, 1));
-        imageLock.alpha = unlocked ? 1 - Math.Min(timer / .3f, 1) : ratio;
-        imageLock.SetScale(unlocked ? 1 + Math.Min(timer / .3f, 1) : 2 - Easing.At(Ease.OutCirc, ratio));
+        imageIcon.SetScale(Math.Clamp(open, 0.01f, 1));
+        imageLock.alpha = unlocked ? 1 - Math.Min(timer / 0.3f, 1) : ratio;
+        imageLock.SetScale(unlocked ? 1 + Math.Min(timer / 0.3f, 1) : 2 - Easing.At(Ease.OutCirc, ratio));
     }
 
     sealed class Parchment : Element
     {
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            var roll = Math.Min(26, box.Width * .2f);
-            var sheet = new SKRect(box.Left + roll * .45f, box.Top + roll * .5f, box.Right - roll * .45f, box.Bottom - roll * .5f);
+            var roll = Math.Min(26, box.Width * 0.2f);
+            var sheet = new SKRect(box.Left + roll * 0.45f, box.Top + roll * 0.5f, box.Right - roll * 0.45f, box.Bottom - roll * 0.5f);
             canvas.Round(sheet.In(-4), 6, Col.Ink);
-            canvas.Round(sheet, 3, Col.Paper, Col.PaperShade.Light(.3f));
+            canvas.Round(sheet, 3, Col.Paper, Col.PaperShade.Light(0.3f));
             foreach (var y in (ReadOnlySpan<float>)[box.Top, box.Bottom - roll])
             {
                 var rolled = Paints.Box(box.Left, y, box.Width, roll);
                 canvas.Round(rolled.In(-4), roll / 2 + 4, Col.Ink);
-                canvas.Round(rolled, roll / 2, Col.Paper.Light(.5f), Col.PaperShade.Shade(.5f));
-                canvas.Oval(rolled.Right - roll * .4f, rolled.MidY, roll * .26f, roll * .34f, Col.PaperShade.Shade());
+                canvas.Round(rolled, roll / 2, Col.Paper.Light(0.5f), Col.PaperShade.Shade(0.5f));
+                canvas.Oval(rolled.Right - roll * 0.4f, rolled.MidY, roll * 0.26f, roll * 0.34f, Col.PaperShade.Shade());
             }
         }
     }

@@ -34,13 +34,13 @@ public sealed class ButtonGameMode : Element
         [
             gameButton = new GameButton
             {
-                deltaScaleOnDown = -.04f,
+                deltaScaleOnDown = -0.04f,
                 Children =
                 [
                     face = new Face(mode),
                     .. CreateActors(mode),
                     textLock = new Label { area = (46, 128, 700, 52), style = Styles.Label.At(32).With(hint), align = Align.Left },
-                    spineAnimLock = new Picture { anchor = new(.5f, 0), sizeDelta = new(118, 118), anchoredPosition = new(0, 102), sprite = "lock/lock" },
+                    spineAnimLock = new Picture { anchor = new(0.5f, 0), sizeDelta = new(118, 118), anchoredPosition = new(0, 102), sprite = "lock/lock" },
                 ],
             },
             gateCard,
@@ -52,8 +52,9 @@ public sealed class ButtonGameMode : Element
     static IEnumerable<Element> CreateActors(GameMode mode)
     {
         if (mode == GameMode.STANDARD)
-            return [Actor("heroes/thour", 592, 296, .58f, false), Actor("heroes/horatio", 712, 318, .62f, false), Actor("enemies/wolf", 888, 316, .58f, true)];
-        if (mode == GameMode.CRUSADE) return [Actor("enemies/bandit", 580, 318, .62f, false), Actor("enemies/jelly", 470, 312, .52f, false)];
+            return [Actor("heroes/thour", 592, 296, 0.58f, false), Actor("heroes/horatio", 712, 318, 0.62f, false),
+                Actor("enemies/wolf", 888, 316, 0.58f, true)];
+        if (mode == GameMode.CRUSADE) return [Actor("enemies/bandit", 580, 318, 0.62f, false), Actor("enemies/jelly", 470, 312, 0.52f, false)];
         return [];
     }
 
@@ -70,7 +71,7 @@ public sealed class ButtonGameMode : Element
         this.view = face.view = view;
         var isLocked = view.state == State.LOCKED;
         foreach (var actor in gameButton.Children.OfType<SkeletonGraphic>())
-            (actor.timeScale, actor.alpha) = (view.state is State.SELECTED or State.NEXT ? 1 : .5f, isLocked ? .3f : 1);
+            (actor.timeScale, actor.alpha) = (view.state is State.SELECTED or State.NEXT ? 1 : 0.5f, isLocked ? 0.3f : 1);
         gameButton.interactable = buttonInfo.active = !isLocked;
         gameButton.allowColorChangeInteractable = false;
         textLock.text = view.lockedBy;
@@ -89,11 +90,11 @@ public sealed class ButtonGameMode : Element
     {
         spineAnimLock.active = true;
         var s = Tweens.Sequence()
-            .AppendInterval(.6f)
-            .Append(spineAnimLock.ScaleTo(1.3f, .15f).SetEase(Ease.OutBack))
-            .Append(spineAnimLock.RotateTo(-40, .4f))
-            .Join(spineAnimLock.MoveYTo(-60, .4f).SetEase(Ease.InBack))
-            .Join(spineAnimLock.FadeTo(0, .4f).SetEase(Ease.InCubic))
+            .AppendInterval(0.6f)
+            .Append(spineAnimLock.ScaleTo(1.3f, 0.15f).SetEase(Ease.OutBack))
+            .Append(spineAnimLock.RotateTo(-40, 0.4f))
+            .Join(spineAnimLock.MoveYTo(-60, 0.4f).SetEase(Ease.InBack))
+            .Join(spineAnimLock.FadeTo(0, 0.4f).SetEase(Ease.InCubic))
             .OnComplete(() =>
             {
                 spineAnimLock.active = false;
@@ -138,10 +139,10 @@ public sealed class ButtonGameMode : Element
         {
             if (view == null) return;
             bool isSelected = view.state == State.SELECTED, isNext = view.state == State.NEXT;
-            canvas.SoftShadow(box, 32, 10, 12, .5f);
-            if (isNext) canvas.Round(box.In(-7), 38, Col.Gold.Light(.3f).Fade(.6f));
+            canvas.SoftShadow(box, 32, 10, 12, 0.5f);
+            if (isNext) canvas.Round(box.In(-7), 38, Col.Gold.Light(0.3f).Fade(0.6f));
             canvas.Round(box, 32, Col.Ink);
-            canvas.Round(box.In(5), 28, isSelected || isNext ? Col.Gold.Light(.4f) : rimTop, isSelected || isNext ? Col.Gold.Shade(.5f) : rimBottom);
+            canvas.Round(box.In(5), 28, isSelected || isNext ? Col.Gold.Light(0.4f) : rimTop, isSelected || isNext ? Col.Gold.Shade(0.5f) : rimBottom);
             canvas.Round(box.In(13), 21, Col.Ink);
             var inner = box.In(16);
             var (place, scroll) = mode switch { GameMode.STANDARD => ("background-3", 140), GameMode.CRUSADE => ("background-1", 640),
@@ -151,10 +152,10 @@ public sealed class ButtonGameMode : Element
             canvas.ClipRound(inner, 18);
             if (mode == GameMode.CRUSADE) Icons.Symbol(canvas, "hourglass", "hourglass", inner.Left + 754, inner.MidY - 10, 204);
             if (mode == GameMode.RIFT && view.state == State.LOCKED)
-                canvas.Gate(inner.Left + 818, inner.Bottom - 4, inner.Height * .96f, Mood.Plain, GateState.Shut);
+                canvas.Gate(inner.Left + 818, inner.Bottom - 4, inner.Height * 0.96f, Mood.Plain, GateState.Shut);
             canvas.DrawRect(inner, Paints.Fill(new(inner.Left, 0), new SKPoint(inner.Left + 560, 0),
-                [night.Fade(.86f), night.Fade(.7f), night.WithAlpha(0)], [0, .55f, 1]));
-            if (view.state == State.LOCKED) canvas.DrawRect(inner, Paints.Fill(night.Fade(.55f)));
+                [night.Fade(0.86f), night.Fade(0.7f), night.WithAlpha(0)], [0, 0.55f, 1]));
+            if (view.state == State.LOCKED) canvas.DrawRect(inner, Paints.Fill(night.Fade(0.55f)));
             canvas.Restore();
 
             Icons.Named(canvas, Modes.Look(mode).sprite, inner.Left + 62, inner.Top + 66, 78);

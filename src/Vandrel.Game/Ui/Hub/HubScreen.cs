@@ -86,9 +86,9 @@ public sealed class HubScreen : Screen
         {
             no = LM.Get(LKeys.QUIT_NO),
             // This is how hard it is.
-            scene = new("background-9", new Tableau.Light(10, 110, 250, Col.Gold.Fade(.8f)), new Tableau.Actor("heroes/ida", -300, 70, "camp_sleep", .8f),
-                new Tableau.Actor("heroes/horatio", -150, 50, "camp_toast", .8f), new Tableau.Thing("campfire/campfire", 10, 100, 150),
-                new Tableau.Actor("heroes/thour", 170, 50, "camp_toast", .8f, true), new Tableau.Thing("zzz/zzz", -330, 280, 80)),
+            scene = new("background-9", new Tableau.Light(10, 110, 250, Col.Gold.Fade(0.8f)), new Tableau.Actor("heroes/ida", -300, 70, "camp_sleep", 0.8f),
+                new Tableau.Actor("heroes/horatio", -150, 50, "camp_toast", 0.8f), new Tableau.Thing("campfire/campfire", 10, 100, 150),
+                new Tableau.Actor("heroes/thour", 170, 50, "camp_toast", 0.8f, true), new Tableau.Thing("zzz/zzz", -330, 280, 80)),
         });
     }
     public override void InitStrings() => panelHub.InitStrings();

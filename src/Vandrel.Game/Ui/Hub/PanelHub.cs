@@ -15,7 +15,7 @@ public sealed class PanelHub : Element
 
     public readonly ButtonGameMode[] buttonsGameMode = [.. modes.Select(static (mode, i) => new ButtonGameMode(mode)
     {
-        anchor = new(.5f, 1), sizeDelta = new(1020, 352), anchoredPosition = new(0, -STEP * i - FIRST),
+        anchor = new(0.5f, 1), sizeDelta = new(1020, 352), anchoredPosition = new(0, -STEP * i - FIRST),
     })];
     public readonly GameButton buttonAchievements, buttonOptions;
     public readonly HubButton buttonHeroes, buttonTrinkets, buttonArtifacts, buttonCharms, buttonShop;
@@ -52,7 +52,7 @@ public sealed class PanelHub : Element
             },
             bottomBar = new Band
             {
-                anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, 255),
+                anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(0.5f, 0), sizeDelta = new(0, 255),
                 Children =
                 [
                     buttonHeroes = new HubButton("helmet/knight"),
@@ -96,13 +96,13 @@ public sealed class PanelHub : Element
         Tweens.Complete(this);
         topBar.SetAnchorPosY(150);
         bottomBar.SetAnchorPosY(-255);
-        var s = Tweens.Sequence().Insert(0, topBar.MoveYTo(-50, .3f).SetEase(Ease.OutCubic)).Insert(0, bottomBar.MoveYTo(0, .3f).SetEase(Ease.OutCubic));
+        var s = Tweens.Sequence().Insert(0, topBar.MoveYTo(-50, 0.3f).SetEase(Ease.OutCubic)).Insert(0, bottomBar.MoveYTo(0, 0.3f).SetEase(Ease.OutCubic));
         for (var i = 0; i < buttonsGameMode.Length; i++)
         {
             var rest = -STEP * i - FIRST;
             buttonsGameMode[i].alpha = 0;
             buttonsGameMode[i].SetAnchorPosY(rest + DROP);
-            s.Insert(.1f * i, buttonsGameMode[i].FadeTo(1, .1f)).Insert(.1f * i, buttonsGameMode[i].MoveYTo(rest, .1f));
+            s.Insert(0.1f * i, buttonsGameMode[i].FadeTo(1, 0.1f)).Insert(0.1f * i, buttonsGameMode[i].MoveYTo(rest, 0.1f));
         }
         s.SetTarget(this).Play();
     }
@@ -111,12 +111,12 @@ public sealed class PanelHub : Element
     public float DoFadeOut(Action onComplete)
     {
         Tweens.Complete(this);
-        var s = Tweens.Sequence().Insert(0, topBar.MoveYTo(150, .3f).SetEase(Ease.OutCubic)).Insert(0, bottomBar.MoveYTo(-255, .3f).SetEase(Ease.OutCubic));
+        var s = Tweens.Sequence().Insert(0, topBar.MoveYTo(150, 0.3f).SetEase(Ease.OutCubic)).Insert(0, bottomBar.MoveYTo(-255, 0.3f).SetEase(Ease.OutCubic));
         for (var i = 0; i < buttonsGameMode.Length; i++)
-            s.Insert(.1f * i, buttonsGameMode[i].FadeTo(0, .1f).SetEase(Ease.OutCubic)).Insert(.1f * i,
-                buttonsGameMode[i].MoveYTo(-STEP * i - FIRST + DROP, .1f).SetEase(Ease.OutCubic));
+            s.Insert(0.1f * i, buttonsGameMode[i].FadeTo(0, 0.1f).SetEase(Ease.OutCubic)).Insert(0.1f * i,
+                buttonsGameMode[i].MoveYTo(-STEP * i - FIRST + DROP, 0.1f).SetEase(Ease.OutCubic));
         s.SetTarget(this).OnComplete(onComplete).Play();
-        return .3f;
+        return 0.3f;
     }
 
     sealed class Band : Element
@@ -129,7 +129,7 @@ public sealed class PanelHub : Element
         {
             canvas.DrawRect(box.In(0, -5), Paints.Fill(Col.Ink));
             canvas.DrawRect(box, Paints.Fill(box, top, bottom));
-            canvas.DrawRect(box with { Bottom = box.Top + 4 }, Paints.Fill(Col.PanelEdge.Light(.3f)));
+            canvas.DrawRect(box with { Bottom = box.Top + 4 }, Paints.Fill(Col.PanelEdge.Light(0.3f)));
         }
     }
 }
@@ -153,7 +153,7 @@ public sealed class HubButton : Element
                 look = "violet",
                 Children =
                 [
-                    icon = new Picture { anchor = new(.5f, 1), sizeDelta = new(122, 122), anchoredPosition = new(0, -81) },
+                    icon = new Picture { anchor = new(0.5f, 1), sizeDelta = new(122, 122), anchoredPosition = new(0, -81) },
                     label = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-24, 48), anchoredPosition = new(0, 44),
                         style = Styles.Button.At(34) },
                 ],

@@ -83,7 +83,7 @@ public sealed class BoostHud : Display
 /// <summary>One boost with the time that is left of it. It comes from the window's edge and goes back there.</summary>
 public sealed class MerchantItemTimer : Element
 {
-    const float animPeriod = .4f;
+    const float animPeriod = 0.4f;
 
     readonly Element image;
     readonly Label text;
@@ -134,8 +134,8 @@ public sealed class MerchantItemTimer : Element
     {
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.Round(box, 30, Col.Ink.Fade(.85f));
-            canvas.Round(box.In(4), 26, Col.PanelDeep.Fade(.9f), Col.Panel.Fade(.9f));
+            canvas.Round(box, 30, Col.Ink.Fade(0.85f));
+            canvas.Round(box.In(4), 26, Col.PanelDeep.Fade(0.9f), Col.Panel.Fade(0.9f));
         }
     }
 }

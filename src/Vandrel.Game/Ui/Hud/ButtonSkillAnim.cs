@@ -54,7 +54,7 @@ public sealed class ButtonSkillAnim : VndBehaviour
         Children =
         [
             gameButton = new GameButton(),
-            spineUse = new SkeletonGraphic { anchor = new(.5f, .5f), pivot = new(.5f, 0), active = false, zoom = .8f },
+            spineUse = new SkeletonGraphic { anchor = new(0.5f, 0.5f), pivot = new(0.5f, 0), active = false, zoom = 0.8f },
         ];
         gameButton.face.Add(imageSkillIcon = new SkillFace());
         gameButton.face.Add(imageCooldownAnimatedCircle = new SkillRefill());
@@ -62,7 +62,7 @@ public sealed class ButtonSkillAnim : VndBehaviour
         gameButton.face.Add(imageToggleOffCross = new Picture { insets = (34, 34, 34, 34), sprite = "cross/red", active = false });
         gameButton.face.Add(imageStunned = new Picture { insets = (38, 38, 38, 38), sprite = "star/star", active = false });
         gameButton.face.Add(text = new Label { insets = (14, 0, 14, 0), style = Styles.Title.At(46), steady = true });
-        gameButton.face.Add(owner = new OwnerChip { anchor = new(.14f, .14f), sizeDelta = new(60, 60) });
+        gameButton.face.Add(owner = new OwnerChip { anchor = new(0.14f, 0.14f), sizeDelta = new(60, 60) });
     }
 
     public GameButton gameButton { get; }
@@ -89,9 +89,9 @@ public sealed class ButtonSkillAnim : VndBehaviour
         shown = arguments;
         if (shown.rechargeBuff && spineRechargeBuff == null)
         {
-            spineRechargeBuff = new SkeletonGraphic { anchor = new(.5f, .5f), pivot = new(.5f, 0), anchoredPosition = new(0, -42), zoom = .55f,
+            spineRechargeBuff = new SkeletonGraphic { anchor = new(0.5f, 0.5f), pivot = new(0.5f, 0), anchoredPosition = new(0, -42), zoom = 0.55f,
                 art = Graphics.current.Character("effects/buff_attack_fast") };
-            spineRechargeBuff.timeScale = .8f + .4f * manager.random.NextSingle();
+            spineRechargeBuff.timeScale = 0.8f + 0.4f * manager.random.NextSingle();
             spineRechargeBuff.SetAnimation("attack_speed", true);
             Add(spineRechargeBuff);
         }
@@ -139,10 +139,10 @@ public sealed class ButtonSkillAnim : VndBehaviour
         {
             imageStunned.active = true;
             imageStunned.SetScale(0);
-            imageStunned.ScaleTo(1, .2f).SetEase(Ease.OutBack);
+            imageStunned.ScaleTo(1, 0.2f).SetEase(Ease.OutBack);
         }
         else if (!isStunned && imageStunned.active && stunnedImageAnim == null)
-            stunnedImageAnim = imageStunned.ScaleTo(0, .2f).SetEase(Ease.InBack).OnComplete(() =>
+            stunnedImageAnim = imageStunned.ScaleTo(0, 0.2f).SetEase(Ease.InBack).OnComplete(() =>
             {
                 imageStunned.active = false;
                 stunnedImageAnim = null;
@@ -159,7 +159,7 @@ public sealed class ButtonSkillAnim : VndBehaviour
         wasToggling = isToggling;
         imageToggleOffCross.SetScale(isToggling
             ? lastCrossScale * 1.2f * Easing.At(Ease.OutCirc, Math.Clamp(1 - 2.2f * pulseTimer, 0, 1))
-            : 1.2f * (.9f + .1f * MathF.Sin(pulseTimer * MathF.Tau)));
+            : 1.2f * (0.9f + 0.1f * MathF.Sin(pulseTimer * MathF.Tau)));
     }
 
     // ---------------------------------------------------------------- parts
@@ -186,8 +186,8 @@ public sealed class ButtonSkillAnim : VndBehaviour
             canvas.SkillFace(box, icon, state is State.AVAILABLE or State.ACTIVE, isAway);
             if (state == State.ACTIVE)
             {
-                canvas.Ring(box.MidX, box.MidY, box.Width * .46f, Col.White, 8);
-                canvas.Ring(box.MidX, box.MidY, box.Width * .53f, textColorCooldown.Fade(.55f), 7);
+                canvas.Ring(box.MidX, box.MidY, box.Width * 0.46f, Col.White, 8);
+                canvas.Ring(box.MidX, box.MidY, box.Width * 0.53f, textColorCooldown.Fade(0.55f), 7);
             }
             PaintHalfRing(canvas, box, rings.Item1, 1);
             PaintHalfRing(canvas, box, rings.Item2, -1);
@@ -196,19 +196,19 @@ public sealed class ButtonSkillAnim : VndBehaviour
         static void PaintLock(SKCanvas canvas, SKRect box)
         {
             float x = box.MidX, y = box.MidY, r = box.Width / 2;
-            canvas.Disc(x, y + 4, r, Col.Ink.Fade(.4f));
+            canvas.Disc(x, y + 4, r, Col.Ink.Fade(0.4f));
             canvas.Disc(x, y, r, Col.Ink);
-            canvas.Disc(x, y, r - 5, Col.PanelEdge.Shade(.4f));
+            canvas.Disc(x, y, r - 5, Col.PanelEdge.Shade(0.4f));
             canvas.Disc(x, y, r - 12, Col.PanelDeep);
-            Icons.Named(canvas, "lock/lock", x, y, box.Width * .4f);
+            Icons.Named(canvas, "lock/lock", x, y, box.Width * 0.4f);
         }
 
         static void PaintHalfRing(SKCanvas canvas, SKRect box, float ratio, int side)
         {
             if (!float.IsFinite(ratio)) return;
             var ring = box.In(-9);
-            var sweep = side * 360 * ((1 - ratio) * .464f + .02f);
-            canvas.DrawArc(ring, 90 + side * 5, side * 170, false, Paints.Pen(Col.Ink.Fade(.6f), 9));
+            var sweep = side * 360 * ((1 - ratio) * 0.464f + 0.02f);
+            canvas.DrawArc(ring, 90 + side * 5, side * 170, false, Paints.Pen(Col.Ink.Fade(0.6f), 9));
             canvas.DrawArc(ring, 90 + side * 5, sweep, false, Paints.Pen(side > 0 ? Col.Green : Col.Gold, 5));
         }
     }
@@ -225,8 +225,8 @@ public sealed class ButtonSkillAnim : VndBehaviour
     {
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.Glow(box.MidX, box.MidY, box.Width * .8f, Col.White);
-            canvas.Disc(box.MidX, box.MidY, box.Width / 2, Col.White.Fade(.8f));
+            canvas.Glow(box.MidX, box.MidY, box.Width * 0.8f, Col.White);
+            canvas.Disc(box.MidX, box.MidY, box.Width / 2, Col.White.Fade(0.8f));
         }
     }
 

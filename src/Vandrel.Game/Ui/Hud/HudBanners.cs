@@ -55,8 +55,8 @@ public sealed class MaxStageReachedBanner : Element
 
     public MaxStageReachedBanner() => Add(banner = new Ribbon
     {
-        anchor = new(0, .5f), pivot = new(0, .5f), anchoredPosition = new(TAIL, 0), tone = Tone.Gold, active = false,
-        Children = [new Element { clip = true, Children = [text = new Label { anchor = new(.5f, .5f), style = Styles.Title, wrap = true }] }],
+        anchor = new(0, 0.5f), pivot = new(0, 0.5f), anchoredPosition = new(TAIL, 0), tone = Tone.Gold, active = false,
+        Children = [new Element { clip = true, Children = [text = new Label { anchor = new(0.5f, 0.5f), style = Styles.Title, wrap = true }] }],
     });
 
     public string label { set => text.text = value; }
@@ -69,7 +69,7 @@ public sealed class MaxStageReachedBanner : Element
         banner.SetScale(0);
         banner.sizeDelta = new(ROLLED_WIDTH, height);
         text.sizeDelta = new(width - 2 * TAIL - 10, height);
-        text.fontSize = height * .37f;
+        text.fontSize = height * 0.37f;
     }
 
     /// <param name="isSeen">Whether the player looks at the adventure's fight.</param>
@@ -86,11 +86,11 @@ public sealed class MaxStageReachedBanner : Element
         Tweens.Kill(this);
         banner.active = true;
         Tweens.Sequence()
-            .Append(banner.ScaleTo(1, .1f))
-            .Append(banner.SizeTo(new(width - 2 * TAIL, height), .4f).SetEase(Ease.OutBack))
+            .Append(banner.ScaleTo(1, 0.1f))
+            .Append(banner.SizeTo(new(width - 2 * TAIL, height), 0.4f).SetEase(Ease.OutBack))
             .AppendInterval(3.5f)
-            .Append(banner.SizeTo(new(ROLLED_WIDTH, height), .2f).SetEase(Ease.InBack))
-            .Append(banner.ScaleTo(0, .1f))
+            .Append(banner.SizeTo(new(ROLLED_WIDTH, height), 0.2f).SetEase(Ease.InBack))
+            .Append(banner.ScaleTo(0, 0.1f))
             .AppendCallback(() => banner.active = false)
             .SetTarget(this).Play();
     }

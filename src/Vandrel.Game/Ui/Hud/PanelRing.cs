@@ -8,7 +8,7 @@ namespace Vandrel.Game;
 /// <summary>The ring on the player's finger, how full it is, and what it does at every tap.</summary>
 public sealed class PanelRing : Element
 {
-    const float period = .6f, DRAIN_SPEED = 5;
+    const float period = 0.6f, DRAIN_SPEED = 5;
 
     public readonly RingSpine ringSpine;
     readonly RingPicture imageRing;
@@ -103,8 +103,8 @@ public sealed class PanelRing : Element
             return;
         }
         tiltAnim = Tweens.Sequence()
-            .Append(imageRing.PunchRotation(8 * extraTilt, .2f, 25))
-            .Join(imageRing.PunchScale(new(.05f * extraTilt), .2f))
+            .Append(imageRing.PunchRotation(8 * extraTilt, 0.2f, 25))
+            .Join(imageRing.PunchScale(new(0.05f * extraTilt), 0.2f))
             .SetTarget(this);
         tiltAnim.Play();
     }
@@ -144,12 +144,12 @@ sealed class RingBar : Element
 
     void PaintBars(SKCanvas canvas, SKRect box, RingLook look)
     {
-        float pitch = box.Width / bars.total, gap = Math.Min(4, pitch * .3f);
+        float pitch = box.Width / bars.total, gap = Math.Min(4, pitch * 0.3f);
         for (var i = 0; i < bars.total; i++)
         {
             var isOn = i < bars.on && (i < bars.shine || i >= bars.on - bars.shineBack);
-            var (top, bottom) = isOn ? (Col.White, look.bar) : i < bars.on ? (look.bar, look.barShade) : (Col.PanelEdge.Fade(.35f), Col.PanelEdge.Fade(.3f));
-            canvas.Round(Paints.Box(box.Left + i * pitch + gap / 2, box.Top, pitch - gap, box.Height), Math.Min(5, pitch * .3f), top, bottom);
+            var (top, bottom) = isOn ? (Col.White, look.bar) : i < bars.on ? (look.bar, look.barShade) : (Col.PanelEdge.Fade(0.35f), Col.PanelEdge.Fade(0.3f));
+            canvas.Round(Paints.Box(box.Left + i * pitch + gap / 2, box.Top, pitch - gap, box.Height), Math.Min(5, pitch * 0.3f), top, bottom);
         }
     }
 
@@ -157,9 +157,9 @@ sealed class RingBar : Element
     {
         var (top, bottom) = overheated ? (Col.White, look.bar) : (look.bar, look.barShade);
         var filled = box with { Right = box.Left + Math.Max(box.Height, box.Width * fill) };
-        if (overheated) canvas.RoundLine(filled.In(-2), box.Height / 2 + 2, look.glow.Fade(.8f), 5);
+        if (overheated) canvas.RoundLine(filled.In(-2), box.Height / 2 + 2, look.glow.Fade(0.8f), 5);
         canvas.Round(filled, box.Height / 2, top, bottom);
-        if (!overheated) canvas.Glow(filled.Right - box.Height / 2, box.MidY, 26, Col.White.Fade(Math.Min(1, fill / .05f)));
+        if (!overheated) canvas.Glow(filled.Right - box.Height / 2, box.MidY, 26, Col.White.Fade(Math.Min(1, fill / 0.05f)));
     }
 }
 
@@ -172,11 +172,11 @@ public sealed class RingSpine : VndBehaviour
 
     public RingSpine() => Children =
     [
-        spineLightning = Effect(.55f), spineLightningBig = Effect(.8f), spineFireOverheat = Effect(.5f),
-        .. spineFires = [Effect(.5f), Effect(.42f), Effect(.46f)],
+        spineLightning = Effect(0.55f), spineLightningBig = Effect(0.8f), spineFireOverheat = Effect(0.5f),
+        .. spineFires = [Effect(0.5f), Effect(0.42f), Effect(0.46f)],
     ];
 
-    static SkeletonGraphic Effect(float zoom) => new() { anchor = new(.5f, .5f), pivot = new(.5f, 0), zoom = zoom, active = false };
+    static SkeletonGraphic Effect(float zoom) => new() { anchor = new(0.5f, 0.5f), pivot = new(0.5f, 0), zoom = zoom, active = false };
 
     protected override void Init()
     {

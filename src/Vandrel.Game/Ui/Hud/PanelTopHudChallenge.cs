@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>The bar of runs against the clock.</summary>
 public sealed class PanelTopHudChallenge : VndBehaviour
 {
-    const float glowPeriod = 1.6f, glowTransitionPeriod = .3f, timeGlowPeriod = 1, timeGlowTransitionPeriod = .3f, TIME_GLOW_ALPHA = .9f;
+    const float glowPeriod = 1.6f, glowTransitionPeriod = 0.3f, timeGlowPeriod = 1, timeGlowTransitionPeriod = 0.3f, TIME_GLOW_ALPHA = 0.9f;
     const int ALARM = 9;
 
     public readonly Chip textModeName;
@@ -37,7 +37,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
             [
                 gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
                 textIdleGain = new Label { area = (386, 194, 308, 34), style = Styles.Label.With(Col.Lime), active = false },
-                textTimeGlow0 = new Label { anchor = new(.5f, 1), sizeDelta = new(400, 300), anchoredPosition = new(0, -380), style = Styles.Display.At(230),
+                textTimeGlow0 = new Label { anchor = new(0.5f, 1), sizeDelta = new(400, 300), anchoredPosition = new(0, -380), style = Styles.Display.At(230),
                     steady = true, active = false },
             ],
         },
@@ -103,7 +103,7 @@ public sealed class PanelTopHudChallenge : VndBehaviour
 
         textTimeGlow0.active = timeGlowTimer > 0;
         if (!textTimeGlow0.active) return;
-        textTimeGlow0.SetScale(.5f + .75f * Easing.At(Ease.OutCirc, (timeGlowPeriod - timeGlowTimer) / timeGlowPeriod));
+        textTimeGlow0.SetScale(0.5f + 0.75f * Easing.At(Ease.OutCirc, (timeGlowPeriod - timeGlowTimer) / timeGlowPeriod));
         timeGlowTimer -= dt;
         const float fadeOut = timeGlowPeriod - timeGlowTransitionPeriod;
         textTimeGlow0.alpha = TIME_GLOW_ALPHA * (timeGlowTimer < fadeOut ? Math.Max(0, timeGlowTimer / fadeOut)
@@ -114,8 +114,8 @@ public sealed class PanelTopHudChallenge : VndBehaviour
     {
         public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect box)
         {
-            canvas.RoundLine(box.In(-3), box.Height / 2 + 3, Col.White.Fade(.9f), 5);
-            canvas.RoundLine(box.In(-9), box.Height / 2 + 9, Col.Gold.Fade(.45f), 9);
+            canvas.RoundLine(box.In(-3), box.Height / 2 + 3, Col.White.Fade(0.9f), 5);
+            canvas.RoundLine(box.In(-9), box.Height / 2 + 9, Col.Gold.Fade(0.45f), 9);
         }
     }
 }

@@ -66,7 +66,7 @@ public sealed class SideCurrencies : Display
     {
         Tweens.Kill(icon);
         icon.SetScale(1.3f);
-        icon.ScaleTo(1, .2f);
+        icon.ScaleTo(1, 0.2f);
     }
 
     void Update(PanelCurrencySide[] panels)

@@ -23,7 +23,7 @@ public sealed class SkillHud : Display
     {
         buttonSkillAnims = [.. Enumerable.Range(0, SLOTS).Select(i => new ButtonSkillAnim
         {
-            anchor = new(.5f, .5f), sizeDelta = new(ButtonSkillAnim.SIZE), anchoredPosition = new(i * PITCH, 0),
+            anchor = new(0.5f, 0.5f), sizeDelta = new(ButtonSkillAnim.SIZE), anchoredPosition = new(i * PITCH, 0),
         })];
         ui.canvas.Add(root = new Element
         {

@@ -42,7 +42,7 @@ public sealed class StageProgressionBar : Element
         ];
         stageSkipTextPool = new(() =>
         {
-            var label = new Label { anchor = new(0, .6f), sizeDelta = new(44, 32), style = Styles.Number.At(26) };
+            var label = new Label { anchor = new(0, 0.6f), sizeDelta = new(44, 32), style = Styles.Number.At(26) };
             skipStageParent1.Add(label);
             return label;
         });
@@ -90,8 +90,8 @@ public sealed class StageProgressionBar : Element
         if (!isReached) return;
         mark.SetScale(2);
         mark.alpha = 0;
-        mark.FadeTo(1, .1f);
-        mark.ScaleTo(1, .2f).SetEase(Ease.InQuart);
+        mark.FadeTo(1, 0.1f);
+        mark.ScaleTo(1, 0.2f).SetEase(Ease.InQuart);
     }
 
     void SetNodes(int stageNo)
@@ -106,7 +106,7 @@ public sealed class StageProgressionBar : Element
     protected override void Update(float dt)
     {
         // From half of the way on it slows down.
-        if ((timer + currentStageCounter - fromStage) / (targetStage - fromStage) >= .5f) targetSpeed = 0;
+        if ((timer + currentStageCounter - fromStage) / (targetStage - fromStage) >= 0.5f) targetSpeed = 0;
         if (targetStage - currentStageCounter < 1)
         {
             timer = 0;
@@ -124,7 +124,7 @@ public sealed class StageProgressionBar : Element
         }
         if (currentStageCounter == targetStage) timer = currentSpeed = 0;
         nodes[0].SetScale(Math.Clamp(1 - 100 * timer * timer, 0, 1));
-        nodes[2].SetScale(timer >= .9f ? Math.Clamp(100 * (timer - .9f) * (timer - .9f), 0, 1) : 0);
+        nodes[2].SetScale(timer >= 0.9f ? Math.Clamp(100 * (timer - 0.9f) * (timer - 0.9f), 0, 1) : 0);
         parentRect.SetAnchorPosX(-NODE_DISTANCE * Math.Clamp(timer, 0, 1));
         nextTrack.active = timer > 0;
     }
@@ -140,9 +140,9 @@ public sealed class StageProgressionBar : Element
             isStageSkipIndicatorUp = skipStageParent1.active = true;
             skipStageParent1.SetAnchorPosX(TRAY_IN);
             trayAnim = Tweens.Sequence()
-                .Append(skipStageParent1.MoveXTo(TRAY_OUT, .1f).SetEase(Ease.OutQuint))
+                .Append(skipStageParent1.MoveXTo(TRAY_OUT, 0.1f).SetEase(Ease.OutQuint))
                 .AppendInterval(1)
-                .Append(skipStageParent1.MoveXTo(TRAY_IN, .1f).SetEase(Ease.OutQuint))
+                .Append(skipStageParent1.MoveXTo(TRAY_IN, 0.1f).SetEase(Ease.OutQuint))
                 .AppendCallback(() => isStageSkipIndicatorUp = skipStageParent1.active = false)
                 .SetTarget(this);
             trayAnim.Play();
@@ -153,13 +153,13 @@ public sealed class StageProgressionBar : Element
     void ReplaceText(int skipCount)
     {
         var old = lastShownText;
-        old.MoveYTo(20, .3f).SetEase(Ease.OutQuint);
-        old.FadeTo(0, .3f).OnComplete(() => stageSkipTextPool.Free(old));
+        old.MoveYTo(20, 0.3f).SetEase(Ease.OutQuint);
+        old.FadeTo(0, 0.3f).OnComplete(() => stageSkipTextPool.Free(old));
         lastShownText = stageSkipTextPool.Obtain();
         Show(lastShownText, skipCount);
         lastShownText.SetScale(0);
-        lastShownText.ScaleTo(1, .3f).SetEase(Ease.OutBack);
-        if (trayAnim is { IsPlaying: true, Elapsed: < 1 }) trayAnim.Goto(.2f, andPlay: true);
+        lastShownText.ScaleTo(1, 0.3f).SetEase(Ease.OutBack);
+        if (trayAnim is { IsPlaying: true, Elapsed: < 1 }) trayAnim.Goto(0.2f, andPlay: true);
     }
 
     static void Show(Label label, int skipCount)
@@ -173,7 +173,7 @@ public sealed class StageProgressionBar : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             canvas.Round(box, 14, Col.Ink);
-            canvas.Round(box.In(4), 10, Col.Green.Light(.2f), Col.Green.Shade(.5f));
+            canvas.Round(box.In(4), 10, Col.Green.Light(0.2f), Col.Green.Shade(0.5f));
         }
     }
 
@@ -183,10 +183,10 @@ public sealed class StageProgressionBar : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             var track = new SKRect(FIRST_NODE, MIDDLE - 13, FIRST_NODE + NODE_DISTANCE, MIDDLE + 13);
-            canvas.Round(track.In(-4), 17, Col.Ink.Fade(.85f));
+            canvas.Round(track.In(-4), 17, Col.Ink.Fade(0.85f));
             canvas.Round(track, 13, Col.PanelDeep, Col.Panel);
             for (var i = 0; i < WAVES; i++)
-                canvas.Round(Paints.Box(FIRST_MARK + i * MARK_PITCH, MIDDLE - 9, 17, 18), 6, Col.PanelEdge.Fade(.55f), Col.PanelEdge.Fade(.4f));
+                canvas.Round(Paints.Box(FIRST_MARK + i * MARK_PITCH, MIDDLE - 9, 17, 18), 6, Col.PanelEdge.Fade(0.55f), Col.PanelEdge.Fade(0.4f));
         }
     }
 
@@ -198,8 +198,8 @@ public sealed class StageProgressionBar : Element
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            if (isCurrent) canvas.Glow(box.MidX, box.MidY, 26, Col.Gold.Fade(.9f));
-            canvas.Round(box, 6, isCurrent ? Col.White : Col.Gold.Light(.15f), isCurrent ? current : Col.Gold.Shade(.4f));
+            if (isCurrent) canvas.Glow(box.MidX, box.MidY, 26, Col.Gold.Fade(0.9f));
+            canvas.Round(box, 6, isCurrent ? Col.White : Col.Gold.Light(0.15f), isCurrent ? current : Col.Gold.Shade(0.4f));
         }
     }
 }
@@ -218,8 +218,8 @@ public sealed class StageNode : Element
     {
         var color = state switch { NodeState.Active => Col.Gold, NodeState.Boss => Col.Red, _ => Col.PanelEdge };
         canvas.Disc(box.MidX, box.MidY, 35, Col.Ink);
-        canvas.Disc(box.MidX, box.MidY, 30.5f, color.Light(.35f));
-        canvas.Disc(box.MidX, box.MidY + 2, 29, color.Shade(.25f));
+        canvas.Disc(box.MidX, box.MidY, 30.5f, color.Light(0.35f));
+        canvas.Disc(box.MidX, box.MidY + 2, 29, color.Shade(0.25f));
         // The great bosses wear a crown.
         if (stage > 0 && stage % STAGES_PER_EPIC_BOSS == 0) Icons.Symbol(canvas, "crown", "gold", box.MidX, box.MidY - 33, 34, 3.6f);
         canvas.Fit(stage.ToString(LM.culture), Paints.Around(box.MidX, box.MidY + 2, 54), Styles.Number.At(32));

@@ -20,7 +20,7 @@ public sealed class TopHud : Display
         {
             var world = sim.activeWorld;
             var challenge = (ChallengeStandard)world.activeChallenge;
-            var controls = world.activeChallenge.CanGoToBoss() ? BossControls.FIGHT : world.GetBossTimePassed() > .5f
+            var controls = world.activeChallenge.CanGoToBoss() ? BossControls.FIGHT : world.GetBossTimePassed() > 0.5f
                 && world.GetBossTimeScale() > 0 ? BossControls.LEAVE : BossControls.NONE;
             return new(challenge.totWave, new(ChallengeStandard.IsBossWave(challenge.totWave), challenge.HasBoss(), challenge.IsThereAliveNonleavingBoss()),
                 world.GetNextUnlockStage(), world.gold.GetAmount(), world.GetTotEnemyHealth(), world.GetTotEnemyHealthMax(),
@@ -29,8 +29,8 @@ public sealed class TopHud : Display
     }
 
     const float TopUIButtonsCenteredPosition = -267.8f, TopUIButtonsLeftPosition = -330;
-    const float ImageGoldAnimStart = .1f, ImageGoldAnimWait = .05f, ImageGoldAnimEnd = .07f, ImageGoldGoalScale = 1.3f;
-    const float ARRIVED = .95f;
+    const float ImageGoldAnimStart = 0.1f, ImageGoldAnimWait = 0.05f, ImageGoldAnimEnd = 0.07f, ImageGoldGoalScale = 1.3f;
+    const float ARRIVED = 0.95f;
     const float ImageGoldAnim = ImageGoldAnimStart + ImageGoldAnimWait + ImageGoldAnimEnd;
 
     readonly Element root;
@@ -54,7 +54,7 @@ public sealed class TopHud : Display
             [
                 regular = new PanelTopHudRegular(),
                 challengeBar = new PanelTopHudChallenge(),
-                dailyQuestIndicatorWidget = new DailyQuestIndicator { anchor = new(.5f, 1), sizeDelta = new(96, 96),
+                dailyQuestIndicatorWidget = new DailyQuestIndicator { anchor = new(0.5f, 1), sizeDelta = new(96, 96),
                     anchoredPosition = new(TopUIButtonsCenteredPosition, -164), icon = "scroll/scroll" },
                 openOfferPopupButton = new OfferButton { area = (272, 116, OfferButton.SIZE, OfferButton.SIZE),
                     onClick = () => ui.Get<OfferScreen>().OnOpenOfferPopupButtonClicked() },
@@ -261,7 +261,7 @@ public sealed class PanelTopHudRegular : Element
 /// <summary>Health of all enemies together. What was just lost fades behind it.</summary>
 public sealed class HealthBar : Element
 {
-    const float GHOST_SPEED = .5f;
+    const float GHOST_SPEED = 0.5f;
 
     readonly Scaler bar;
     readonly Label text;

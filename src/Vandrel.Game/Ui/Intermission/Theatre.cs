@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>What the game shows where others show advertising: an act of the merchant's puppets. Who leaves early gets nothing.</summary>
 public sealed class Theatre : PopupScreen, IAdBridge
 {
-    const float FADE = .25f;
+    const float FADE = 0.25f;
 
     readonly Element house;
     Intermission? play;

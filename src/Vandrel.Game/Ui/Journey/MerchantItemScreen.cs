@@ -23,7 +23,7 @@ public sealed class PanelMerchantItemSelect : Popup
         popupRect.Add(new Element
         {
             area = At(136, 552, 808, 282), clip = true, clipRadius = 22,
-            Children = [new Wall(), merchant = new SkeletonGraphic { area = (46, 70, 200, 222), zoom = .8f,
+            Children = [new Wall(), merchant = new SkeletonGraphic { area = (46, 70, 200, 222), zoom = 0.8f,
                 art = Graphics.current.Character("guides/merchant") },
                 new Board { area = (0, 210, 808, 72) }],
         });
@@ -44,7 +44,7 @@ public sealed class PanelMerchantItemSelect : Popup
                 buttonInreaseCopy = new GameButton { area = (308, 4, 92, 92), look = "blue", symbol = "plus/white" },
             ],
         });
-        popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 118) });
+        popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(0.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 118) });
     }
 
     public int copyAmount { get; set; } = 1;

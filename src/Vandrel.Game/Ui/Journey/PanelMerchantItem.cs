@@ -45,14 +45,14 @@ public sealed class PanelMerchantItem : Element
             else canvas.Card(box);
             canvas.Fit(view.title, Paints.Box(box.Left + 16, box.Top + 14, box.Width - 32, 50), isLocked ? Styles.CardName.With(Col.Muted) : Styles.CardName);
             var stage = Paints.Box(box.Left + 16, box.Top + 70, box.Width - 32, 236);
-            canvas.Round(stage, 16, Col.Ink.Fade(isLocked ? .4f : 1));
+            canvas.Round(stage, 16, Col.Ink.Fade(isLocked ? 0.4f : 1));
             canvas.Round(stage.In(3), 13, isLocked ? Col.ClosedLight : top, isLocked ? Col.Closed : bottom);
             if (isLocked) PaintLocked(canvas, box, stage, view);
             else
             {
                 canvas.Save();
                 canvas.ClipRound(stage.In(3), 13);
-                canvas.Glow(stage.MidX, stage.MidY, 150, Col.White.Fade(.4f));
+                canvas.Glow(stage.MidX, stage.MidY, 150, Col.White.Fade(0.4f));
                 canvas.Restore();
                 Picture.Draw(canvas, view.sprite, Paints.Around(stage.MidX, stage.MidY - 6, 176));
                 if (view.left != "") canvas.Chip(Paints.Box(stage.MidX - 76, stage.Bottom - 24, 152, 44), view.left, plate);
@@ -62,7 +62,7 @@ public sealed class PanelMerchantItem : Element
         static void PaintLocked(SKCanvas canvas, SKRect box, SKRect stage, View view)
         {
             using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(silhouette, SKBlendMode.SrcIn) };
-            canvas.Glow(stage.MidX, stage.MidY, 112, Col.PanelEdge.Fade(.8f));
+            canvas.Glow(stage.MidX, stage.MidY, 112, Col.PanelEdge.Fade(0.8f));
             canvas.SaveLayer(stage, dark);
             Icons.Named(canvas, view.sprite, stage.MidX, stage.MidY, 168);
             canvas.Restore();

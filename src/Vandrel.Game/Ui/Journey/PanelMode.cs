@@ -63,7 +63,7 @@ public sealed class PanelMode : ChildrenContentSizeFitter
             },
             mercanInfoParent = new Well
             {
-                pivot = new(.5f, 1), area = (24, 540, 1032, 92), active = false,
+                pivot = new(0.5f, 1), area = (24, 540, 1032, 92), active = false,
                 Children = [textMerchantInfo = new Label { insets = (28, 0, 28, 0), style = Styles.PanelBody.At(30) }],
             },
             panelMerchantParent = new Element
@@ -151,9 +151,9 @@ public sealed class PanelMode : ChildrenContentSizeFitter
         Tweens.Kill(mercanInfoParent);
         Tweens.Kill(panelMerchantParent);
         var ease = isMercanDealInfoShowing ? Ease.OutBack : Ease.OutCirc;
-        panelMerchantParent.MoveYTo(merchantY, .2f).SetEase(ease);
+        panelMerchantParent.MoveYTo(merchantY, 0.2f).SetEase(ease);
         if (isMercanDealInfoShowing) (mercanInfoParent.active, mercanInfoParent.scale) = (true, new(1, 0));
-        var fold = mercanInfoParent.ScaleTo(new System.Numerics.Vector2(1, isMercanDealInfoShowing ? 1 : 0), .2f).SetEase(ease);
+        var fold = mercanInfoParent.ScaleTo(new System.Numerics.Vector2(1, isMercanDealInfoShowing ? 1 : 0), 0.2f).SetEase(ease);
         if (!isMercanDealInfoShowing) fold.OnComplete(() => mercanInfoParent.active = false);
     }
 }
@@ -168,11 +168,11 @@ sealed class EndMode : Element
     readonly SkeletonGraphic left, right;
     bool isAdventure = true;
 
-    public EndMode(float zoom = .44f) => Children =
+    public EndMode(float zoom = 0.44f) => Children =
     [
-        left = new SkeletonGraphic { anchor = new(0, 0), pivot = new(.5f, 0), sizeDelta = new(200, 170),
+        left = new SkeletonGraphic { anchor = new(0, 0), pivot = new(0.5f, 0), sizeDelta = new(200, 170),
             anchoredPosition = new(60 + 150 * zoom, 16), zoom = zoom },
-        right = new SkeletonGraphic { anchor = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(200, 170), anchoredPosition = new(-60 - 150 * zoom, 16),
+        right = new SkeletonGraphic { anchor = new(1, 0), pivot = new(0.5f, 0), sizeDelta = new(200, 170), anchoredPosition = new(-60 - 150 * zoom, 16),
             zoom = zoom, flip = true },
     ];
 
@@ -199,7 +199,7 @@ sealed class EndMode : Element
         canvas.Round(box.In(4), 20, top, bottom);
         canvas.Save();
         canvas.ClipRound(box.In(4), 20);
-        canvas.Glow(box.MidX, box.MidY, 360, light.Fade(.4f));
+        canvas.Glow(box.MidX, box.MidY, 360, light.Fade(0.4f));
         canvas.Restore();
     }
 }

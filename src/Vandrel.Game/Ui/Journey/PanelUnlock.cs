@@ -65,11 +65,11 @@ public sealed class PanelUnlock : Element
     {
         canvas.Round(box, 20, Col.Ink);
         canvas.Round(box.In(4), 16, woodTop, woodBottom);
-        canvas.RoundLine(box.In(6), 15, bronze.Fade(.55f), 2.5f);
+        canvas.RoundLine(box.In(6), 15, bronze.Fade(0.55f), 2.5f);
         PaintPicture(canvas, box, view, 88, bronze, moss);
         canvas.Fit(view.reward, Paints.Box(box.Left + 152, box.Top, box.Width - 250, box.Height - 4),
             Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
-        float x = box.Right - 56;
+        var x = box.Right - 56;
         canvas.Disc(x, box.MidY, 30, Col.Ink);
         canvas.Disc(x, box.MidY, 26, Col.Green);
         Icons.Small(canvas, "check", "white", x, box.MidY, 34);
@@ -77,9 +77,9 @@ public sealed class PanelUnlock : Element
 
     static void PaintNext(SKCanvas canvas, SKRect box, View view)
     {
-        canvas.Glow(box.Left + 80, box.MidY, 150, Col.Gold.Fade(.5f));
+        canvas.Glow(box.Left + 80, box.MidY, 150, Col.Gold.Fade(0.5f));
         canvas.Card(box, selected: true);
-        PaintPicture(canvas, box, view, 112, Col.Gold.Light(.3f), plum);
+        PaintPicture(canvas, box, view, 112, Col.Gold.Light(0.3f), plum);
         var x = box.Left + 152;
         canvas.Fit(view.reward, Paints.Box(x, box.Top + 14, box.Width - 180, 48), Styles.CardName.At(38), Align.Left);
         canvas.Fit(view.requirement, Paints.Box(x, box.Top + 62, box.Width - 180, 34), Styles.CardNote.At(26), Align.Left);
@@ -92,24 +92,24 @@ public sealed class PanelUnlock : Element
         const float BAND = 34;
         canvas.Round(box, 20, Col.Ink);
         var paper = box.In(4);
-        canvas.Round(paper, 16, view.paper.Light(.1f), view.paper.Shade());
+        canvas.Round(paper, 16, view.paper.Light(0.1f), view.paper.Shade());
         canvas.Save();
         canvas.ClipRound(paper, 16);
-        for (var x = box.Left - 60; x < box.Right; x += 76) canvas.DrawLine(x, box.Bottom, x + 90, box.Top, Paints.Pen(Col.White.Fade(.05f), 24));
+        for (var x = box.Left - 60; x < box.Right; x += 76) canvas.DrawLine(x, box.Bottom, x + 90, box.Top, Paints.Pen(Col.White.Fade(0.05f), 24));
         float knot = box.Right - 84, y = box.MidY;
-        canvas.DrawRect(Paints.Box(knot - BAND / 2 - 4, box.Top, BAND + 8, box.Height), Paints.Fill(Col.Ink.Fade(.35f)));
+        canvas.DrawRect(Paints.Box(knot - BAND / 2 - 4, box.Top, BAND + 8, box.Height), Paints.Fill(Col.Ink.Fade(0.35f)));
         canvas.DrawRect(Paints.Box(knot - BAND / 2, box.Top, BAND, box.Height), Paints.Fill(ribbon));
         canvas.Restore();
-        canvas.RoundLine(paper.In(2), 14, Col.White.Fade(.14f), 3);
+        canvas.RoundLine(paper.In(2), 14, Col.White.Fade(0.14f), 3);
         for (var side = -1; side <= 1; side += 2)
         {
             using var loop = Paints.SoftPoly(12, knot, y - 6, knot + side * 54, y - 32, knot + side * 54, y + 20, knot, y + 8);
             canvas.DrawPath(loop, Paints.Pen(Col.Ink, 8));
-            canvas.DrawPath(loop, Paints.Fill(side < 0 ? ribbon.Light(.2f) : ribbon));
+            canvas.DrawPath(loop, Paints.Fill(side < 0 ? ribbon.Light(0.2f) : ribbon));
         }
         canvas.Disc(knot, y, 17, Col.Ink);
-        canvas.Disc(knot, y, 13, ribbon.Light(.35f));
-        PaintPicture(canvas, box, view, 88, view.paper.Light(.45f), view.paper.Mix(Col.Ink, .45f));
+        canvas.Disc(knot, y, 13, ribbon.Light(0.35f));
+        PaintPicture(canvas, box, view, 88, view.paper.Light(0.45f), view.paper.Mix(Col.Ink, 0.45f));
         canvas.Fit(view.reward, Paints.Box(box.Left + 146, box.Top, 450, box.Height - 4), Styles.PanelBody.At(36) with { Weight = 900 }, Align.Left);
     }
 
@@ -120,6 +120,6 @@ public sealed class PanelUnlock : Element
         canvas.Disc(x, y, size / 2 - 4, rim);
         canvas.Disc(x, y, size / 2 - 11, ground);
         if (view.hero != "") canvas.Owner(Paints.Around(x, y, size - 18), Graphics.current.Character(HeroPortrait.GetFigure(view.hero)), 0);
-        else Picture.Draw(canvas, view.sprite, Paints.Around(x, y, size * .66f));
+        else Picture.Draw(canvas, view.sprite, Paints.Around(x, y, size * 0.66f));
     }
 }

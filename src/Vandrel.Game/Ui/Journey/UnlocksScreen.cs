@@ -19,7 +19,7 @@ public sealed class PanelUnlocks : Element
     public PanelUnlocks() => Children =
     [
         road = new Road { area = (24, 0, 200, 100) },
-        traveller = new SkeletonGraphic { pivot = new(.5f, 0), anchor = new(0, 1), sizeDelta = new(160, 200), zoom = .44f },
+        traveller = new SkeletonGraphic { pivot = new(0.5f, 0), anchor = new(0, 1), sizeDelta = new(160, 200), zoom = 0.44f },
         stageRearrrangeWarning = new Label { style = Styles.PanelNote.At(28) },
         barHideCollected = new Well
         {
@@ -115,14 +115,14 @@ public sealed class PanelUnlocks : Element
         {
             if (stops.Count == 0) return;
             float x = box.Left + LANE, top = Math.Min(stops[0].y, reached);
-            canvas.DrawLine(x, top, x, box.Bottom, Paints.Pen(Col.Ink.Fade(.7f), 34));
+            canvas.DrawLine(x, top, x, box.Bottom, Paints.Pen(Col.Ink.Fade(0.7f), 34));
             canvas.DrawLine(x, top, x, box.Bottom, Paints.Pen(ahead, 22));
             canvas.DrawLine(x, top, x, reached, Paints.Pen(Col.Gold, 22));
             foreach (var (y, text, passed) in stops)
             {
                 var plate = Paints.Box(x - 98, y - 27, 196, 54);
                 canvas.Round(plate, 28, Col.Ink);
-                canvas.Round(plate.In(4), 24, passed ? Col.Gold.Light(.2f) : plateTop, passed ? Col.Gold.Shade(.4f) : plateBottom);
+                canvas.Round(plate.In(4), 24, passed ? Col.Gold.Light(0.2f) : plateTop, passed ? Col.Gold.Shade(0.4f) : plateBottom);
                 canvas.Fit(text, plate.In(10, 0), Styles.Label.At(29));
             }
         }

@@ -51,7 +51,7 @@ public sealed class LoadingPage : Element
     /// <summary>The old one leaves to the right, the new one comes from the left.</summary>
     public void ChangeHint(string next)
     {
-        const float WAY = 150, TIME = .2f;
+        const float WAY = 150, TIME = 0.2f;
         var x = speech.anchoredPosition.X;
         speech.FadeTo(0, TIME);
         speech.MoveXTo(x + WAY, TIME).OnComplete(() =>
@@ -88,7 +88,7 @@ public sealed class LoadingPage : Element
     void Night(SKCanvas canvas, SKRect box)
     {
         // Blue turns to rose before it goes: straight to daylight the ground would be grey on the way.
-        var (veil, light) = dawn < .5f ? (night.Mix(rose, dawn * 2), moonlight.Mix(sunrise, dawn * 2))
+        var (veil, light) = dawn < 0.5f ? (night.Mix(rose, dawn * 2), moonlight.Mix(sunrise, dawn * 2))
             : (rose.Mix(rose.WithAlpha(0), dawn * 2 - 1), sunrise.Mix(Col.White, dawn * 2 - 1));
         canvas.DrawRect(box, Paints.Fill(veil));
         var tint = Paints.Fill(light);
@@ -96,21 +96,21 @@ public sealed class LoadingPage : Element
         canvas.DrawRect(box, tint);
         for (var i = 0; i < 46 && dawn < 1; i++)
             canvas.Disc(Paints.Rnd(i, 1) * 1080, Paints.Rnd(i, 2) * 640, 1.6f + 2.6f * Paints.Rnd(i, 3),
-                Col.White.Fade((1 - dawn) * (.35f + .5f * Paints.Rnd(i, 4))));
+                Col.White.Fade((1 - dawn) * (0.35f + 0.5f * Paints.Rnd(i, 4))));
         // The morning comes from where the blanket is warm already.
         if (dawn < 1) canvas.Glow(LEFT + (RIGHT - LEFT) * progress, 1040, 620,
-            new SKColor(0xFF, 0xB4, 0x5A).Fade(.55f * Math.Min(1, 4 * progress) * (1 - dawn * .6f)));
+            new SKColor(0xFF, 0xB4, 0x5A).Fade(0.55f * Math.Min(1, 4 * progress) * (1 - dawn * 0.6f)));
     }
 
     static void Bed(SKCanvas canvas)
     {
-        canvas.Oval(540, 1492, 520, 34, Col.Ink.Fade(.35f));
+        canvas.Oval(540, 1492, 520, 34, Col.Ink.Fade(0.35f));
         using var board = Paints.Svg("M62 1380 L62 920 C200 850 380 826 540 826 C700 826 880 850 1018 920 L1018 1380 Z");
         canvas.DrawPath(board, Paints.Pen(Col.Ink, 12));
-        canvas.DrawPath(board, Paints.Fill(new SKRect(0, 826, 0, 1160), Col.Wood.Light(.18f), Col.Wood.Shade()));
+        canvas.DrawPath(board, Paints.Fill(new SKRect(0, 826, 0, 1160), Col.Wood.Light(0.18f), Col.Wood.Shade()));
         canvas.Save();
         canvas.ClipPath(board, antialias: true);
-        for (var x = 148; x < 1010; x += 78) canvas.DrawLine(x, 840, x, 1200, Paints.Pen(Col.Wood.Shade().Shade(.5f), 5));
+        for (var x = 148; x < 1010; x += 78) canvas.DrawLine(x, 840, x, 1200, Paints.Pen(Col.Wood.Shade().Shade(0.5f), 5));
         canvas.Restore();
         for (var i = 0; i < sleepers.Length; i++)
         {
@@ -121,21 +121,21 @@ public sealed class LoadingPage : Element
     }
 
     /// <summary>How far the morning is beyond somebody's place, in widths of the bed.</summary>
-    float Since(Sleeper sleeper) => progress - (sleeper.x - LEFT) / (RIGHT - LEFT) * .94f;
+    float Since(Sleeper sleeper) => progress - (sleeper.x - LEFT) / (RIGHT - LEFT) * 0.94f;
 
     void Sleep(SKCanvas canvas, Sleeper sleeper, Skeleton figure, int number)
     {
         var since = Since(sleeper);
         var sleeps = since < 0 || sleeper.isDeaf;
-        var (name, at) = sleeps ? ("sway_1", .5f) : since < .13f ? ("conduct_1", .5f) : (sleeper.awake, .04f);
+        var (name, at) = sleeps ? ("sway_1", 0.5f) : since < 0.13f ? ("conduct_1", 0.5f) : (sleeper.awake, 0.04f);
         var animation = figure.art.GetAnimation(name);
-        figure.skin = since < .13f || sleeper.isDeaf ? sleeper.pyjamas : 0;
+        figure.skin = since < 0.13f || sleeper.isDeaf ? sleeper.pyjamas : 0;
         figure.Apply(animation, animation.duration * at, true);
         var breath = sleeps ? 4 * MathF.Sin(time * 2 + number) : 0;
         figure.Draw(canvas, sleeper.x, FOLD + sleeper.feet + breath - (sleeps ? 40 : 0), sleeper.zoom, false,
             new Look(sleeping.Mix(Col.White, Math.Clamp(since * 8 + 1, 0, 1))));
         if (!sleeps) return;
-        var rise = (time * .4f + number * .37f) % 1;
+        var rise = (time * 0.4f + number * 0.37f) % 1;
         Icons.Named(canvas, "zzz/zzz", sleeper.x + 40 + 16 * rise, 884 - 44 * rise - (number & 1) * 24, 58 + 22 * rise);
     }
 
@@ -150,14 +150,14 @@ public sealed class LoadingPage : Element
         {
             var patch = Paints.Box(cloth.Left + i % COLUMNS * width, cloth.Top + i / COLUMNS * height, width, height);
             var colour = patches[(i % COLUMNS * 3 + i / COLUMNS * 5) % patches.Length];
-            canvas.DrawRect(patch, Paints.Fill(patch, darkPatch.Mix(colour, .14f).Light(.06f), darkPatch.Mix(colour, .14f)));
-            if (tip > patch.Left) canvas.DrawRect(patch with { Right = Math.Min(patch.Right, tip) }, Paints.Fill(patch, colour.Light(.3f), colour));
+            canvas.DrawRect(patch, Paints.Fill(patch, darkPatch.Mix(colour, 0.14f).Light(0.06f), darkPatch.Mix(colour, 0.14f)));
+            if (tip > patch.Left) canvas.DrawRect(patch with { Right = Math.Min(patch.Right, tip) }, Paints.Fill(patch, colour.Light(0.3f), colour));
             using var dashes = SKPathEffect.CreateDash([9, 8], 0);
-            var stitch = Paints.Pen(Col.White.Fade(tip > patch.MidX ? .5f : .14f), 3);
+            var stitch = Paints.Pen(Col.White.Fade(tip > patch.MidX ? 0.5f : 0.14f), 3);
             stitch.PathEffect = dashes;
             canvas.DrawRoundRect(patch.In(8), 8, 8, stitch);
         }
-        canvas.DrawRect(cloth with { Top = cloth.Bottom - 22 }, Paints.Fill(Col.Ink.Fade(.2f)));
+        canvas.DrawRect(cloth with { Top = cloth.Bottom - 22 }, Paints.Fill(Col.Ink.Fade(0.2f)));
         canvas.Restore();
 
         var fold = new SKRect(LEFT - 34, FOLD, RIGHT + 34, BLANKET + 10);
@@ -167,11 +167,11 @@ public sealed class LoadingPage : Element
 
         var board = new SKRect(LEFT - 46, FOOT, RIGHT + 46, FOOT + 104);
         canvas.Round(board.In(-6), 30, Col.Ink);
-        canvas.Round(board, 24, Col.Wood.Light(.28f), Col.Wood.Shade(.5f));
-        canvas.RoundLine(board.In(5), 20, Col.White.Fade(.28f), 3);
+        canvas.Round(board, 24, Col.Wood.Light(0.28f), Col.Wood.Shade(0.5f));
+        canvas.RoundLine(board.In(5), 20, Col.White.Fade(0.28f), 3);
         canvas.Fit($"{LM.Get("GAME_LOADING")} {(int)(progress * 100)}%", board.In(40, 0), Styles.Title.At(46));
 
-        canvas.Glow(tip, FOLD + 30, 130, Col.Gold.Fade(.9f));
+        canvas.Glow(tip, FOLD + 30, 130, Col.Gold.Fade(0.9f));
         canvas.Save();
         canvas.Translate(tip, FOLD + 30);
         canvas.RotateDegrees(progress * 540);
@@ -181,7 +181,7 @@ public sealed class LoadingPage : Element
 
     void Guide(SKCanvas canvas)
     {
-        guide.Apply("greet_1", time + .6f, true);
+        guide.Apply("greet_1", time + 0.6f, true);
         guide.Draw(canvas, 166, 1874, GUIDE);
         var hand = guide.BonePosition("far_hand");
         canvas.Save();

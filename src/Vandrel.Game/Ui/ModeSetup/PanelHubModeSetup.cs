@@ -34,7 +34,7 @@ public sealed class PanelHubModeSetup : SetupPage
             area = (24, 900, 1032, 252),
             Children =
             [
-                imageReward = new RewardStage { area = (-76, -91, 430, 430), scale = new(.49f) },
+                imageReward = new RewardStage { area = (-76, -91, 430, 430), scale = new(0.49f) },
                 imageAllUnlocksCollected = new Picture { area = (46, 32, 184, 184), sprite = "trophy/trophy" },
                 textNextReward = new Label { area = (278, 46, 716, 46), style = Styles.CardNote.At(34), align = Align.Left },
                 textReward = new Label { area = (278, 94, 716, 112), style = Styles.CardName.At(54), align = Align.Left, valign = 1,
@@ -106,7 +106,7 @@ public sealed class TeamSlot : Element
                 empty = new Empty { insets = (0, 0, 0, LABEL) },
                 heroPortrait = new HeroPortrait { insets = (0, 0, 0, LABEL) },
                 ring = new RingPicture { insets = (10, 10, 10, LABEL + 10) },
-                label = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, LABEL - 4),
+                label = new Label { anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(0.5f, 0), sizeDelta = new(0, LABEL - 4),
                     style = Styles.Label.At(28) },
             ],
         });
@@ -150,9 +150,9 @@ public sealed class TeamSlot : Element
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            if (isNext) canvas.Glow(box.MidX, box.MidY, box.Width * .8f, Col.Gold.Fade(.5f));
+            if (isNext) canvas.Glow(box.MidX, box.MidY, box.Width * 0.8f, Col.Gold.Fade(0.5f));
             canvas.Round(box, 24, Col.Ink);
-            canvas.Round(box.In(4), 20, isNext ? Col.Gold.Light(.3f) : Col.PanelEdge, isNext ? Col.Gold : Col.PanelEdge.Shade());
+            canvas.Round(box.In(4), 20, isNext ? Col.Gold.Light(0.3f) : Col.PanelEdge, isNext ? Col.Gold : Col.PanelEdge.Shade());
             canvas.Round(box.In(10), 15, Col.PanelDeep, Col.Panel);
             Icons.Symbol(canvas, "plus", isNext ? "gold" : "white", box.MidX, box.MidY, 70);
         }
@@ -169,9 +169,9 @@ public sealed class Meeting : Element
     /// <summary>Feet, in the order of the places.</summary>
     static readonly (float x, float y)[] seats = [(350, 520), (200, 455), (215, 590), (470, 440), (85, 530)], ambush = [(690, 520), (830, 445), (858, 590)];
 
-    readonly HeroAnimation[] heroes = [.. seats.Select(static at => new HeroAnimation { area = (at.x - 130, at.y - 360, 260, 360), zoom = .76f })];
+    readonly HeroAnimation[] heroes = [.. seats.Select(static at => new HeroAnimation { area = (at.x - 130, at.y - 360, 260, 360), zoom = 0.76f })];
     readonly SkeletonGraphic[] enemies = [.. ambush.Select(static at => new SkeletonGraphic { area = (at.x - 130, at.y - 320, 260, 320),
-        zoom = .74f, flip = true })];
+        zoom = 0.74f, flip = true })];
     readonly RingPicture ring;
     string title = "", symbol = "";
     Environment? place;
@@ -197,7 +197,7 @@ public sealed class Meeting : Element
             var look = EnemyLook.Get(place.enemiesRegular[i % place.enemiesRegular.Count].name);
             figure.art = Graphics.current.Character("enemies/" + look.figure);
             figure.skinIndex = i % figure.art.skins.Count;
-            figure.timeScale = 1 - .1f * i;
+            figure.timeScale = 1 - 0.1f * i;
             figure.SetAnimation(look.idle, true);
         }
         Repaint();
@@ -227,7 +227,7 @@ public sealed class Meeting : Element
         canvas.Save();
         canvas.ClipRound(inner, 16);
         canvas.DrawRect(inner with { Bottom = inner.Top + 170 },
-            Paints.Fill(new SKRect(0, inner.Top, 0, inner.Top + 170), night.Fade(.8f), night.WithAlpha(0)));
+            Paints.Fill(new SKRect(0, inner.Top, 0, inner.Top + 170), night.Fade(0.8f), night.WithAlpha(0)));
         canvas.Restore();
         if (numSeats == 0)
         {
@@ -236,8 +236,8 @@ public sealed class Meeting : Element
         }
         for (var i = 0; i < numSeats; i++)
         {
-            canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 76, 20, night.Fade(.45f));
-            canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 68, 15, seat.Fade(.35f));
+            canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 76, 20, night.Fade(0.45f));
+            canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 68, 15, seat.Fade(0.35f));
         }
         Icons.Named(canvas, symbol, inner.Left + 64, inner.Top + 62, 80);
         canvas.Fit(title, Paints.Box(inner.Left + 116, inner.Top + 20, 860, 84), Styles.Title.At(54), Align.Left);

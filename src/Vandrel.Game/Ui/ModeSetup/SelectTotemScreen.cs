@@ -69,7 +69,7 @@ public sealed class PanelSelectTotem : Popup
             canvas.Round(box.In(4), 20, top, bottom);
             canvas.Save();
             canvas.ClipRound(box.In(4), 20);
-            canvas.Glow(box.MidX, box.MidY, 200, Col.White.Fade(.4f));
+            canvas.Glow(box.MidX, box.MidY, 200, Col.White.Fade(0.4f));
             canvas.Restore();
         }
     }
@@ -87,7 +87,7 @@ public sealed class ButtonSelectTotem : Element
     /// <summary>All rings side by side, around the middle.</summary>
     public static ButtonSelectTotem[] Row(int count, float step) =>
         [.. Enumerable.Range(0, count)
-            .Select(i => new ButtonSelectTotem { anchor = new(.5f, .5f), sizeDelta = new(190, 210),
+            .Select(i => new ButtonSelectTotem { anchor = new(0.5f, 0.5f), sizeDelta = new(190, 210),
             anchoredPosition = new((i - (count - 1) / 2f) * step, 0) })];
 
     public ButtonSelectTotem() => Add(gameButton = new GameButton
@@ -98,9 +98,9 @@ public sealed class ButtonSelectTotem : Element
             rim = new Fill { color = Col.Gold, radius = 34, active = false },
             new Fill { insets = (7, 7, 7, 7), color = Col.Ink, radius = 28 },
             new Fill { insets = (11, 11, 11, 11), color = Col.PanelLight, radius = 24 },
-            imageIcon = new RingPicture { anchor = new(.5f, .5f), sizeDelta = new(140, 140) },
-            lockIcon = new Picture { anchor = new(.5f, .5f), sizeDelta = new(90, 90), sprite = "lock/lock" },
-            imageModeFlag = new Chip { anchor = new(.5f, 0), sizeDelta = new(222, 44), anchoredPosition = new(0, 10) },
+            imageIcon = new RingPicture { anchor = new(0.5f, 0.5f), sizeDelta = new(140, 140) },
+            lockIcon = new Picture { anchor = new(0.5f, 0.5f), sizeDelta = new(90, 90), sprite = "lock/lock" },
+            imageModeFlag = new Chip { anchor = new(0.5f, 0), sizeDelta = new(222, 44), anchoredPosition = new(0, 10) },
         ],
     });
 
@@ -111,7 +111,7 @@ public sealed class ButtonSelectTotem : Element
         isTakeable |= usedIn == null;
         imageIcon.look = RingLook.Of(totem.id);
         imageIcon.active = !locked;
-        imageIcon.alpha = isTakeable ? 1 : .6f;
+        imageIcon.alpha = isTakeable ? 1 : 0.6f;
         lockIcon.active = locked;
         gameButton.interactable = !locked && isTakeable;
         imageModeFlag.active = usedIn != null;

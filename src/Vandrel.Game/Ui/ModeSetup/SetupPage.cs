@@ -12,7 +12,7 @@ public abstract class SetupPage : HubPage
 
     /// <summary>The ring first, then the heroes.</summary>
     public readonly TeamSlot[] buttonsSelect = [.. Enumerable.Range(0, MOST_HEROES + 1)
-        .Select(static i => new TeamSlot(i) { anchor = new(.5f, .5f), sizeDelta = new(176, 216) })];
+        .Select(static i => new TeamSlot(i) { anchor = new(0.5f, 0.5f), sizeDelta = new(176, 216) })];
     public readonly GameButton buttonStart = new() { look = "green" }, randomTeam = new() { look = "blue", symbol = "dice/dice" };
 
     protected SetupPage(string symbol, Element? ground = null) : base(symbol, ground)

@@ -10,13 +10,13 @@ sealed class MenuGround : Panel
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        canvas.SoftShadow(box, 32, -10, 16, .5f);
+        canvas.SoftShadow(box, 32, -10, 16, 0.5f);
         canvas.Panel(box);
         var header = new SKRect(box.Left + 10, box.Top + 10, box.Right - 10, box.Top + TabMenu.HEADER);
         canvas.Save();
         canvas.ClipRound(header with { Bottom = header.Bottom + 40 }, 22);
         canvas.DrawRect(header, Paints.Fill(header, top, bottom));
-        canvas.DrawRect(header with { Top = header.Bottom - 4 }, Paints.Fill(Col.Ink.Fade(.5f)));
+        canvas.DrawRect(header with { Top = header.Bottom - 4 }, Paints.Fill(Col.Ink.Fade(0.5f)));
         canvas.Restore();
     }
 }

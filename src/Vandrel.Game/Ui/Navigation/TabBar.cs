@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>The five ways out of the fight. They appear one by one with the guide's first lessons.</summary>
 public sealed class TabBar : Display
 {
-    const float WIDTH = 216, HEIGHT = 162, OPEN_WIDTH = 1.34f, SPEED = 18, SECONDS_BETWEEN_COUNTS = .25f;
+    const float WIDTH = 216, HEIGHT = 162, OPEN_WIDTH = 1.34f, SPEED = 18, SECONDS_BETWEEN_COUNTS = 0.25f;
 
     readonly Element bar;
 
@@ -34,7 +34,7 @@ public sealed class TabBar : Display
         ui.canvas.Add(bar = new Picture
         {
             sprite = "tabbar", layer = Layer.TABS, touchable = true,
-            anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(.5f, 0), sizeDelta = new(0, HEIGHT),
+            anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(0.5f, 0), sizeDelta = new(0, HEIGHT),
             Children = [.. tabBarButtons, tabBarBlocker = new Element { touchable = true, layer = 9 }, note = new TabNote { layer = 9 }],
         });
         foreach (var (i, button) in tabBarButtons.Index()) button.gameButton.onRefused = () => note.Show(LM.Get(lockedKeys[i]), button);
@@ -111,7 +111,7 @@ public sealed class TabBar : Display
         foreach (var button in tabBarButtons)
         {
             float way = (button.isDown ? unit * OPEN_WIDTH : unit) - button.width,
-                width = button.width + (Math.Abs(way) < .5f ? way : way * Math.Min(1, dt * SPEED));
+                width = button.width + (Math.Abs(way) < 0.5f ? way : way * Math.Min(1, dt * SPEED));
             if (way != 0 || button.anchoredPosition.X != x + width / 2) button.area = (x, 0, width, HEIGHT);
             x += width;
         }
@@ -150,7 +150,7 @@ sealed class TabNote : Element
 
     public TabNote()
     {
-        (anchor, pivot, sizeDelta, blocksRaycasts, active) = (new(0, 1), new(.5f, 0), new(WIDTH, HEIGHT), false, false);
+        (anchor, pivot, sizeDelta, blocksRaycasts, active) = (new(0, 1), new(0.5f, 0), new(WIDTH, HEIGHT), false, false);
         Add(text = new Label { insets = (22, 6, 22, 6), style = Styles.CardBody.At(28), wrap = true, onPaper = true });
     }
 
@@ -162,9 +162,9 @@ sealed class TabNote : Element
         anchoredPosition = new(middle, 26);
         Repaint();
         Tweens.Kill(this);
-        this.SetScale(.7f);
-        this.ScaleTo(1, .2f).SetEase(Ease.OutBack);
-        Tweens.Sequence().AppendInterval(STAYS).Append(this.FadeTo(0, .2f)).AppendCallback(() => active = false).SetTarget(this).Play();
+        this.SetScale(0.7f);
+        this.ScaleTo(1, 0.2f).SetEase(Ease.OutBack);
+        Tweens.Sequence().AppendInterval(STAYS).Append(this.FadeTo(0, 0.2f)).AppendCallback(() => active = false).SetTarget(this).Play();
     }
 
     public override void Paint(SKCanvas canvas, SKRect box)
@@ -172,7 +172,7 @@ sealed class TabNote : Element
         using var tail = Paints.SoftPoly(4, box.MidX + tip - 20, box.Bottom - 14, box.MidX + tip + 20, box.Bottom - 14, box.MidX + tip, box.Bottom + 20);
         canvas.DrawPath(tail, Paints.Pen(Col.Ink, 10));
         canvas.Round(box.In(-5), 27, Col.Ink);
-        canvas.Round(box, 22, Col.Paper.Light(.4f), Col.Paper);
+        canvas.Round(box, 22, Col.Paper.Light(0.4f), Col.Paper);
         canvas.DrawPath(tail, Paints.Fill(Col.Paper));
     }
 }

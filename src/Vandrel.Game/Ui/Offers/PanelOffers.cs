@@ -43,7 +43,7 @@ public sealed class ShopTabs : Element
     {
         Tweens.Kill(goblinIcon);
         goblinIcon.scale = new(1, 0);
-        goblinIcon.ScaleTo(new System.Numerics.Vector2(1, 1), .15f).SetEase(Ease.OutBack, 3.5f).SetDelay(.2f);
+        goblinIcon.ScaleTo(new System.Numerics.Vector2(1, 1), 0.15f).SetEase(Ease.OutBack, 3.5f).SetDelay(0.2f);
     }
 }
 

@@ -18,7 +18,7 @@ public sealed class PurseSign : VndBehaviour
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        var width = Math.Min(box.Width, Text.Width(text, Styles.Label.At(HEIGHT * .58f)) + 76);
+        var width = Math.Min(box.Width, Text.Width(text, Styles.Label.At(HEIGHT * 0.58f)) + 76);
         canvas.Chip(Paints.Box(box.MidX - width / 2, box.Top, width, HEIGHT), text, Col.PanelLight, SPRITE);
     }
 }

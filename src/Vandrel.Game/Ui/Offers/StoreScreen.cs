@@ -58,7 +58,7 @@ public sealed class PackConfirmation : Popup
             canvas.ClipRound(box, 22);
             Sprite.Draw(canvas, "wall", box, 0, static (c, r, _) => Stall.PaintInside(c, r, StallLook.MARKET));
             merchant.Apply("idle_1", time + 1.2f, true);
-            merchant.Draw(canvas, box.Left + 186, box.Bottom - 4, .98f);
+            merchant.Draw(canvas, box.Left + 186, box.Bottom - 4, 0.98f);
             Stall.PaintBoard(canvas, box with { Top = box.Bottom - 92 }, Col.Wood);
             canvas.Restore();
             Sprite.Draw(canvas, (pack.hoard, pack.price), box, 60, static (c, r, pack) =>
@@ -69,7 +69,7 @@ public sealed class PackConfirmation : Popup
                 c.Save();
                 c.RotateDegrees(-5, tag.MidX, tag.MidY);
                 c.Round(tag.In(-5), 18, Col.Ink);
-                c.Round(tag, 14, Col.Paper.Light(.4f), Col.PaperShade);
+                c.Round(tag, 14, Col.Paper.Light(0.4f), Col.PaperShade);
                 c.Price(tag.In(14, 0), pack.price, PurseSign.SPRITE, Styles.CardName.At(42));
                 c.Restore();
             });
@@ -102,7 +102,8 @@ public sealed class StoreScreen : PopupScreen
     public override Menu Enter(UiState state, UiState old)
     {
         var board = sim.offers.specialOfferBoard;
-        var offer = board.aliveOffers.Concat(board.outOfShopOffers).FirstOrDefault(offer => offer.offerPack is { isIAP: true } pack && pack.iapIndex == product);
+        var offer = board.aliveOffers.Concat(board.outOfShopOffers)
+            .FirstOrDefault(offer => offer.offerPack is { isIAP: true } pack && pack.iapIndex == product);
         panel.Show(PackLook.GetView(sim, product), IapManager.productCents[product], ui.shell.store.purse,
             (offer?.offerEndTime - sim.host.trustedNow)?.TotalDays ?? double.PositiveInfinity);
         return Over(panel);

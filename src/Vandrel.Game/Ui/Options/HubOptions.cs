@@ -31,7 +31,7 @@ public sealed class HubOptions : HubPage
         .. new[] { (x: 34, y: 78), (x: 182, y: 56), (x: 330, y: 82) }.SelectMany(static at => (Tableau.Item[])
         [
             new Tableau.Thing("stick/stick", at.x - 14, at.y + 94, 76, -45), new Tableau.Thing("cross/red", at.x - 14, at.y + 134, 66),
-            new Tableau.Actor("effects/curly", at.x, at.y, zoom: .66f, flip: true, from: at.x / 400f),
+            new Tableau.Actor("effects/curly", at.x, at.y, zoom: 0.66f, flip: true, from: at.x / 400f),
         ]),
     ];
 
@@ -87,7 +87,7 @@ public sealed class HubOptions : HubPage
         if (isMusicOff) remark.Say(LM.Get("PAGES_GUIDE_NO_MUSIC"), votes);
         else if (isSoundOff)
             remark.Say(LM.Get(LKeys.PAGES_GUIDE_NO_SOUND), new Tableau.Thing("snail/snail", 220, 110, 120), new Tableau.Word("...", 236, 216, 104));
-        else if (isVoiceOff) remark.Say(LM.Get(LKeys.PAGES_GUIDE_NO_VOICES), new Tableau.Actor("heroes/babu", 210, 52, "victory_1", .9f, true));
+        else if (isVoiceOff) remark.Say(LM.Get(LKeys.PAGES_GUIDE_NO_VOICES), new Tableau.Actor("heroes/babu", 210, 52, "victory_1", 0.9f, true));
         else remark.Say(LM.Get("UI_OPTIONS_GUIDE"));
     }
 }

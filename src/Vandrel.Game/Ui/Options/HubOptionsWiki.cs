@@ -21,42 +21,42 @@ public sealed class HubOptionsWiki : HubPage
 
     static readonly Section[] all =
     [
-        new("WIKI_UNLOCKING", "heroes/horatio", "background-9", new Actor("guides/lootchest", 90, 92, "open", .82f), new Light(90, 230, 190, Col.Gold),
+        new("WIKI_UNLOCKING", "heroes/horatio", "background-9", new Actor("guides/lootchest", 90, 92, "open", 0.82f), new Light(90, 230, 190, Col.Gold),
             new Actor("heroes/horatio", -130, 84, "victory_1")),
-        new("WIKI_ARTIFACTS", "guides/alchemist", "background-0", new Actor("guides/cauldron", 96, 92, "animation_crafting_idle", .92f),
+        new("WIKI_ARTIFACTS", "guides/alchemist", "background-0", new Actor("guides/cauldron", 96, 92, "animation_crafting_idle", 0.92f),
             new Actor("guides/alchemist", -118, 84, "animation_crafting_idle"), new Thing("art_20", 92, 318, 108, -8)),
         new("WIKI_QUALITY_POINTS", "guides/alchemist", "background-0", new Thing("art_17", 100, 140, 118), new Thing("art_38", 108, 234, 112, 6),
             new Thing("art_29", 96, 326, 108, -5), new Actor("guides/alchemist", -100, 84, "conduct_1")),
         new("WIKI_PRESTIGE", "heroes/horatio", "background-6", new Light(190, 200, 260, Col.Purple), new Thing("mythstone/mythstone", 190, 200, 230),
-            new Actor("heroes/thour", -216, 84, "walk", .86f), new Actor("heroes/ida", -86, 78, "walk", .86f, from: .3f),
-            new Actor("heroes/horatio", 40, 84, "walk", .86f, from: .6f)),
+            new Actor("heroes/thour", -216, 84, "walk", 0.86f), new Actor("heroes/ida", -86, 78, "walk", 0.86f, from: 0.3f),
+            new Actor("heroes/horatio", 40, 84, "walk", 0.86f, from: 0.6f)),
         new("WIKI_TRINKETS", "heroes/sheela", "background-4", new Light(110, 220, 190, Col.Gold), new Thing("tri_ruby_ring", 112, 214, 210),
             new Actor("heroes/sheela", -110, 84)),
         new("WIKI_TIME_CHALLENGES", "heroes/derek", "background-1", new Thing("hourglass/hourglass", 30, 230, 230),
             new Actor("heroes/horatio", -170, 84, "passive_1"), new Actor("enemies/jelly", 200, 84, "idle", 1, true)),
         new("WIKI_ITEMS", "heroes/sam", "background-2", new Actor("heroes/horatio", -150, 84), new Thing("gear_shiny_helmet", 4, 170, 126, -6),
             new Thing("gear_letter_opener", 108, 262, 126, 4), new Thing("gear_slap_gloves", 198, 156, 126, 8)),
-        new("WIKI_CHESTS", "heroes/goblin", "background-1", new Actor("guides/lootchest", -176, 96, "rest", .66f),
-            new Actor("guides/lootchest", 184, 96, "rest", .66f, skin: 1), new Light(0, 240, 210, Col.Gold),
-            new Actor("guides/lootchest", 4, 76, "open", .84f, skin: 2)),
-        new("WIKI_DRAGON", "heroes/kind_lenny", "background-8", new Actor("effects/ad_dragon", 70, 216, "idle", .92f),
-            new Actor("heroes/kind_lenny", -170, 84, "victory_1", .92f)),
+        new("WIKI_CHESTS", "heroes/goblin", "background-1", new Actor("guides/lootchest", -176, 96, "rest", 0.66f),
+            new Actor("guides/lootchest", 184, 96, "rest", 0.66f, skin: 1), new Light(0, 240, 210, Col.Gold),
+            new Actor("guides/lootchest", 4, 76, "open", 0.84f, skin: 2)),
+        new("WIKI_DRAGON", "heroes/kind_lenny", "background-8", new Actor("effects/ad_dragon", 70, 216, "idle", 0.92f),
+            new Actor("heroes/kind_lenny", -170, 84, "victory_1", 0.92f)),
         new("WIKI_TRINKET_SMITHING", "heroes/ida", "background-5", new Thing("anvil/anvil", 90, 140, 190), new Light(90, 230, 130, Col.Gold),
             new Thing("tri_moon", 90, 246, 116), new Actor("heroes/ida", -100, 84, "attack_1")),
         new("WIKI_LORE", "enemies/boss_wise_snake", "background-7", new Thing("gate/gate", 150, 224, 250),
-            new Actor("enemies/boss_wise_snake", -90, 84, "idle", .8f)),
+            new Actor("enemies/boss_wise_snake", -90, 84, "idle", 0.8f)),
         new("WIKI_EFFECTS", "heroes/druid", "background-8", new Actor("heroes/druid", 0, 84, "idle_1"), new Thing("ice/ice", -170, 250, 110, -10),
             new Thing("lightning/bolt", 160, 290, 110, 8), new Thing("heart/heart", 190, 150, 100)),
         new("WIKI_SELECTING_GATE", "heroes/blind_archer", "background-7", new Thing("gate/gate", -180, 190, 170), new Thing("gate/gate", 0, 230, 230),
-            new Thing("gate/gate", 180, 190, 170), new Actor("heroes/blind_archer", -60, 60, zoom: .8f)),
-        new("WIKI_DUST", "enemies/boss_wise_snake", "background-6", new Actor("enemies/boss_wise_snake", -120, 84, "idle", .8f),
+            new Thing("gate/gate", 180, 190, 170), new Actor("heroes/blind_archer", -60, 60, zoom: 0.8f)),
+        new("WIKI_DUST", "enemies/boss_wise_snake", "background-6", new Actor("enemies/boss_wise_snake", -120, 84, "idle", 0.8f),
             new Light(140, 200, 190, Col.Purple), new Thing("dust/dust", 140, 206, 190)),
-        new("WIKI_PROCESS", "heroes/thour", "background-7", new Actor("enemies/dwarf_corrupted", 96, 108, "idle_1", .94f, true),
-            new Actor("enemies/elf_corrupted", 206, 84, "idle_1", .94f, true), new Actor("heroes/thour", -118, 84, "roar_1", .9f, from: .3f)),
-        new("WIKI_REST_BONUS", "heroes/babu", "background-4", new Actor("enemies/boss_wise_snake", -60, 84, "idle", .8f),
+        new("WIKI_PROCESS", "heroes/thour", "background-7", new Actor("enemies/dwarf_corrupted", 96, 108, "idle_1", 0.94f, true),
+            new Actor("enemies/elf_corrupted", 206, 84, "idle_1", 0.94f, true), new Actor("heroes/thour", -118, 84, "roar_1", 0.9f, from: 0.3f)),
+        new("WIKI_REST_BONUS", "heroes/babu", "background-4", new Actor("enemies/boss_wise_snake", -60, 84, "idle", 0.8f),
             new Thing("aeon/crystal", 130, 170, 130), new Thing("zzz/zzz", 20, 320, 84)),
         new("WIKI_CHARMS", "heroes/bomberman", "background-6", new Thing("charm_bouncing_bolt", -150, 260, 160, -8), new Thing("charm_quackatoa", 0, 300, 170),
-            new Thing("charm_frosty_storm", 150, 260, 160, 8), new Actor("heroes/bomberman", 0, 50, "victory_1", .78f)),
+            new Thing("charm_frosty_storm", 150, 260, 160, 8), new Actor("heroes/bomberman", 0, 50, "victory_1", 0.78f)),
         new("WIKI_CHOOSE", "heroes/sheela", "background-8", new Thing("charm_angelic_ward", -10, 220, 170, -6), new Thing("charm_berserk", 150, 250, 170, 5),
             new Actor("heroes/sheela", -170, 84)),
         new("WIKI_CHARM_LEVEL", "heroes/warlock", "background-7", new Light(90, 220, 210, Col.Green), new Thing("charm_time_warper", 80, 220, 210),
@@ -91,8 +91,8 @@ public sealed class HubOptionsWiki : HubPage
         page.Destroy();
         Add(page = next);
         page.AppearPainted();
-        page.alpha = .05f;
-        page.FadeTo(1, .16f);
+        page.alpha = 0.05f;
+        page.FadeTo(1, 0.16f);
     }
 
     /// <param name="sections">Those that the player may read.</param>
@@ -153,11 +153,11 @@ public sealed class HubOptionsWiki : HubPage
     {
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.SoftShadow(box, 26, 8, 12, .5f);
+            canvas.SoftShadow(box, 26, 8, 12, 0.5f);
             canvas.Round(box, 28, Col.Ink);
             for (var page = 3; page >= 0; page--)
                 canvas.Round(new SKRect(box.Left + 5, box.Top + 5, box.Right - 5, box.Bottom - 23 + page * 6), 24,
-                    page == 0 ? Col.Paper.Light(.4f) : Col.PaperShade.Shade(page % 2 * .35f), page == 0 ? Col.Paper : Col.PaperShade.Shade(page % 2 * .35f));
+                    page == 0 ? Col.Paper.Light(0.4f) : Col.PaperShade.Shade(page % 2 * 0.35f), page == 0 ? Col.Paper : Col.PaperShade.Shade(page % 2 * 0.35f));
         }
     }
 
@@ -171,9 +171,9 @@ public sealed class HubOptionsWiki : HubPage
             // It reaches below the sheet.
             var mark = new SKRect(box.Left, isOpen ? box.Top : box.Top + 14, box.Right, box.Bottom + 48);
             canvas.Round(mark, 22, Col.Ink);
-            canvas.Round(new SKRect(mark.Left + 5, mark.Top + 5, mark.Right - 5, mark.Bottom + 10), 18, color.Light(isOpen ? .3f : 0),
+            canvas.Round(new SKRect(mark.Left + 5, mark.Top + 5, mark.Right - 5, mark.Bottom + 10), 18, color.Light(isOpen ? 0.3f : 0),
                 isOpen ? color : color.Shade());
-            canvas.Fit(text, new SKRect(mark.Left + 20, mark.Top, mark.Right - 20, mark.Top + 82), Styles.Button.At(36), alpha: isOpen ? 1 : .75f);
+            canvas.Fit(text, new SKRect(mark.Left + 20, mark.Top, mark.Right - 20, mark.Top + 82), Styles.Button.At(36), alpha: isOpen ? 1 : 0.75f);
         }
     }
 }

@@ -115,7 +115,7 @@ public sealed class OptionsScreen : Screen
         foreach (var show in switches) show();
         Comment();
         if (ui.stateJustChanged) panel.ShowPlayer(sim.profile.allPlayfabIds.LastOrDefault());
-        if (secret > 0 && (secretTimer += dt) > .4f) (secret, secretTimer) = (secret - 1, 0);
+        if (secret > 0 && (secretTimer += dt) > 0.4f) (secret, secretTimer) = (secret - 1, 0);
         if (!panelAdvancedOptions.active) return;
         var since = sim.lastSaveTime == 0 ? TimeSpan.Zero : ui.shell.platform.now - new DateTime(sim.lastSaveTime, DateTimeKind.Utc);
         panelAdvancedOptions.lastSave = GameMath.GetTimeString(since < TimeSpan.Zero ? TimeSpan.Zero : since);

@@ -111,7 +111,7 @@ public sealed class PanelAdvancedOptions : Popup
             set
             {
                 card.locked = !value;
-                picture.alpha = value ? 1 : .55f;
+                picture.alpha = value ? 1 : 0.55f;
                 headerText.color = value ? Col.Ink : Col.PaperText;
                 tick.active = value;
             }

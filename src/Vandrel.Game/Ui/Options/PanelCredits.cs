@@ -16,7 +16,7 @@ public sealed class PanelCredits : HubPage
 
     sealed record Player(string figure, float x, float feet, float zoom);
 
-    const float FLOOR = 1180, EDGE = 1424, BOW = .9f, ROSE = .5f;
+    const float FLOOR = 1180, EDGE = 1424, BOW = 0.9f, ROSE = 0.5f;
     const int TAPS = 20, ROSES = 16;
 
     static readonly Act[] acts =
@@ -103,7 +103,7 @@ public sealed class PanelCredits : HubPage
         ShowAct();
         Tweens.Kill(banner);
         banner.SetAnchorPosY(200);
-        banner.MoveYTo(-511, .5f).SetEase(Ease.OutBack);
+        banner.MoveYTo(-511, 0.5f).SetEase(Ease.OutBack);
         return true;
     }
 
@@ -152,7 +152,7 @@ public sealed class PanelCredits : HubPage
             cloth.Close();
             using var path = cloth.Detach();
             canvas.DrawPath(path, Paints.Pen(Col.Ink, 12));
-            canvas.DrawPath(path, Paints.Fill(box, Col.Paper.Light(.4f), Col.Paper.Mix(Col.PaperShade, .4f)));
+            canvas.DrawPath(path, Paints.Fill(box, Col.Paper.Light(0.4f), Col.Paper.Mix(Col.PaperShade, 0.4f)));
             canvas.Ribbon(Paints.Box(box.MidX - 230, box.Top - 44, 460, 96), heading);
         }
     }
@@ -170,13 +170,13 @@ public sealed class PanelCredits : HubPage
             canvas.Translate(box.Left - 16, box.Top - 108);
             foreach (var x in (ReadOnlySpan<float>)[180, 900])
             {
-                using var beam = Paints.Poly(x - 20, 100, x + 20, 100, 540 + (540 - x) * .1f + 300, 1330, 540 + (540 - x) * .1f - 300, 1330);
-                canvas.DrawPath(beam, Paints.Fill(new SKRect(0, 100, 0, 1330), Col.Paper.Fade(.34f), Col.Paper.Fade(.05f)));
+                using var beam = Paints.Poly(x - 20, 100, x + 20, 100, 540 + (540 - x) * 0.1f + 300, 1330, 540 + (540 - x) * 0.1f - 300, 1330);
+                canvas.DrawPath(beam, Paints.Fill(new SKRect(0, 100, 0, 1330), Col.Paper.Fade(0.34f), Col.Paper.Fade(0.05f)));
             }
             canvas.DrawRect(Paints.Box(0, FLOOR, 1080, EDGE - FLOOR),
-                Paints.Fill(new SKRect(0, FLOOR, 0, EDGE), Col.Wood.Shade().Shade(.4f), Col.Wood.Light(.25f)));
-            for (var i = -9; i <= 9; i++) canvas.DrawLine(540 + i * 66, FLOOR, 540 + i * 96, EDGE, Paints.Pen(Col.Wood.Shade().Shade().Fade(.55f), 4));
-            canvas.Oval(540, 1330, 380, 74, Col.Paper.Fade(.28f));
+                Paints.Fill(new SKRect(0, FLOOR, 0, EDGE), Col.Wood.Shade().Shade(0.4f), Col.Wood.Light(0.25f)));
+            for (var i = -9; i <= 9; i++) canvas.DrawLine(540 + i * 66, FLOOR, 540 + i * 96, EDGE, Paints.Pen(Col.Wood.Shade().Shade().Fade(0.55f), 4));
+            canvas.Oval(540, 1330, 380, 74, Col.Paper.Fade(0.28f));
             canvas.Restore();
         }
     }
@@ -190,8 +190,8 @@ public sealed class PanelCredits : HubPage
 
         static readonly Viewer[] audience =
         [
-            new("enemies/boss", 880, 1800, "roar_1", .5f, 1.05f, true), new("enemies/boss_dwarf", 262, 1790, "idle_1", 0, 1),
-            new("enemies/elf_corrupted", 470, 1800, "conduct_1", .5f, 1.2f), new("enemies/bandit", 76, 1800, "conduct_1", .5f, 1.3f),
+            new("enemies/boss", 880, 1800, "roar_1", 0.5f, 1.05f, true), new("enemies/boss_dwarf", 262, 1790, "idle_1", 0, 1),
+            new("enemies/elf_corrupted", 470, 1800, "conduct_1", 0.5f, 1.2f), new("enemies/bandit", 76, 1800, "conduct_1", 0.5f, 1.3f),
             new("enemies/magolies", 672, 1860, "idle_1", 0, 1.2f, true),
         ];
 
@@ -208,7 +208,7 @@ public sealed class PanelCredits : HubPage
                 var fold = Paints.Box(i * 180 - 4, 60, 188, 190);
                 canvas.Round(fold.In(-5), 90, Col.Ink);
                 canvas.Round(fold, 86, Col.Gold, Col.Gold.Shade());
-                canvas.Round(fold with { Bottom = fold.Bottom - 18 }, 84, velvet.Light(.15f), velvet.Shade(.8f));
+                canvas.Round(fold with { Bottom = fold.Bottom - 18 }, 84, velvet.Light(0.15f), velvet.Shade(0.8f));
             }
             canvas.DrawRect(Paints.Box(0, EDGE + 52, 1080, 500), Paints.Fill(new SKRect(0, EDGE + 52, 0, 1800), new SKColor(0x2A, 0x1A, 0x4C), night));
             foreach (var viewer in audience)
@@ -229,9 +229,9 @@ public sealed class PanelCredits : HubPage
             canvas.DrawRect(Paints.Box(0, EDGE - 5, 1080, 6), Paints.Fill(Col.Ink));
             for (var x = 90; x < 1080; x += 150)
             {
-                canvas.Glow(x, EDGE + 20, 100, Col.Gold.Fade(.7f));
+                canvas.Glow(x, EDGE + 20, 100, Col.Gold.Fade(0.7f));
                 canvas.Disc(x, EDGE + 26, 24, Col.Ink);
-                canvas.Disc(x, EDGE + 26, 18, Col.Gold.Light(.5f));
+                canvas.Disc(x, EDGE + 26, 18, Col.Gold.Light(0.5f));
             }
         }
 
@@ -242,17 +242,17 @@ public sealed class PanelCredits : HubPage
             using var cloth = Paints.Svg("M0 90 L262 90 C256 420 230 720 120 900 C170 1010 190 1130 196 1260 L0 1260 Z");
             canvas.DrawPath(cloth, Paints.Pen(Col.Ink, 12));
             canvas.DrawPath(cloth, Paints.Fill(new SKPoint(0, 0), new SKPoint(262, 0),
-                [velvet.Shade().Shade(), velvet, velvet.Shade(), velvet.Light(.12f), velvet.Shade(.7f)], [0, .3f, .5f, .78f, 1]));
+                [velvet.Shade().Shade(), velvet, velvet.Shade(), velvet.Light(0.12f), velvet.Shade(0.7f)], [0, 0.3f, 0.5f, 0.78f, 1]));
             canvas.Save();
             canvas.ClipPath(cloth, antialias: true);
             foreach (var fold in (ReadOnlySpan<float>)[60, 122, 186])
             {
-                using var line = Paints.Svg(FormattableString.Invariant($"M{fold} 90 C{fold} 420 {fold * .8f} 720 {fold * .5f} 900 C{fold * .66f} 1010 {fold * .76f} 1130 {fold * .8f} 1260"));
-                canvas.DrawPath(line, Paints.Pen(velvet.Shade().Shade().Fade(.8f), 8));
+                using var line = Paints.Svg(FormattableString.Invariant($"M{fold} 90 C{fold} 420 {fold * 0.8f} 720 {fold * 0.5f} 900 C{fold * 0.66f} 1010 {fold * 0.76f} 1130 {fold * 0.8f} 1260"));
+                canvas.DrawPath(line, Paints.Pen(velvet.Shade().Shade().Fade(0.8f), 8));
             }
             canvas.Restore();
             canvas.Round(Paints.Box(-20, 872, 162, 56), 24, Col.Ink);
-            canvas.Round(Paints.Box(-20, 878, 156, 44), 20, Col.Gold.Light(.3f), Col.Gold.Shade());
+            canvas.Round(Paints.Box(-20, 878, 156, 44), 20, Col.Gold.Light(0.3f), Col.Gold.Shade());
             canvas.Restore();
         }
     }

@@ -17,7 +17,7 @@ public sealed class SoundCard : GameButton
     public SoundCard(string figure, string animation, string place, params Tableau.Item[] around)
     {
         awake = [new Tableau.Actor(figure, 0, 56, animation, 1.02f), .. around];
-        asleep = [new Tableau.Actor(figure, -10, 56, "sway_1", 1.02f, from: .5f, still: true), new Tableau.Thing("zzz/zzz", 130, 318, 96)];
+        asleep = [new Tableau.Actor(figure, -10, 56, "sway_1", 1.02f, from: 0.5f, still: true), new Tableau.Thing("zzz/zzz", 130, 318, 96)];
         face.Add(new Card());
         face.Add(picture = new Tableau { area = (18, 18, 300, 250), place = place, clipRadius = 14 });
         face.Add(title = new Label { area = (14, 276, 308, 52), style = Styles.CardName.At(34) });

@@ -11,8 +11,8 @@ public sealed class VersionNotesPopup : Popup
 
     static readonly Tableau.Item[] pageOne =
     [
-        new Tableau.Light(0, 190, 320, Col.Gold.Fade(.6f)), new Tableau.Actor("heroes/thour", -186, 98, "victory_1", .96f),
-        new Tableau.Actor("heroes/ida", 180, 98, "victory_1", .96f, true),
+        new Tableau.Light(0, 190, 320, Col.Gold.Fade(0.6f)), new Tableau.Actor("heroes/thour", -186, 98, "victory_1", 0.96f),
+        new Tableau.Actor("heroes/ida", 180, 98, "victory_1", 0.96f, true),
         new Tableau.Actor("heroes/horatio", 0, 58, "victory_1", 1.04f),
     ];
 
@@ -29,7 +29,7 @@ public sealed class VersionNotesPopup : Popup
         popupRect.Add(textMotto = new Label { area = (60, 164, 872, 44), style = Styles.CardNote.At(28) });
         popupRect.Add(scrollRect = new ScrollView { area = (10, 222, 972, 1252) });
         popupRect.Add(textConnectionWarning = new Label { area = (LEFT, 600, WIDTH, 200), style = Styles.CardBody.At(40), wrap = true, onPaper = true });
-        popupRect.Add(new SkeletonGraphic { area = (-4, 1464, 300, 320), art = Graphics.current.Character("heroes/horatio"), zoom = .98f });
+        popupRect.Add(new SkeletonGraphic { area = (-4, 1464, 300, 320), art = Graphics.current.Character("heroes/horatio"), zoom = 0.98f });
         popupRect.Add(remark = new Speech { area = (286, 1530, 330, 110), tail = 56, fontSize = 34 });
         popupRect.Add(buttonOkay = new GameButton { area = (646, 1532, 346, 130), look = "green" });
     }
@@ -66,7 +66,7 @@ public sealed class VersionNotesPopup : Popup
                 list.Add(new GameButton { area = (40 + WIDTH - 260, y + header.sizeDelta.Y, 260, 96), look = i > 0 && i == notes.Count - 1 ? "violet" : "blue",
                 label = LM.Get("PAGES_READ"), onClick = () => open(note) });
             y += header.sizeDelta.Y + 4 + Math.Max(height, note.HasUri ? 100 : 0) + GAP;
-            list.Add(new Fill { area = (40, y, WIDTH, 3), color = Col.PaperShade.Shade(.5f) });
+            list.Add(new Fill { area = (40, y, WIDTH, 3), color = Col.PaperShade.Shade(0.5f) });
             y += GAP;
         }
         if (notes.Any(static note => note.isForeign))
@@ -93,9 +93,9 @@ public sealed class VersionNotesPopup : Popup
 
         static void Sheet(SKCanvas canvas, SKRect box, SKColor paper)
         {
-            canvas.SoftShadow(box, 10, 12, 16, .45f);
+            canvas.SoftShadow(box, 10, 12, 16, 0.45f);
             canvas.Round(box.In(-5), 14, Col.Ink);
-            canvas.Round(box, 9, paper.Light(.35f), paper);
+            canvas.Round(box, 9, paper.Light(0.35f), paper);
         }
     }
 }

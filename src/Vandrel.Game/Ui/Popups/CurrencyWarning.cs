@@ -34,7 +34,7 @@ public sealed class PanelCurrencyWarning : Popup
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
-            canvas.Glow(box.MidX, box.MidY, 250, Col.Purple.Fade(.7f));
+            canvas.Glow(box.MidX, box.MidY, 250, Col.Purple.Fade(0.7f));
             if (isCart) canvas.Cart(box.MidX, box.MidY + 26, 1.05f, sprite);
             else if (price == "") Picture.Draw(canvas, sprite, Paints.Around(box.MidX, box.MidY, 260));
             else

@@ -27,13 +27,13 @@ public sealed class PanelGeneralPopup : Popup
         popupRect.Add(scene = new Tableau { area = At(122, 640, 836, SCENE) });
         popupRect.Add(text = new Element
         {
-            Children = [textBodyUp = new Label { anchor = new(.5f, .5f), wrap = true, onPaper = true, style = Styles.CardBody }],
+            Children = [textBodyUp = new Label { anchor = new(0.5f, 0.5f), wrap = true, onPaper = true, style = Styles.CardBody }],
         });
         popupRect.Add(buttonNo = new GameButton { look = "blue" });
         popupRect.Add(buttonYes = new GameButton { look = "green" });
         popupRect.Add(buttonYesCurrency = new ButtonUpgradeAnim { active = false });
         buttonYes.face.Add(new Element { insets = (5, 5, 5, 11), clip = true, clipRadius = 15,
-            Children = [imageBarFill = new Fill { color = Col.White.Fade(.4f) }] });
+            Children = [imageBarFill = new Fill { color = Col.White.Fade(0.4f) }] });
     }
 
     public void Show(GeneralPopup.Question question)
@@ -44,7 +44,7 @@ public sealed class PanelGeneralPopup : Popup
         content = question.content;
         if (content != null)
         {
-            (content.anchor, content.anchoredPosition, content.sizeDelta) = (new(.5f, .5f), new(0, -100), new(776, 176));
+            (content.anchor, content.anchoredPosition, content.sizeDelta) = (new(0.5f, 0.5f), new(0, -100), new(776, 176));
             text.Add(content);
         }
         MakeRoom(question.scene);
@@ -61,7 +61,7 @@ public sealed class PanelGeneralPopup : Popup
         var x = question.no == "" ? 0 : 215;
         foreach (var answer in (Element[])[buttonYes, buttonYesCurrency])
         {
-            answer.anchor = new(.5f, 1);
+            answer.anchor = new(0.5f, 1);
             answer.SetAnchorPosX(x);
         }
         Appear();

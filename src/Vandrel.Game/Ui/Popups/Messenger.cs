@@ -19,7 +19,7 @@ public sealed class Messenger : Popup
         picture.area = (30, 64, 840, PICTURE);
         popupRect.Add(picture);
         popupRect.Add(text = new Label { area = (60, 64 + PICTURE + 8, WIDTH, TEXT), style = Styles.PanelBody.At(36), wrap = true });
-        float y = 64 + PICTURE + TEXT + 18;
+        var y = 64 + PICTURE + TEXT + 18;
         foreach (var row in rows)
         {
             var width = row.Length > 1 ? (WIDTH - GAP) / 2 : row[0] is PageDoor ? WIDTH : 480;
@@ -57,7 +57,7 @@ public sealed class MessagePreview : Element
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        canvas.SoftShadow(box, 26, 10, 14, .5f);
+        canvas.SoftShadow(box, 26, 10, 14, 0.5f);
         canvas.Round(box.In(-4), 30, Col.Ink);
         canvas.Round(box, 26, Col.White);
         ProgramIcon.Paint(canvas, Paints.Box(box.Left + 18, box.Top + 16, 86, 86));

@@ -10,7 +10,7 @@ namespace Vandrel.Game;
 /// </summary>
 public abstract class Popup : CanvasGroup
 {
-    public const float GUARD = .5f;
+    public const float GUARD = 0.5f;
 
     static readonly SKColor veil = new(0x12, 0x0B, 0x2B, 0xBD);
 

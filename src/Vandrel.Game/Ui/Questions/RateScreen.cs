@@ -36,8 +36,8 @@ public sealed class RateScreen : PopupScreen
             items =
             [
                 .. Enumerable.Range(-2, 5).Select(static i => new Tableau.Thing("star/star", i * 132, 312 - i * i * 14, i == 0 ? 140 : 116, i * 8)),
-                new Tableau.Actor("heroes/babu", -250, 40, "victory_1", .72f), new Tableau.Actor("heroes/kind_lenny", 250, 40, "idle_1", .72f, true),
-                new Tableau.Actor("heroes/horatio", 0, 20, "victory_1", .8f),
+                new Tableau.Actor("heroes/babu", -250, 40, "victory_1", 0.72f), new Tableau.Actor("heroes/kind_lenny", 250, 40, "idle_1", 0.72f, true),
+                new Tableau.Actor("heroes/horatio", 0, 20, "victory_1", 0.8f),
             ],
         }, [buttonRate], [buttonAskLater, buttonDontAskAgain]), Layer.POPUP);
 

@@ -51,7 +51,7 @@ public sealed class NightWalk : Element
         clip = true;
         clipRadius = 22;
         Children = [.. figures = [.. Enumerable.Range(0, 3)
-            .Select(static i => new SkeletonGraphic { area = (380 + i * 110, 20, 160, 272 + i % 2 * 8), zoom = .54f })]];
+            .Select(static i => new SkeletonGraphic { area = (380 + i * 110, 20, 160, 272 + i % 2 * 8), zoom = 0.54f })]];
     }
 
     public void Show(IEnumerable<Hero> heroes, string from, string word, int stage, bool hasCompass)
@@ -72,7 +72,7 @@ public sealed class NightWalk : Element
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Round(box.In(-4), 26, Col.Ink);
-        canvas.Scene(box, Graphics.current.Place("background-0"), 22, 240, .9f);
+        canvas.Scene(box, Graphics.current.Place("background-0"), 22, 240, 0.9f);
         Icons.Symbol(canvas, "tent", "tent", box.Left + 110, box.Bottom - 128, 156);
         Icons.Symbol(canvas, "campfire", "campfire", box.Left + 222, box.Bottom - 84, 76);
         for (var x = box.Left + 216; x < box.Left + 622; x += 26) canvas.Disc(x, box.Bottom - 36, 5, Col.Gold);
@@ -82,7 +82,7 @@ public sealed class NightWalk : Element
         float wordWidth = Math.Min(Text.Width(reached, word), 150), digitsWidth = Text.Width(number, digits), wide = wordWidth + digitsWidth + 56;
         var plate = Paints.Box(box.Right - 14 - wide, box.Bottom - 92, wide, 80);
         canvas.Round(plate, 26, Col.Ink);
-        if (hasCompass) canvas.Round(plate.In(4), 22, Col.Gold.Light(.3f), Col.Gold.Shade(.4f));
+        if (hasCompass) canvas.Round(plate.In(4), 22, Col.Gold.Light(0.3f), Col.Gold.Shade(0.4f));
         else
         {
             canvas.Round(plate.In(4), 22, Col.PanelLight, Col.Panel);
@@ -115,14 +115,14 @@ public sealed class CoinHeap : Well
         canvas.Well(box, 26);
         canvas.Save();
         canvas.ClipRect(box.In(4));
-        canvas.Glow(box.MidX, box.MidY + 20, 420, Col.Gold.Fade(.5f));
+        canvas.Glow(box.MidX, box.MidY + 20, 420, Col.Gold.Fade(0.5f));
         for (var row = 0; row < 3; row++)
             for (int i = 0, count = 13 - row * 3; i < count; i++)
             {
                 canvas.Save();
-                canvas.Translate(box.MidX + (i - (count - 1) / 2f) * 62 + (Paints.Rnd(i, row) - .5f) * 20,
+                canvas.Translate(box.MidX + (i - (count - 1) / 2f) * 62 + (Paints.Rnd(i, row) - 0.5f) * 20,
                     box.Bottom - 12 - row * 34 - Paints.Rnd(i, row + 5) * 12);
-                canvas.RotateDegrees((Paints.Rnd(i, row + 9) - .5f) * 50);
+                canvas.RotateDegrees((Paints.Rnd(i, row + 9) - 0.5f) * 50);
                 Icons.Named(canvas, sprite, 0, 0, 74);
                 canvas.Restore();
             }

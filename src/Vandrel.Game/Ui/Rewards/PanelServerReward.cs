@@ -8,17 +8,17 @@ namespace Vandrel.Game;
 public sealed class PanelServerReward : Popup
 {
     const int MAX_CURRENCY_REWARDS_PER_ROW = 3;
-    const float CELL = 272, HEIGHT = 206, GAP = 12, LAND = .15f, POP = .25f;
+    const float CELL = 272, HEIGHT = 206, GAP = 12, LAND = 0.15f, POP = 0.25f;
 
     static readonly Tableau.Item[] guide =
     [
-        new Tableau.Light(0, 270, 250, Col.Gold), new Tableau.Actor("heroes/horatio", -246, 44, "passive_1", .84f),
-        new Tableau.Actor("guides/hedge", 0, 26, "conduct_1", .84f, from: .5f, still: true),
+        new Tableau.Light(0, 270, 250, Col.Gold), new Tableau.Actor("heroes/horatio", -246, 44, "passive_1", 0.84f),
+        new Tableau.Actor("guides/hedge", 0, 26, "conduct_1", 0.84f, from: 0.5f, still: true),
     ];
     static readonly Tableau.Item[] crier =
     [
-        new Tableau.Actor("guides/hedge", -90, 36, "talk_1", .96f), new Tableau.Thing("scroll/scroll", 120, 190, 170, 8),
-        new Tableau.Actor("effects/curly", 290, 60, zoom: .7f, flip: true),
+        new Tableau.Actor("guides/hedge", -90, 36, "talk_1", 0.96f), new Tableau.Thing("scroll/scroll", 120, 190, 170, 8),
+        new Tableau.Actor("effects/curly", 290, 60, zoom: 0.7f, flip: true),
     ];
 
     public readonly GameButton gameButton;
@@ -106,7 +106,7 @@ public sealed class PanelServerReward : Popup
                 {
                     area = (isAlone ? 60 : 420 + (i - Math.Min(skins.Count, MOST) / 2f) * 200 - 30, -70, 260, 272),
                     art = Graphics.current.Character(HeroPortrait.GetFigure(skin.belongsTo.id)),
-                    skinIndex = skin.index, zoom = .72f,
+                    skinIndex = skin.index, zoom = 0.72f,
                 });
             if (!isAlone) return;
             Add(new Label { area = (340, 44, 470, 50), style = Styles.Label.At(30).With(Col.Gold), align = Align.Left, text = LM.Get("PAGES_PRESENT_OUTFIT") });
@@ -121,12 +121,12 @@ public sealed class PanelServerReward : Popup
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             canvas.Round(box, 24, Col.Ink);
-            canvas.Round(box.In(5), 20, Col.Purple.Light(.15f), Col.Purple.Shade().Shade());
+            canvas.Round(box.In(5), 20, Col.Purple.Light(0.15f), Col.Purple.Shade().Shade());
             canvas.Save();
             canvas.ClipRound(box.In(5), 20);
             canvas.Rays(box.Left + 190, box.MidY, 420, Col.White, 16);
             canvas.Restore();
-            canvas.RoundLine(box.In(7), 18, Col.White.Fade(.35f), 3);
+            canvas.RoundLine(box.In(7), 18, Col.White.Fade(0.35f), 3);
         }
     }
 }

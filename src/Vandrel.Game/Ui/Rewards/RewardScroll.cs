@@ -33,14 +33,14 @@ public abstract class RewardScroll : Element
             top = new Element
             {
                 area = (430, 178, 220, 220),
-                Children = [new Glow { insets = (-95, -95, -95, -95), color = isGood ? Col.Gold.Fade(.8f) : badLight },
+                Children = [new Glow { insets = (-95, -95, -95, -95), color = isGood ? Col.Gold.Fade(0.8f) : badLight },
                     new Picture { sprite = isGood ? "crown/gold" : "skullboss/boss" }],
             },
             paper = new Parchment
             {
-                pivot = new(.5f, 1), area = (160, 530, 760, END_HEIGHT),
+                pivot = new(0.5f, 1), area = (160, 530, 760, END_HEIGHT),
                 Children = [new Element { insets = (0, 26, 0, 30), clip = true,
-                    Children = [sheet = new Element { anchorMin = new(0, 1), pivot = new(.5f, 1), sizeDelta = new(0, END_HEIGHT) }] }],
+                    Children = [sheet = new Element { anchorMin = new(0, 1), pivot = new(0.5f, 1), sizeDelta = new(0, END_HEIGHT) }] }],
             },
             textTitle = new Label { area = (170, 372, 740, 106), style = isGood ? Styles.Display : Styles.Display with { Bottom = new(0xC9, 0xB8, 0xFF) } },
         ];
@@ -65,15 +65,15 @@ public abstract class RewardScroll : Element
         top.anchoredPosition += new Vector2(0, FALL);
         top.rotation = 15;
         motion = Tweens.Sequence()
-            .Insert(0, paper.ScaleTo(1, .2f).SetEase(Ease.OutQuint))
-            .Insert(0, veil.FadeTo(1, .3f).SetEase(Ease.OutCubic))
-            .Insert(.1f, paper.DOSizeDeltaY(END_HEIGHT, .3f).SetEase(Ease.OutBack))
-            .Insert(.4f, textTitle.ScaleTo(1, .15f).SetEase(Ease.InSine))
-            .Insert(.4f, textTitle.FadeTo(1, .15f).SetEase(Ease.InSine))
-            .Insert(.3f, left.MoveYTo(resting, .3f).SetEase(Ease.OutBack))
-            .Insert(.35f, right.MoveYTo(resting, .3f).SetEase(Ease.OutBack))
-            .Insert(.4f, top.MoveYTo(high, .3f).SetEase(Ease.OutBack))
-            .Insert(.5f, top.RotateTo(0, .3f).SetEase(Ease.OutElastic, 1.7f, .4f));
+            .Insert(0, paper.ScaleTo(1, 0.2f).SetEase(Ease.OutQuint))
+            .Insert(0, veil.FadeTo(1, 0.3f).SetEase(Ease.OutCubic))
+            .Insert(0.1f, paper.DOSizeDeltaY(END_HEIGHT, 0.3f).SetEase(Ease.OutBack))
+            .Insert(0.4f, textTitle.ScaleTo(1, 0.15f).SetEase(Ease.InSine))
+            .Insert(0.4f, textTitle.FadeTo(1, 0.15f).SetEase(Ease.InSine))
+            .Insert(0.3f, left.MoveYTo(resting, 0.3f).SetEase(Ease.OutBack))
+            .Insert(0.35f, right.MoveYTo(resting, 0.3f).SetEase(Ease.OutBack))
+            .Insert(0.4f, top.MoveYTo(high, 0.3f).SetEase(Ease.OutBack))
+            .Insert(0.5f, top.RotateTo(0, 0.3f).SetEase(Ease.OutElastic, 1.7f, 0.4f));
         motion.Play();
     }
 
@@ -82,13 +82,13 @@ public abstract class RewardScroll : Element
         motion?.Complete();
         float resting = left.anchoredPosition.Y, high = top.anchoredPosition.Y;
         motion = Tweens.Sequence()
-            .Insert(0, veil.FadeTo(0, .3f).SetEase(Ease.OutCubic))
-            .Insert(.1f, textTitle.ScaleTo(0, .4f).SetEase(Ease.InBack))
-            .Insert(.1f, paper.DOSizeDeltaY(START_HEIGHT, .3f).SetEase(Ease.InBack))
-            .Insert(.4f, paper.ScaleTo(0, .2f).SetEase(Ease.InSine))
-            .Insert(.2f, top.MoveYTo(high + FALL, .3f).SetEase(Ease.InBack))
-            .Insert(.25f, right.MoveYTo(resting + FALL, .3f).SetEase(Ease.InBack))
-            .Insert(.3f, left.MoveYTo(resting + FALL, .3f).SetEase(Ease.InBack));
+            .Insert(0, veil.FadeTo(0, 0.3f).SetEase(Ease.OutCubic))
+            .Insert(0.1f, textTitle.ScaleTo(0, 0.4f).SetEase(Ease.InBack))
+            .Insert(0.1f, paper.DOSizeDeltaY(START_HEIGHT, 0.3f).SetEase(Ease.InBack))
+            .Insert(0.4f, paper.ScaleTo(0, 0.2f).SetEase(Ease.InSine))
+            .Insert(0.2f, top.MoveYTo(high + FALL, 0.3f).SetEase(Ease.InBack))
+            .Insert(0.25f, right.MoveYTo(resting + FALL, 0.3f).SetEase(Ease.InBack))
+            .Insert(0.3f, left.MoveYTo(resting + FALL, 0.3f).SetEase(Ease.InBack));
         motion.OnComplete(() =>
         {
             // Back in place for the next news.
@@ -187,8 +187,8 @@ public sealed class PanelChallengeLose : RewardScroll
                 new Element
                 {
                     insets = (19, 19, 19, 19), clip = true, clipRadius = 176,
-                    Children = [winner = new SkeletonGraphic { area = (160, -20, 200, 340), zoom = .74f, flip = true },
-                        loser = new SkeletonGraphic { area = (8, -20, 200, 340), zoom = .72f }],
+                    Children = [winner = new SkeletonGraphic { area = (160, -20, 200, 340), zoom = 0.74f, flip = true },
+                        loser = new SkeletonGraphic { area = (8, -20, 200, 340), zoom = 0.72f }],
                 },
             ],
         });
@@ -222,7 +222,7 @@ public sealed class PanelChallengeLose : RewardScroll
         loser.art = Graphics.current.Character(HeroPortrait.GetFigure(hero?.GetId() ?? HeroIds.HORATIO));
         loser.skinIndex = hero?.GetEquippedSkinIndex() ?? 0;
         loser.SetAnimation("hit", true);
-        loser.timeScale = .35f;
+        loser.timeScale = 0.35f;
         winner.art = Graphics.current.Character("enemies/bandit");
         winner.SetAnimation("victory_1", true);
     }

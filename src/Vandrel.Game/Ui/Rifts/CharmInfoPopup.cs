@@ -53,7 +53,7 @@ public sealed class CharmInfoPopup : RiftPopup
             : "CHARM_UPGRADE_COLLECT_MORE_DUPE");
         if (isMaxed) return;
         (levelProgresBar.value, levelProgresBar.text, levelProgresBar.color) = (charm.GetProgress(), charm.GetProgresString(),
-            isReady ? Col.Green : Col.Gold.Shade(.2f));
+            isReady ? Col.Green : Col.Gold.Shade(0.2f));
         upgradeButton.textUp.text = GameMath.GetDoubleString(cost);
     }
 
@@ -113,12 +113,12 @@ public sealed class CharmInfoPopup : RiftPopup
         public void Flash()
         {
             Tweens.Complete(this);
-            glow.alpha = .01f;
+            glow.alpha = 0.01f;
             Tweens.Sequence()
-                .Append(card.ScaleTo(.86f, .25f).SetEase(Ease.OutCubic)).Join(glow.FadeTo(1, .3f).SetEase(Ease.InCubic))
+                .Append(card.ScaleTo(0.86f, 0.25f).SetEase(Ease.OutCubic)).Join(glow.FadeTo(1, 0.3f).SetEase(Ease.InCubic))
                 .AppendCallback(Take)
-                .Append(card.ScaleTo(1.16f, .16f).SetEase(Ease.OutBack)).Join(glow.FadeTo(0, .5f).SetEase(Ease.OutCubic))
-                .Append(card.ScaleTo(1, .25f).SetEase(Ease.InOutCubic))
+                .Append(card.ScaleTo(1.16f, 0.16f).SetEase(Ease.OutBack)).Join(glow.FadeTo(0, 0.5f).SetEase(Ease.OutCubic))
+                .Append(card.ScaleTo(1, 0.25f).SetEase(Ease.InOutCubic))
                 .SetTarget(this).OnComplete(Take).Play();
         }
 
@@ -130,8 +130,8 @@ public sealed class CharmInfoPopup : RiftPopup
             c.Save();
             c.ClipPath(window, antialias: true);
             c.DrawPaint(Paints.Fill(new(r.MidX, r.MidY + 30), 640,
-                [look.mid.Mix(Mood.Plain.slabLight, .35f), look.deep.Mix(Mood.Plain.slabLight, .6f), Mood.Plain.slab], [0, .5f, 1]));
-            c.Facets(r, 190, .16f, 6);
+                [look.mid.Mix(Mood.Plain.slabLight, 0.35f), look.deep.Mix(Mood.Plain.slabLight, 0.6f), Mood.Plain.slab], [0, 0.5f, 1]));
+            c.Facets(r, 190, 0.16f, 6);
             c.Rays(r.MidX, r.MidY + 16, 640, look.light, 18);
             for (var side = -1; side <= 1; side += 2)
             {
@@ -140,7 +140,7 @@ public sealed class CharmInfoPopup : RiftPopup
                 c.Cluster(r.MidX + side * 250, r.Bottom + 26, 150, Mood.Plain.glow, look.light, 3, side * 10);
             }
             c.Restore();
-            c.Shine(r.MidX, r.Bottom - 54, 330, look.light.Fade(.5f));
+            c.Shine(r.MidX, r.Bottom - 54, 330, look.light.Fade(0.5f));
         }
 
         sealed class Card : Element

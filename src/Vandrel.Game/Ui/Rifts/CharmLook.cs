@@ -63,17 +63,17 @@ public sealed record CharmLook(string sign, SKColor light, SKColor mid, SKColor 
         {
             CharmType.Attack =>
             [
-                new(r.Left + w * .15f, r.Top + h * .04f), new(x, r.Top - h * .035f), new(r.Right - w * .15f, r.Top + h * .04f), new(r.Right, r.Top + h * .13f),
-                new(r.Right, r.Bottom - h * .12f), new(r.Right - w * .17f, r.Bottom - h * .02f), new(r.Left + w * .17f, r.Bottom - h * .02f),
-                new(r.Left, r.Bottom - h * .12f), new(r.Left, r.Top + h * .13f),
+                new(r.Left + w * 0.15f, r.Top + h * 0.04f), new(x, r.Top - h * 0.035f), new(r.Right - w * 0.15f, r.Top + h * 0.04f),
+                new(r.Right, r.Top + h * 0.13f), new(r.Right, r.Bottom - h * 0.12f), new(r.Right - w * 0.17f, r.Bottom - h * 0.02f),
+                new(r.Left + w * 0.17f, r.Bottom - h * 0.02f), new(r.Left, r.Bottom - h * 0.12f), new(r.Left, r.Top + h * 0.13f),
             ],
             CharmType.Defense =>
             [
-                new(r.Left + w * .08f, r.Top), new(r.Right - w * .08f, r.Top), new(r.Right, r.Top + h * .06f), new(r.Right, r.Bottom - h * .22f),
-                new(r.Right - w * .22f, r.Bottom - h * .05f), new(x, r.Bottom + h * .02f), new(r.Left + w * .22f, r.Bottom - h * .05f),
-                new(r.Left, r.Bottom - h * .22f), new(r.Left, r.Top + h * .06f),
+                new(r.Left + w * 0.08f, r.Top), new(r.Right - w * 0.08f, r.Top), new(r.Right, r.Top + h * 0.06f), new(r.Right, r.Bottom - h * 0.22f),
+                new(r.Right - w * 0.22f, r.Bottom - h * 0.05f), new(x, r.Bottom + h * 0.02f), new(r.Left + w * 0.22f, r.Bottom - h * 0.05f),
+                new(r.Left, r.Bottom - h * 0.22f), new(r.Left, r.Top + h * 0.06f),
             ],
-            _ => Crystal.Cut(r, w * .2f),
+            _ => Crystal.Cut(r, w * 0.2f),
         };
     }
 }

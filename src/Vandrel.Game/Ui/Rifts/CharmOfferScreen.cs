@@ -55,15 +55,15 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
             card.view = view;
             card.rotation = 24;
             var from = card.anchoredPosition;
-            s.InsertCallback(.1f * i, () => card.active = true)
-                .Insert(.1f * i, card.MoveTo(new(20 + 130, -110 - 165), .3f).SetEase(Ease.InOutCubic)).Insert(.1f * i, card.RotateTo(0, .3f))
-                .InsertCallback(.1f * i + .3f, () =>
+            s.InsertCallback(0.1f * i, () => card.active = true)
+                .Insert(0.1f * i, card.MoveTo(new(20 + 130, -110 - 165), 0.3f).SetEase(Ease.InOutCubic)).Insert(0.1f * i, card.RotateTo(0, 0.3f))
+                .InsertCallback(0.1f * i + 0.3f, () =>
                 {
                     (card.active, card.anchoredPosition) = (false, from);
-                    charmOptionCard.PunchScale(new(.03f), .1f);
+                    charmOptionCard.PunchScale(new(0.03f), 0.1f);
                 });
         }
-        s.Insert(.3f, Tweens.To(() => 0f, share => levelProgresBar.Show(old + (int)(share * count), CopyBar.GetNeeded(charm)), 1, .5f))
+        s.Insert(0.3f, Tweens.To(() => 0f, share => levelProgresBar.Show(old + (int)(share * count), CopyBar.GetNeeded(charm)), 1, 0.5f))
             .SetTarget(this).OnComplete(() =>
         {
             isCounting = false;

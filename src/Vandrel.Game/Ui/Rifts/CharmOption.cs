@@ -40,7 +40,7 @@ public sealed class CharmOption : Element
 
     public readonly GameButton gameButton;
 
-    public CharmOption() => Add(gameButton = new GameButton { allowColorChangeDown = false, allowColorChangeInteractable = false, deltaScaleOnDown = -.02f,
+    public CharmOption() => Add(gameButton = new GameButton { allowColorChangeDown = false, allowColorChangeInteractable = false, deltaScaleOnDown = -0.02f,
         Children = [new Painting(PaintCard)] });
 
     public EnchantmentView? view { get; set => Change(ref field, value); }
@@ -59,22 +59,22 @@ public sealed class CharmOption : Element
     /// <summary>Where the card lies in the whole.</summary>
     public static SKRect GetCard(SKRect box)
     {
-        float h = box.Height, size = h < 300 ? .86f : .93f;
-        return Paints.Box(box.Left + h * .05f, box.Top + h * (1 - size) / 2, h / Cards.RATIO * size, h * size);
+        float h = box.Height, size = h < 300 ? 0.86f : 0.93f;
+        return Paints.Box(box.Left + h * 0.05f, box.Top + h * (1 - size) / 2, h / Cards.RATIO * size, h * size);
     }
 
     void PaintCard(SKCanvas c, SKRect box)
     {
         if (view == null) return;
         var face = GetCard(box);
-        float h = box.Height, card = face.Width, rim = h < 300 ? .045f : .085f;
-        float flip = Math.Clamp(turn / .5f, 0, 1), open = Easing.At(Ease.OutCubic, Math.Clamp((turn - .5f) / .5f, 0, 1));
-        var slab = new SKRect(box.Left + card * .5f, box.Top + h * rim, box.Right, box.Bottom - h * rim);
+        float h = box.Height, card = face.Width, rim = h < 300 ? 0.045f : 0.085f;
+        float flip = Math.Clamp(turn / 0.5f, 0, 1), open = Easing.At(Ease.OutCubic, Math.Clamp((turn - 0.5f) / 0.5f, 0, 1));
+        var slab = new SKRect(box.Left + card * 0.5f, box.Top + h * rim, box.Right, box.Bottom - h * rim);
         if (open > 0)
         {
             // It slides out from behind the card: one picture for all frames.
             const float GLOW = 60;
-            var hidden = (box.Width - card * .6f) * (1 - open);
+            var hidden = (box.Width - card * 0.6f) * (1 - open);
             c.Save();
             c.ClipRect(slab.In(0, -GLOW) with { Right = slab.Right + GLOW });
             c.Translate(-hidden, 0);
@@ -85,15 +85,15 @@ public sealed class CharmOption : Element
             c.Restore();
         }
         c.Save();
-        c.Scale(Math.Max(.02f, MathF.Abs(MathF.Cos(flip * MathF.PI))), 1, face.MidX, face.MidY);
-        if (flip < .5f) c.Back(face, view.look.mid);
+        c.Scale(Math.Max(0.02f, MathF.Abs(MathF.Cos(flip * MathF.PI))), 1, face.MidX, face.MidY);
+        if (flip < 0.5f) c.Back(face, view.look.mid);
         else view.PaintCard(c, face);
         c.Restore();
     }
 
     void PaintWords(SKCanvas c, SKRect slab, float card, float h)
     {
-        float left = card + h * (view!.type == null ? .16f : .12f), right = slab.Right - 30, k = h / HEIGHT, letters = Math.Max(k, .9f);
+        float left = card + h * (view!.type == null ? 0.16f : 0.12f), right = slab.Right - 30, k = h / HEIGHT, letters = Math.Max(k, 0.9f);
         c.Fit(view.name, new SKRect(left, slab.Top + 16 * k, right, slab.Top + 80 * k), Styles.Title.At(50 * letters) with { Bottom = view.look.light },
             Align.Left);
         var strip = new SKRect(left - 6, slab.Top + 92 * k, right, slab.Top + 146 * k);

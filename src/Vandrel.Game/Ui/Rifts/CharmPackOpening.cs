@@ -29,7 +29,7 @@ public sealed class PackCard : Element
         Children =
         [
             button = new GameButton { allowColorChangeInteractable = false, Children = [face = new Face { view = view }] },
-            levelProgresBar = new CopyBar { anchorMin = new(.08f, 0), anchorMax = new(.92f, 0), pivot = new(.5f, 1), sizeDelta = new(0, 40),
+            levelProgresBar = new CopyBar { anchorMin = new(0.08f, 0), anchorMax = new(0.92f, 0), pivot = new(0.5f, 1), sizeDelta = new(0, 40),
                 anchoredPosition = new(0, -10), alpha = 0 },
         ];
     }
@@ -46,8 +46,8 @@ public sealed class PackCard : Element
         blocksRaycasts = false;
         levelProgresBar.Show(view.before, view.needed);
         Tweens.Sequence()
-            .Append(Tweens.To(() => face.turn, value => face.turn = value, 1, .4f).SetEase(Ease.InOutSine))
-            .Append(levelProgresBar.FadeTo(1, .15f))
+            .Append(Tweens.To(() => face.turn, value => face.turn = value, 1, 0.4f).SetEase(Ease.InOutSine))
+            .Append(levelProgresBar.FadeTo(1, 0.15f))
             .Append(levelProgresBar.Count(view))
             .SetTarget(this).Play();
     }
@@ -57,7 +57,7 @@ public sealed class PackCard : Element
         public required View view { get; set => Set(ref field, value); }
 
         /// <summary>Its light.</summary>
-        protected override float bleed => width * .7f;
+        protected override float bleed => width * 0.7f;
 
         /// <summary>1 shows the face.</summary>
         public float turn { get; set => Set(ref field, value); }
@@ -65,17 +65,17 @@ public sealed class PackCard : Element
         public override void Paint(SKCanvas c, SKRect card)
         {
             var (look, isNew) = (view.charm.look, view.charm.isNew);
-            var isFace = turn >= .5f;
+            var isFace = turn >= 0.5f;
             if (isFace && isNew) c.Rays(card.MidX, card.MidY, card.Width * 1.06f, look.light, 14);
             // Its light seeps out at the edges: a first hint.
-            c.Shine(card.MidX, card.MidY, card.Width * (turn is > 0 and < 1 ? 1.2f : .98f), look.mid.Fade(isFace && !isNew ? .3f : .7f));
+            c.Shine(card.MidX, card.MidY, card.Width * (turn is > 0 and < 1 ? 1.2f : 0.98f), look.mid.Fade(isFace && !isNew ? 0.3f : 0.7f));
             c.Save();
-            c.Scale(Math.Max(.02f, MathF.Abs(MathF.Cos(turn * MathF.PI))), 1 + .06f * MathF.Sin(turn * MathF.PI), card.MidX, card.MidY);
+            c.Scale(Math.Max(0.02f, MathF.Abs(MathF.Cos(turn * MathF.PI))), 1 + 0.06f * MathF.Sin(turn * MathF.PI), card.MidX, card.MidY);
             if (isFace) view.charm.PaintCard(c, card);
             else c.Back(card, look.mid);
             c.Restore();
             if (turn == 1)
-                c.Chip(Paints.Box(card.MidX + card.Width * .16f, card.Bottom - card.Width * .16f, card.Width * .4f, card.Width * .2f),
+                c.Chip(Paints.Box(card.MidX + card.Width * 0.16f, card.Bottom - card.Width * 0.16f, card.Width * 0.4f, card.Width * 0.2f),
                 "x" + view.count.ToString(LM.culture), look.deep);
         }
     }
@@ -84,7 +84,7 @@ public sealed class PackCard : Element
 /// <summary>A large stone breaks, nine cards fly out, and the player turns each of them. A small one wants to be knocked at.</summary>
 public sealed class PanelCharmPackOpening : Element
 {
-    const float WIDTH = 274, COLUMN = 336, ROW = 450, DEAL = .09f;
+    const float WIDTH = 274, COLUMN = 336, ROW = 450, DEAL = 0.09f;
 
     readonly Ground ground;
     readonly Element table;
@@ -128,7 +128,7 @@ public sealed class PanelCharmPackOpening : Element
             return;
         }
         Play("uiCharmPackOpening");
-        var s = Tweens.Sequence().Append(Tweens.To(() => ground.open, value => ground.open = value, 1, .5f).SetEase(Ease.OutBack));
+        var s = Tweens.Sequence().Append(Tweens.To(() => ground.open, value => ground.open = value, 1, 0.5f).SetEase(Ease.OutBack));
         foreach (var (i, view) in views.Index())
         {
             PackCard card = new(view);
@@ -139,17 +139,17 @@ public sealed class PanelCharmPackOpening : Element
             multipleCards.Add(card);
             table.Add(card);
             var rest = card.anchoredPosition;
-            s.InsertCallback(.45f + i * DEAL, () =>
+            s.InsertCallback(0.45f + i * DEAL, () =>
             {
                 card.active = true;
                 Play("uiCharmPackDrop");
                 card.anchoredPosition = new(rest.X + (540 - x), -1700);
-                card.SetScale(.3f);
-                card.MoveTo(rest, .35f).SetEase(Ease.OutBack);
-                card.ScaleTo(1, .3f);
+                card.SetScale(0.3f);
+                card.MoveTo(rest, 0.35f).SetEase(Ease.OutBack);
+                card.ScaleTo(1, 0.3f);
             });
         }
-        s.Append(textHint.FadeTo(1, .3f)).SetTarget(this).Play();
+        s.Append(textHint.FadeTo(1, 0.3f)).SetTarget(this).Play();
     }
 
     /// <summary>A touch anywhere turns the next one.</summary>
@@ -164,7 +164,7 @@ public sealed class PanelCharmPackOpening : Element
         if (card.isTurned) return;
         Play("uiLootpackItem/2");
         card.Turn(multipleCards.Where(other => other.isTurned && other.view.charm.icon == card.view.charm.icon).Sum(static other => other.view.count));
-        if (isDone) textHint.FadeTo(0, .2f);
+        if (isDone) textHint.FadeTo(0, 0.2f);
     }
 
     sealed class Ground : Element
@@ -176,7 +176,7 @@ public sealed class PanelCharmPackOpening : Element
         public override void Paint(SKCanvas c, SKRect box)
         {
             c.Night(box, Mood.Plain);
-            c.Glow(540, 1700, 1100, Mood.Plain.glow.Fade(.4f * Math.Min(1, open)));
+            c.Glow(540, 1700, 1100, Mood.Plain.glow.Fade(0.4f * Math.Min(1, open)));
             if (open > 0) c.Rays(540, 1700, 1500, Mood.Plain.edge, 20);
             if (!isBig) return;
             Geode.Shine(c, 540, 1790, 460, open, Geode.GetLight(isBig));
@@ -187,7 +187,7 @@ public sealed class PanelCharmPackOpening : Element
 
 public sealed class CharmPackOpeningScreen : PopupScreen
 {
-    const float GUARD = .6f;
+    const float GUARD = 0.6f;
 
     readonly PanelCharmPackOpening panel;
     float timeDone;

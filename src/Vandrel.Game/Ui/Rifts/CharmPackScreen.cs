@@ -47,8 +47,8 @@ public sealed class PanelCharmPackSelect : RiftPopup
             using var window = Crystal.Path(Crystal.Cut(r, 34));
             c.Save();
             c.ClipPath(window, antialias: true);
-            c.DrawPaint(Paints.Fill(new(r.MidX, r.MidY + 16), 560, [Mood.Plain.edge, Mood.Plain.slabLight, Mood.Plain.slab], [0, .6f, 1]));
-            c.Facets(r, 170, .16f, 6);
+            c.DrawPaint(Paints.Fill(new(r.MidX, r.MidY + 16), 560, [Mood.Plain.edge, Mood.Plain.slabLight, Mood.Plain.slab], [0, 0.6f, 1]));
+            c.Facets(r, 170, 0.16f, 6);
             c.Rays(r.MidX, r.MidY + 16, 560, isBig ? Mood.Plain.glow : Col.Gold, 18);
             // What may be in it leans behind it.
             Lean(-1, new("charm_fiery_fire", CharmType.Attack, 0));

@@ -6,7 +6,7 @@ namespace Vandrel.Game;
 /// <summary>Gifts of the gate, one of which goes along. Curses come in the same way, and nobody is asked.</summary>
 public sealed class PanelCharmSelect : RiftPopup
 {
-    const float STEP = 420, MIDDLE = 920, SLIDE = .2f, TURN = .7f;
+    const float STEP = 420, MIDDLE = 920, SLIDE = 0.2f, TURN = 0.7f;
     const int NOTES = 4;
 
     public readonly GameButton selectButton;
@@ -30,7 +30,7 @@ public sealed class PanelCharmSelect : RiftPopup
         selectedIndex = -1;
         textNothing.active = false;
         // A fourth card makes all of them a little smaller.
-        float k = cards.Count > 3 ? .8f : 1, step = STEP * k, height = CharmOption.HEIGHT * k, first = MIDDLE - (cards.Count - 1) * step / 2;
+        float k = cards.Count > 3 ? 0.8f : 1, step = STEP * k, height = CharmOption.HEIGHT * k, first = MIDDLE - (cards.Count - 1) * step / 2;
         textHeader.area = (190, first - height / 2 - 180, 700, 112);
         selectButton.area = (320, first + (cards.Count - 1) * step + height / 2 + 58, 440, 140);
         selectButton.interactable = !isChoice;
@@ -46,9 +46,9 @@ public sealed class PanelCharmSelect : RiftPopup
             if (isTurned) continue;
             var rest = card.anchoredPosition.X;
             card.SetAnchorPosX(rest - UiCanvas.WIDTH);
-            s.Insert(.1f * i, card.MoveXTo(rest, SLIDE).SetEase(Ease.OutCirc)).InsertCallback(.1f * i, () => PlayNote("uiCharmChoiceEnter", index))
-                .Insert(.1f * cards.Count + .1f + .15f * i, Tweens.To(() => card.turn, value => card.turn = value, 1, TURN))
-                .InsertCallback(.1f * cards.Count + .1f + .15f * i, () => PlayNote("uiCharmChoiceTurn", index));
+            s.Insert(0.1f * i, card.MoveXTo(rest, SLIDE).SetEase(Ease.OutCirc)).InsertCallback(0.1f * i, () => PlayNote("uiCharmChoiceEnter", index))
+                .Insert(0.1f * cards.Count + 0.1f + 0.15f * i, Tweens.To(() => card.turn, value => card.turn = value, 1, TURN))
+                .InsertCallback(0.1f * cards.Count + 0.1f + 0.15f * i, () => PlayNote("uiCharmChoiceTurn", index));
         }
         s.SetTarget(this).Play();
     }
@@ -72,7 +72,7 @@ public sealed class PanelCharmSelect : RiftPopup
         foreach (var (i, card) in charmOptionCards.Index())
         {
             card.isChosen = i == index;
-            card.ScaleTo(i == index ? 1 : .95f, .15f);
+            card.ScaleTo(i == index ? 1 : 0.95f, 0.15f);
         }
         onSelected?.Invoke();
     }

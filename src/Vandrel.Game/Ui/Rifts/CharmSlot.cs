@@ -33,7 +33,7 @@ public sealed class CharmSlot : Element
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         if (shown.icon == "") return;
-        if (shown.burning > 0) canvas.Glow(box.MidX, box.MidY, box.Width * 1.15f, Crystal.Charge.Fade(.35f + .55f * shown.burning / STEPS));
+        if (shown.burning > 0) canvas.Glow(box.MidX, box.MidY, box.Width * 1.15f, Crystal.Charge.Fade(0.35f + 0.55f * shown.burning / STEPS));
         Draw(canvas, box, shown.icon, shown.type, shown.filled / STEPS, shown.burning > 0);
     }
 
@@ -58,7 +58,7 @@ public sealed class CharmSlot : Element
         c.Bevel(outer, 4.5f, isAtWork ? Crystal.Charge : look.mid, look.night);
         using var window = Crystal.Path(Crystal.Inset(outer, 4.5f));
         c.DrawPath(window, Paints.Fill(look.night));
-        Icons.Bare(c, icon, Paints.Around(box.MidX, box.MidY, box.Width * .68f), .42f);
+        Icons.Bare(c, icon, Paints.Around(box.MidX, box.MidY, box.Width * 0.68f), 0.42f);
     }
 
     static void PaintLight(SKCanvas c, SKRect box, string icon, CharmType type)
@@ -66,6 +66,6 @@ public sealed class CharmSlot : Element
         var look = CharmLook.Of(type);
         using var window = Crystal.Path(Crystal.Inset(CharmLook.Shape(type, box), 4.5f));
         c.DrawPath(window, Paints.Fill(box, look.light, look.deep));
-        Icons.Bare(c, icon, Paints.Around(box.MidX, box.MidY, box.Width * .68f));
+        Icons.Bare(c, icon, Paints.Around(box.MidX, box.MidY, box.Width * 0.68f));
     }
 }

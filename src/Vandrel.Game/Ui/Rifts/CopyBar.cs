@@ -12,10 +12,10 @@ public sealed class CopyBar : Bar
     public void Show(int copies, int needed)
     {
         active = needed > 0;
-        if (active) (value, text, color) = (copies / (float)needed, $"{copies}/{needed}", copies >= needed ? Col.Green : Col.Gold.Shade(.2f));
+        if (active) (value, text, color) = (copies / (float)needed, $"{copies}/{needed}", copies >= needed ? Col.Green : Col.Gold.Shade(0.2f));
     }
 
     /// <summary>What came out of a pack arrives.</summary>
     public ValueTween Count(PackCard.View card) =>
-        Tweens.To(() => 0f, share => Show(card.before + (int)MathF.Round(share * card.count), card.needed), 1, .4f);
+        Tweens.To(() => 0f, share => Show(card.before + (int)MathF.Round(share * card.count), card.needed), 1, 0.4f);
 }

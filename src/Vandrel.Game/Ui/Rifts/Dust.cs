@@ -19,20 +19,20 @@ public sealed class RiftQuestSlider : Element
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        var tube = new SKRect(box.Left, box.Top + box.Height * .2f, box.Right - box.Height * .78f, box.Bottom - box.Height * .2f);
+        var tube = new SKRect(box.Left, box.Top + box.Height * 0.2f, box.Right - box.Height * 0.78f, box.Bottom - box.Height * 0.2f);
         var value = shown.filled / (float)STEPS;
         Sprite.Draw(canvas, shown.filled, tube, 20, static (c, r, filled) => PaintTube(c, r, filled / (float)STEPS));
         if (preview > value)
             canvas.DrawRect(Paints.Box(tube.Left + tube.Width * value, tube.Top + 8, tube.Width * (Math.Min(1, preview) - value), tube.Height - 16),
-            Paints.Fill(Crystal.Moon.Fade(.5f)));
-        canvas.Fit(shown.text, tube.In(tube.Height * .8f, 0), Styles.Number.At(tube.Height * .56f));
-        Sprite.Draw(canvas, shown.isFull, Paints.Around(box.Right - box.Height * .5f, box.MidY, box.Height), box.Height,
+            Paints.Fill(Crystal.Moon.Fade(0.5f)));
+        canvas.Fit(shown.text, tube.In(tube.Height * 0.8f, 0), Styles.Number.At(tube.Height * 0.56f));
+        Sprite.Draw(canvas, shown.isFull, Paints.Around(box.Right - box.Height * 0.5f, box.MidY, box.Height), box.Height,
             static (c, r, isAwake) => PaintAeon(c, r.MidX, r.MidY, r.Width, isAwake));
     }
 
     static void PaintTube(SKCanvas c, SKRect r, float value)
     {
-        var outer = Crystal.Cut(r, r.Height * .4f);
+        var outer = Crystal.Cut(r, r.Height * 0.4f);
         using var shape = Crystal.Path(outer);
         c.DrawPath(shape, Paints.Pen(Col.Ink, 8));
         var mood = Mood.Plain;
@@ -40,18 +40,18 @@ public sealed class RiftQuestSlider : Element
         using var tube = Crystal.Path(Crystal.Inset(outer, 5));
         c.Save();
         c.ClipPath(tube, antialias: true);
-        c.DrawPaint(Paints.Fill(r, mood.night.Mix(Col.Shadow, .6f), mood.night));
+        c.DrawPaint(Paints.Fill(r, mood.night.Mix(Col.Shadow, 0.6f), mood.night));
         var head = r.Left + r.Width * value;
         c.DrawRect(r with { Right = head },
-            Paints.Fill(new(r.Left, 0), new SKPoint(head, 0), [mood.edge.Mix(mood.slabLight, .4f), Col.Hex("#4C9DFF"), mood.glow], [0, .55f, 1]));
+            Paints.Fill(new(r.Left, 0), new SKPoint(head, 0), [mood.edge.Mix(mood.slabLight, 0.4f), Col.Hex("#4C9DFF"), mood.glow], [0, 0.55f, 1]));
         for (var i = 0; i < 46; i++)
         {
             var at = Paints.Rnd(i, 61);
-            c.Disc(r.Left + at * r.Width * value, r.Top + r.Height * (.2f + .6f * Paints.Rnd(i, 62)), 1.5f + 3 * Paints.Rnd(i, 63),
-                Crystal.Moon.Fade(.25f + .6f * at));
+            c.Disc(r.Left + at * r.Width * value, r.Top + r.Height * (0.2f + 0.6f * Paints.Rnd(i, 62)), 1.5f + 3 * Paints.Rnd(i, 63),
+                Crystal.Moon.Fade(0.25f + 0.6f * at));
         }
-        c.DrawRect(Paints.Box(r.Left, r.Top + r.Height * .18f, r.Width, r.Height * .13f), Paints.Fill(Col.White.Fade(.22f)));
-        if (value is > 0 and < 1) c.Glow(head, r.MidY, r.Height * .75f, Crystal.Moon);
+        c.DrawRect(Paints.Box(r.Left, r.Top + r.Height * 0.18f, r.Width, r.Height * 0.13f), Paints.Fill(Col.White.Fade(0.22f)));
+        if (value is > 0 and < 1) c.Glow(head, r.MidY, r.Height * 0.75f, Crystal.Moon);
         c.Restore();
     }
 
@@ -60,12 +60,12 @@ public sealed class RiftQuestSlider : Element
         if (isAwake)
         {
             c.Rays(x, y, size * 1.3f, Mood.Plain.glow, 12);
-            c.Glow(x, y, size, Crystal.Moon.Fade(.7f));
+            c.Glow(x, y, size, Crystal.Moon.Fade(0.7f));
         }
-        else c.Glow(x, y, size * .8f, Mood.Plain.glow.Fade(.45f));
-        c.Shard(x - size * .2f, y + size * .42f, size * .3f, size * .62f, -20, Mood.Plain.edge, size * .03f);
-        c.Shard(x + size * .2f, y + size * .42f, size * .3f, size * .6f, 20, Mood.Plain.edge, size * .03f);
-        c.Shard(x, y + size * .48f, size * .42f, size * .98f, 0, Mood.Plain.glow, size * .035f);
-        c.Twinkle(x + size * .12f, y - size * .3f, size * (isAwake ? .3f : .16f), Mood.Plain.glow);
+        else c.Glow(x, y, size * 0.8f, Mood.Plain.glow.Fade(0.45f));
+        c.Shard(x - size * 0.2f, y + size * 0.42f, size * 0.3f, size * 0.62f, -20, Mood.Plain.edge, size * 0.03f);
+        c.Shard(x + size * 0.2f, y + size * 0.42f, size * 0.3f, size * 0.6f, 20, Mood.Plain.edge, size * 0.03f);
+        c.Shard(x, y + size * 0.48f, size * 0.42f, size * 0.98f, 0, Mood.Plain.glow, size * 0.035f);
+        c.Twinkle(x + size * 0.12f, y - size * 0.3f, size * (isAwake ? 0.3f : 0.16f), Mood.Plain.glow);
     }
 }

@@ -32,9 +32,9 @@ public sealed class GateCard : Element
         isAnimatingRiftPoint = true;
         Tweens.Kill(this);
         riftQuestSlider.SetSlider(from, max);
-        Tweens.Sequence().AppendInterval(.8f).AppendCallback(() => play("uiFillAeonDustBarProgress"))
+        Tweens.Sequence().AppendInterval(0.8f).AppendCallback(() => play("uiFillAeonDustBarProgress"))
             .Append(Tweens.To(() => 0f, share => riftQuestSlider.SetSlider(from + (to - from) * share, max), 1, FILL))
-            .Join(iconDust.PunchScale(new(.2f, -.2f), FILL, 24, .9f))
+            .Join(iconDust.PunchScale(new(0.2f, -0.2f), FILL, 24, 0.9f))
             .SetTarget(this).OnComplete(() =>
             {
                 isAnimatingRiftPoint = false;
@@ -58,7 +58,7 @@ public sealed class GateCard : Element
         {
             buttonCollectRiftReward.active = true;
             buttonCollectRiftReward.face.SetScale(0);
-            buttonCollectRiftReward.face.ScaleTo(1, .3f).SetEase(Ease.OutBack);
+            buttonCollectRiftReward.face.ScaleTo(1, 0.3f).SetEase(Ease.OutBack);
         }
         else buttonCollectRiftReward.active = false;
     }

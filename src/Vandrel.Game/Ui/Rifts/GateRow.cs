@@ -23,14 +23,14 @@ public sealed record GateGift(string symbol, string amount, CharmEffectData? cha
     /// <param name="align">Where both stand in the box.</param>
     public void Paint(SKCanvas c, SKRect box, Align align = Align.Left)
     {
-        var size = Math.Min(box.Height * .9f, box.Width * .36f);
-        var style = Styles.Number.At(Math.Min(44, box.Height * .5f));
+        var size = Math.Min(box.Height * 0.9f, box.Width * 0.36f);
+        var style = Styles.Number.At(Math.Min(44, box.Height * 0.5f));
         var left = align == Align.Centre ? Math.Max(box.Left, box.MidX - (size * 1.3f + Text.Width(amount, style)) / 2) : box.Left;
-        var x = amount == "" ? box.MidX : left + size * .62f;
+        var x = amount == "" ? box.MidX : left + size * 0.62f;
         if (charm != null)
-            CharmSlot.Draw(c, Paints.Box(x - size / 2, box.MidY - size * .56f, size, size * 1.12f), CharmLook.GetIcon(charm), charm.BaseData.charmType, 1);
+            CharmSlot.Draw(c, Paints.Box(x - size / 2, box.MidY - size * 0.56f, size, size * 1.12f), CharmLook.GetIcon(charm), charm.BaseData.charmType, 1);
         else Icons.Named(c, symbol, x, box.MidY, size);
-        c.Fit(amount, new SKRect(x + size * .6f, box.Top, box.Right - 8, box.Bottom), style, Align.Left);
+        c.Fit(amount, new SKRect(x + size * 0.6f, box.Top, box.Right - 8, box.Bottom), style, Align.Left);
     }
 }
 
@@ -68,7 +68,7 @@ public sealed class GateRow : Element
     public GateRow(Mood mood)
     {
         this.mood = mood;
-        Add(gameButton = new GameButton { allowColorChangeInteractable = false, allowColorChangeDown = false, deltaScaleOnDown = -.03f,
+        Add(gameButton = new GameButton { allowColorChangeInteractable = false, allowColorChangeDown = false, deltaScaleOnDown = -0.03f,
             Children = [new Painting(PaintRow), textNote = new Label { insets = (230, 10, 40, 14), align = Align.Left, wrap = true }] });
     }
 
@@ -89,7 +89,7 @@ public sealed class GateRow : Element
     public void DoBoingAnimation()
     {
         Tweens.Complete(this);
-        this.PunchScale(new(.03f, -.02f), .5f).SetTarget(this);
+        this.PunchScale(new(0.03f, -0.02f), 0.5f).SetTarget(this);
     }
 
     void PaintRow(SKCanvas c, SKRect box)
@@ -126,17 +126,17 @@ public sealed class GateRow : Element
         {
             c.Save();
             c.ClipPath(alcove, antialias: true);
-            c.DrawPaint(Paints.Fill(new(x, box.MidY), 180, view!.isOpen ? [own.glow.Mix(mood.edge, .45f), mood.edge.Mix(mood.slab, .5f), mood.night]
-                : [mood.slab, mood.night], view.isOpen ? [0, .5f, 1] : [0, 1]));
-            if (!isChosen) c.Gate(x, box.Bottom - 24, 158, own, view.state, view.number * .37f);
+            c.DrawPaint(Paints.Fill(new(x, box.MidY), 180, view!.isOpen ? [own.glow.Mix(mood.edge, 0.45f), mood.edge.Mix(mood.slab, 0.5f), mood.night]
+                : [mood.slab, mood.night], view.isOpen ? [0, 0.5f, 1] : [0, 1]));
+            if (!isChosen) c.Gate(x, box.Bottom - 24, 158, own, view.state, view.number * 0.37f);
             c.Restore();
         }
         // The chosen one has grown out of its row.
-        if (isChosen) c.Gate(x, box.Bottom - 12, 214, own, view.state, view.number * .37f);
+        if (isChosen) c.Gate(x, box.Bottom - 12, 214, own, view.state, view.number * 0.37f);
         // The farther away, the more has grown over it.
         if (view.overgrown > 0)
             for (var side = -1; side <= 1; side += 2)
-                c.Cluster(x + side * 55, box.Bottom - 19, 55 + view.overgrown * 20, mood.edge.Mix(mood.slab, .42f), mood.edge.Mix(mood.slab, .6f),
+                c.Cluster(x + side * 55, box.Bottom - 19, 55 + view.overgrown * 20, mood.edge.Mix(mood.slab, 0.42f), mood.edge.Mix(mood.slab, 0.6f),
                 1 + view.overgrown, side * -8);
         if (view.state == GateState.Shut) Icons.Symbol(c, "lock", "lock", x, box.MidY + 7, 76);
     }
@@ -145,7 +145,7 @@ public sealed class GateRow : Element
     {
         c.Hollow(box, mood, 20);
         var isFirst = rift.unlock is { isCollected: false };
-        if (isFirst) c.Glow(box.MidX, box.MidY + 16, 130, Col.Gold.Fade(.5f));
+        if (isFirst) c.Glow(box.MidX, box.MidY + 16, 130, Col.Gold.Fade(0.5f));
         // Cursed gates come only once: there the reward says it all.
         var hasLine = !rift.IsCursed && (isFirst || double.IsFinite(rift.finishingRecord));
         if (hasLine)

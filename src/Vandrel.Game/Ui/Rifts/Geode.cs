@@ -10,19 +10,19 @@ public static class Geode
     {
         const int SIDES = 11;
         var round = new SKPoint[SIDES];
-        for (int i = 0; i < SIDES; i++)
+        for (var i = 0; i < SIDES; i++)
         {
-            float a = i * MathF.Tau / SIDES - 1.7f, r = size * (.47f + .06f * Paints.Rnd(i, 51));
+            float a = i * MathF.Tau / SIDES - 1.7f, r = size * (0.47f + 0.06f * Paints.Rnd(i, 51));
             round[i] = new(x + r * MathF.Cos(a), y + r * MathF.Sin(a));
         }
         using var shape = Crystal.Path(round);
-        c.SoftShadow(shape.TightBounds, size * .4f, 14, 14, .5f);
-        c.DrawPath(shape, Paints.Pen(Col.Ink, size * .035f));
-        c.Bevel(round, size * .15f, stone, Mood.Plain.night);
-        var inner = Crystal.Inset(round, size * .15f);
-        c.Bevel(inner, size * .14f, stone.Mix(Crystal.Moon, .12f), Mood.Plain.night);
-        using var face = Crystal.Path(Crystal.Inset(inner, size * .14f));
-        c.DrawPath(face, Paints.Fill(stone.Mix(Crystal.Moon, .3f)));
+        c.SoftShadow(shape.TightBounds, size * 0.4f, 14, 14, 0.5f);
+        c.DrawPath(shape, Paints.Pen(Col.Ink, size * 0.035f));
+        c.Bevel(round, size * 0.15f, stone, Mood.Plain.night);
+        var inner = Crystal.Inset(round, size * 0.15f);
+        c.Bevel(inner, size * 0.14f, stone.Mix(Crystal.Moon, 0.12f), Mood.Plain.night);
+        using var face = Crystal.Path(Crystal.Inset(inner, size * 0.14f));
+        c.DrawPath(face, Paints.Fill(stone.Mix(Crystal.Moon, 0.3f)));
     }
 
     /// <summary>What shines out of each, as long as nobody knows what is in it.</summary>
@@ -32,8 +32,8 @@ public static class Geode
     public static void Shine(SKCanvas c, float x, float y, float size, float open, SKColor light)
     {
         if (open <= 0) return;
-        c.Glow(x, y - size * .2f, size * 1.5f, light.Fade(.75f * Math.Min(1, open)));
-        c.Rays(x, y - size * .1f, size * 1.9f, light.Fade(Math.Min(1, open * 3)), 14);
+        c.Glow(x, y - size * 0.2f, size * 1.5f, light.Fade(0.75f * Math.Min(1, open)));
+        c.Rays(x, y - size * 0.1f, size * 1.9f, light.Fade(Math.Min(1, open * 3)), 14);
     }
 
     public static void Draw(SKCanvas c, float x, float y, float size, float open, bool isBig) => Draw(c, x, y, size, open, isBig, GetLight(isBig));
@@ -42,39 +42,39 @@ public static class Geode
     public static void Draw(SKCanvas c, float x, float y, float size, float open, bool isBig, SKColor light)
     {
         var stone = isBig ? Col.Hex("#7A5CF0") : Col.Hex("#5E6CC8");
-        float apart = size * .34f * open;
-        if (open > 0) c.Cluster(x, y + size * .36f, size * (.4f + .4f * open), light, Mood.Plain.edge, 7);
+        var apart = size * 0.34f * open;
+        if (open > 0) c.Cluster(x, y + size * 0.36f, size * (0.4f + 0.4f * open), light, Mood.Plain.edge, 7);
         if (open <= 0) Whole(c, x, y, size, stone);
-        else for (int side = -1; side <= 1; side += 2)
+        else for (var side = -1; side <= 1; side += 2)
         {
             c.Save();
-            c.Translate(x + side * apart, y + apart * .3f);
+            c.Translate(x + side * apart, y + apart * 0.3f);
             c.RotateDegrees(side * 24 * open);
-            float s = size * .5f;
+            var s = size * 0.5f;
             // Half a stone, its broken edge towards the middle.
-            SKPoint[] half = [new(0, -s), new(side * s * .55f, -s * .88f), new(side * s * .96f, -s * .34f), new(side * s, s * .3f),
-                new(side * s * .62f, s * .82f), new(0, s * .95f)];
+            SKPoint[] half = [new(0, -s), new(side * s * 0.55f, -s * 0.88f), new(side * s * 0.96f, -s * 0.34f), new(side * s, s * 0.3f),
+                new(side * s * 0.62f, s * 0.82f), new(0, s * 0.95f)];
             if (side < 0) Array.Reverse(half);
             using var shape = Crystal.Path(half);
-            c.SoftShadow(shape.TightBounds, s * .4f, 14, 12, .4f);
-            c.DrawPath(shape, Paints.Pen(Col.Ink, size * .03f));
-            c.Bevel(half, s * .24f, stone, Mood.Plain.night);
-            using var face = Crystal.Path(Crystal.Inset(half, s * .24f));
-            c.DrawPath(face, Paints.Fill(new SKRect(0, -s, 0, s), stone.Mix(Crystal.Moon, .2f), stone.Mix(Mood.Plain.night, .35f)));
+            c.SoftShadow(shape.TightBounds, s * 0.4f, 14, 12, 0.4f);
+            c.DrawPath(shape, Paints.Pen(Col.Ink, size * 0.03f));
+            c.Bevel(half, s * 0.24f, stone, Mood.Plain.night);
+            using var face = Crystal.Path(Crystal.Inset(half, s * 0.24f));
+            c.DrawPath(face, Paints.Fill(new SKRect(0, -s, 0, s), stone.Mix(Crystal.Moon, 0.2f), stone.Mix(Mood.Plain.night, 0.35f)));
             c.Save();
             c.ClipPath(shape, antialias: true);
-            c.Facets(new SKRect(-s, -s, s, s), s * .5f, .2f, 12);
+            c.Facets(new SKRect(-s, -s, s, s), s * 0.5f, 0.2f, 12);
             c.Restore();
             c.Restore();
         }
         if (open > 0) return;
         using var crack = Paints.Svg(FormattableString.Invariant($"""
-            M{x} {y - size * .5f} l{size * .05f} {size * .16f} l{-size * .1f} {size * .14f} l{size * .09f} {size * .18f}
-            l{-size * .07f} {size * .2f} l{size * .04f} {size * .28f}
+            M{x} {y - size * 0.5f} l{size * 0.05f} {size * 0.16f} l{-size * 0.1f} {size * 0.14f} l{size * 0.09f} {size * 0.18f}
+            l{-size * 0.07f} {size * 0.2f} l{size * 0.04f} {size * 0.28f}
             """));
         c.DrawPath(crack, Paints.Pen(light, 14));
         c.DrawPath(crack, Paints.Pen(Crystal.Moon, 6));
-        foreach (var (dx, dy, r) in ((float, float, float)[])[(-.3f, -.24f, .07f), (.27f, .1f, .09f), (.02f, -.08f, .12f)])
+        foreach (var (dx, dy, r) in ((float, float, float)[])[(-0.3f, -0.24f, 0.07f), (0.27f, 0.1f, 0.09f), (0.02f, -0.08f, 0.12f)])
             c.Twinkle(x + dx * size, y + dy * size, r * size, light);
     }
 }

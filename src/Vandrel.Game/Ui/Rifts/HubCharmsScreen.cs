@@ -88,7 +88,7 @@ public sealed class PanelHubCharms : HubPage
         label.text = text;
         if (isFirst) return;
         Tweens.Complete(label);
-        label.PunchScale(new(.3f), .8f).SetTarget(label);
+        label.PunchScale(new(0.3f), 0.8f).SetTarget(label);
     }
 
     /// <summary>Each card glides to its new place.</summary>
@@ -103,7 +103,7 @@ public sealed class PanelHubCharms : HubPage
             var to = card.anchoredPosition;
             Tweens.Kill(card);
             card.anchoredPosition = from;
-            card.MoveTo(to, .3f).SetEase(Ease.InOutCubic);
+            card.MoveTo(to, 0.3f).SetEase(Ease.InOutCubic);
         }
         scrollRect.content.SetSize(1, FIRST + (charms.Count + COLUMNS - 1) / COLUMNS * ROW + 20);
     }

@@ -151,9 +151,9 @@ public sealed class PanelRiftSelect : Element
         public override void Paint(SKCanvas c, SKRect box)
         {
             c.Night(box, mood);
-            c.Scene(Paints.Box(0, 0, 1080, 520), Gates.GetPlace(mood), 0, 0, .96f);
+            c.Scene(Paints.Box(0, 0, 1080, 520), Gates.GetPlace(mood), 0, 0, 0.96f);
             c.DrawRect(Paints.Box(0, 0, 1080, 524),
-                Paints.Fill(new(0, 0), new SKPoint(0, 524), [mood.night.Fade(.55f), mood.night.Fade(.1f), mood.slabLight], [0, .4f, 1]));
+                Paints.Fill(new(0, 0), new SKPoint(0, 524), [mood.night.Fade(0.55f), mood.night.Fade(0.1f), mood.slabLight], [0, 0.4f, 1]));
         }
     }
 
@@ -189,9 +189,9 @@ public sealed class CurseRow : Element
         {
             var colour = isGhost ? Crystal.Ghost : Crystal.Curse;
             float x = box.Left + 66 + i * 128, y = box.MidY;
-            c.Glow(x, y, 84, colour.Fade(.6f));
+            c.Glow(x, y, 84, colour.Fade(0.6f));
             c.Disc(x, y, 56, Col.Ink);
-            c.DrawCircle(x, y, 51, Paints.Fill(new(x, y), 56, [colour.Mix(Mood.Cursed.night, .4f), Mood.Cursed.night], [0, 1]));
+            c.DrawCircle(x, y, 51, Paints.Fill(new(x, y), 56, [colour.Mix(Mood.Cursed.night, 0.4f), Mood.Cursed.night], [0, 1]));
             c.Ring(x, y, 49, colour, 4);
             c.Cursed(icon, Paints.Around(x, y, 72), colour);
         }
@@ -245,25 +245,25 @@ public sealed class DiscoverPage : Element
         buttonDiscover.active = true;
         Repaint();
         bonuses.Repaint();
-        this.FadeTo(1, .2f);
+        this.FadeTo(1, 0.2f);
     }
 
-    public void Close() => this.FadeTo(0, .2f).OnComplete(() => active = false);
+    public void Close() => this.FadeTo(0, 0.2f).OnComplete(() => active = false);
 
     /// <summary>One gate after the other lights up.</summary>
     public void DoLevelUp(Action onWake, Action onComplete)
     {
         isAnimatingLevelUp = true;
         buttonDiscover.active = false;
-        var s = Tweens.Sequence().Append(bonuses.FadeTo(0, .2f)).Join(riftDiscoverCost.FadeTo(0, .2f));
+        var s = Tweens.Sequence().Append(bonuses.FadeTo(0, 0.2f)).Join(riftDiscoverCost.FadeTo(0, 0.2f));
         for (var i = 0; i < gates.Length; i++)
-            s.AppendInterval(.24f).AppendCallback(() =>
+            s.AppendInterval(0.24f).AppendCallback(() =>
             {
                 awake++;
                 Repaint();
                 onWake();
             });
-        s.AppendInterval(.9f).OnComplete(() =>
+        s.AppendInterval(0.9f).OnComplete(() =>
         {
             isAnimatingLevelUp = false;
             Close();
@@ -274,7 +274,7 @@ public sealed class DiscoverPage : Element
     public override void Paint(SKCanvas c, SKRect box)
     {
         c.Night(box, Mood.Plain);
-        c.Glow(540, 560, 700, Mood.Plain.edge.Fade(.5f));
+        c.Glow(540, 560, 700, Mood.Plain.edge.Fade(0.5f));
         for (var i = 0; i < gates.Length; i++)
             c.Gate(gates[i].x, gates[i].foot, gates[i].size, Mood.Plain, i < awake ? GateState.Chosen : GateState.Unknown, i);
     }

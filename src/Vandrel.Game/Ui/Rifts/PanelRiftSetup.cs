@@ -35,7 +35,7 @@ public sealed class PanelRiftSetup : SetupPage
         Add(textTime = new Goal("clock/clock", ground) { area = (546, 832, 210, 96) });
         Add(new Painting(PaintReward) { area = (768, 832, 288, 96) });
         Add(riftEffectsHeader = new Label { area = (40, 944, 800, 60), style = Styles.Heading, align = Align.Left });
-        Add(buttonRiftInfo = new GameButton { deltaScaleOnDown = -.02f, allowColorChangeDown = false,
+        Add(buttonRiftInfo = new GameButton { deltaScaleOnDown = -0.02f, allowColorChangeDown = false,
             Children = [riftEffects = new Painting(PaintOddities)] });
         Add(textSelectTeam = new Label { area = (40, 1368, 800, 60), style = Styles.Heading, align = Align.Left });
         Add(new Painting((c, r) => c.Hollow(r, ground.mood, 24)) { area = (24, 1430, 1032, 256), Children = buttonsSelect });
@@ -74,7 +74,7 @@ public sealed class PanelRiftSetup : SetupPage
     {
         if (rift == null) return;
         c.Hollow(r, ground.mood, 20);
-        c.Shine(r.MidX, r.MidY, 84, Col.Gold.Fade(.7f));
+        c.Shine(r.MidX, r.MidY, 84, Col.Gold.Fade(0.7f));
         GateGift.Of(rift).Paint(c, r, Align.Centre);
     }
 
@@ -116,7 +116,7 @@ public sealed class PanelRiftSetup : SetupPage
         static readonly (float x, float y)[] seats = [(296, 612), (150, 582), (372, 692), (92, 698), (230, 700)];
         static readonly (float x, float y, float size)[] eyes = [(500, 392, 26), (648, 332, 17), (612, 482, 20)];
 
-        readonly HeroAnimation[] heroes = [.. seats.Select(static at => new HeroAnimation { area = (at.x - 130, at.y - 330, 260, 330), zoom = .66f })];
+        readonly HeroAnimation[] heroes = [.. seats.Select(static at => new HeroAnimation { area = (at.x - 130, at.y - 330, 260, 330), zoom = 0.66f })];
 
         public Threshold()
         {
@@ -138,18 +138,18 @@ public sealed class PanelRiftSetup : SetupPage
         public override void Paint(SKCanvas c, SKRect box)
         {
             c.Scene(box, Gates.GetPlace(mood), 0, -192, 1);
-            c.DrawRect(box with { Bottom = box.Top + 130 }, Paints.Fill(box with { Bottom = box.Top + 130 }, mood.night.Fade(.8f), mood.night.WithAlpha(0)));
+            c.DrawRect(box with { Bottom = box.Top + 130 }, Paints.Fill(box with { Bottom = box.Top + 130 }, mood.night.Fade(0.8f), mood.night.WithAlpha(0)));
             var low = box with { Top = box.Bottom - 164 };
-            c.DrawRect(low, Paints.Fill(low, mood.slab.WithAlpha(0), mood.slabLight.Mix(mood.slab, .5f)));
+            c.DrawRect(low, Paints.Fill(low, mood.slab.WithAlpha(0), mood.slabLight.Mix(mood.slab, 0.5f)));
             c.Gate(560, box.Top + 582, 560, mood, GateState.Chosen, 1.2f);
             // Somebody waits behind it.
             foreach (var (x, y, size) in eyes)
                 for (var side = -1; side <= 1; side += 2)
                 {
-                    float at = x + side * size * .9f, top = box.Top + y;
-                    c.Oval(at, top, size * .72f, size, mood.night);
-                    c.Oval(at - 2, top - 1, size * .46f, size * .68f, Col.Hex("#FFE27A"));
-                    c.Oval(at - size * .2f, top, size * .18f, size * .4f, mood.night);
+                    float at = x + side * size * 0.9f, top = box.Top + y;
+                    c.Oval(at, top, size * 0.72f, size, mood.night);
+                    c.Oval(at - 2, top - 1, size * 0.46f, size * 0.68f, Col.Hex("#FFE27A"));
+                    c.Oval(at - size * 0.2f, top, size * 0.18f, size * 0.4f, mood.night);
                 }
         }
     }

@@ -20,7 +20,7 @@ public sealed class PanelRiftEffectInfo : RiftPopup
         [
             textDescription = new Label { area = (60, 76, 800, 90), style = Styles.PanelBody.At(34).With(Mood.Plain.text), wrap = true },
             rows = new Painting(PaintRows) { area = (30, 180, 860, ROW) },
-            buttonOkay = new GameButton { anchor = new(.5f, 0), sizeDelta = new(400, 124), anchoredPosition = new(0, 106), look = "green" },
+            buttonOkay = new GameButton { anchor = new(0.5f, 0), sizeDelta = new(400, 124), anchoredPosition = new(0, 106), look = "green" },
         ],
     });
 

@@ -10,7 +10,7 @@ public sealed class PanelRiftWin : RiftPopup
     static readonly (float x, float feet, bool flip)[] places = [(404, 1250, false), (676, 1250, true), (190, 1215, false), (892, 1215, true),
         (540, 1268, false)];
 
-    readonly HeroAnimation[] heroes = [.. places.Select(static at => new HeroAnimation { area = (at.x - 150, at.feet - 420, 300, 420), zoom = .86f })];
+    readonly HeroAnimation[] heroes = [.. places.Select(static at => new HeroAnimation { area = (at.x - 150, at.feet - 420, 300, 420), zoom = 0.86f })];
     readonly Label textReward, textBest;
     readonly Painting imageReward;
     readonly RiftQuestSlider slider;
@@ -61,7 +61,7 @@ public sealed class PanelRiftWin : RiftPopup
         }
         if (dust is not { } quest) return;
         slider.SetSlider(quest.collected, quest.required);
-        Tweens.Sequence().AppendInterval(.8f)
+        Tweens.Sequence().AppendInterval(0.8f)
             .Append(Tweens.To(() => 0f, share => slider.SetSlider(quest.collected + quest.gain * share, quest.required), 1, 1))
             .SetTarget(this).Play();
     }
@@ -72,23 +72,23 @@ public sealed class PanelRiftWin : RiftPopup
         {
             var mood = Mood.Plain;
             c.Night(box, mood);
-            c.Glow(540, 760, 1000, mood.edge.Fade(.7f));
+            c.Glow(540, 760, 1000, mood.edge.Fade(0.7f));
             c.Rays(540, 760, 1300, mood.glow, 22);
             for (var side = -1; side <= 1; side += 2)
             {
                 c.Cluster(540 + side * 470, 1200, 620, mood.edge, mood.glow, 5, side * 7);
                 c.Cluster(540 + side * 350, 1210, 300, mood.glow, mood.edge, 3, side * 12);
             }
-            c.Gate(540, 1170, 860, mood, GateState.Chosen, .9f);
+            c.Gate(540, 1170, 860, mood, GateState.Chosen, 0.9f);
             // The dust: a river of light that ends at their feet.
             for (var i = 0; i < 260; i++)
             {
-                float t = Paints.Rnd(i, 91), x = 540 + (Paints.Rnd(i, 92) - .5f) * 2 * (40 + t * t * 520), y = 800 + t * 430 - MathF.Sin(t * MathF.PI) * 70,
+                float t = Paints.Rnd(i, 91), x = 540 + (Paints.Rnd(i, 92) - 0.5f) * 2 * (40 + t * t * 520), y = 800 + t * 430 - MathF.Sin(t * MathF.PI) * 70,
                     r = 2 + 6 * Paints.Rnd(i, 93);
                 if (i % 9 == 0) c.Twinkle(x, y, r * 3.4f, mood.glow);
-                else c.Disc(x, y, r, (i % 2 == 0 ? Crystal.Moon : mood.glow).Fade(.5f + .5f * t));
+                else c.Disc(x, y, r, (i % 2 == 0 ? Crystal.Moon : mood.glow).Fade(0.5f + 0.5f * t));
             }
-            c.DrawOval(540, 1236, 560, 74, Paints.Fill(new(540, 1236), 560, [Crystal.Moon, mood.glow, mood.glow.WithAlpha(0)], [0, .4f, 1]));
+            c.DrawOval(540, 1236, 560, 74, Paints.Fill(new(540, 1236), 560, [Crystal.Moon, mood.glow, mood.glow.WithAlpha(0)], [0, 0.4f, 1]));
         });
     }
 }
@@ -98,7 +98,7 @@ public sealed class PanelRiftLose : RiftPopup
 {
     static readonly SKColor eyes = Col.Hex("#FFD27A");
 
-    readonly SkeletonGraphic[] heroes = [.. Enumerable.Range(0, 5).Select(static _ => new SkeletonGraphic { zoom = .84f, timeScale = .3f })];
+    readonly SkeletonGraphic[] heroes = [.. Enumerable.Range(0, 5).Select(static _ => new SkeletonGraphic { zoom = 0.84f, timeScale = 0.3f })];
     readonly Ground ground;
     readonly Label textTitle, textComfort, textHint;
     readonly Bar fillMask;
@@ -152,12 +152,12 @@ public sealed class PanelRiftLose : RiftPopup
         {
             var light = mood == Mood.Cursed ? Crystal.Curse : mood.edge;
             c.Night(box, mood);
-            c.Glow(540, 720, 900, light.Fade(.6f));
+            c.Glow(540, 720, 900, light.Fade(0.6f));
             for (var side = -1; side <= 1; side += 2)
-                c.Cluster(540 + side * 480, 1200, 560, light.Mix(mood.slab, .45f), light.Mix(mood.slab, .7f), 5, side * 9);
+                c.Cluster(540 + side * 480, 1200, 560, light.Mix(mood.slab, 0.45f), light.Mix(mood.slab, 0.7f), 5, side * 9);
             c.Gate(540, 1150, 800, mood, GateState.Shut);
             // A face that only a curse could love.
-            c.Glow(540, 810, 260, light.Fade(.9f));
+            c.Glow(540, 810, 260, light.Fade(0.9f));
             for (var side = -1; side <= 1; side += 2)
             {
                 using var eye = Paints.Poly(540 + side * 30, 800, 540 + side * 128, 730, 540 + side * 112, 812, 540 + side * 66, 836);

@@ -27,7 +27,7 @@ public sealed class RiftHud : Display
             layer = Layer.DISPLAY,
             Children =
             [
-                openRiftEffectsInfoButton = new GameButton { area = (366, 190, 348, 82), deltaScaleOnDown = -.05f, Children = [rules = new RuleStrip()] },
+                openRiftEffectsInfoButton = new GameButton { area = (366, 190, 348, 82), deltaScaleOnDown = -0.05f, Children = [rules = new RuleStrip()] },
                 cursePanel = new CursePanel { area = (20, 92, 330, 136) },
                 charmSelectWidget = new DraftFan { area = (820, 92, 236, 204) },
                 slots = new Element(),
@@ -72,7 +72,7 @@ public sealed class RiftHud : Display
             slot.anchoredPosition = new(at.X, -at.Y);
             slot.active = !iconToTransform.active || i < count - 1;
             // It leaps when it strikes.
-            slot.SetScale(charm.sinceStrike < .32f ? 1.45f - .45f * charm.sinceStrike / .32f : 1);
+            slot.SetScale(charm.sinceStrike < 0.32f ? 1.45f - 0.45f * charm.sinceStrike / 0.32f : 1);
         }
     }
 
@@ -89,9 +89,9 @@ public sealed class RiftHud : Display
         iconToTransform.alpha = 1;
         iconToTransform.SetScale(2);
         Tweens.Sequence()
-            .Append(iconToTransform.MoveTo(new(540, -1160), .35f).SetEase(Ease.InOutCubic)).Join(iconToTransform.ScaleTo(2.6f, .35f).SetEase(Ease.OutBack))
-            .AppendInterval(.12f)
-            .Append(iconToTransform.MoveTo(new(to.X, -to.Y), .4f).SetEase(Ease.InBack)).Join(iconToTransform.ScaleTo(1, .4f))
+            .Append(iconToTransform.MoveTo(new(540, -1160), 0.35f).SetEase(Ease.InOutCubic)).Join(iconToTransform.ScaleTo(2.6f, 0.35f).SetEase(Ease.OutBack))
+            .AppendInterval(0.12f)
+            .Append(iconToTransform.MoveTo(new(to.X, -to.Y), 0.4f).SetEase(Ease.InBack)).Join(iconToTransform.ScaleTo(1, 0.4f))
             .SetTarget(iconToTransform).OnComplete(() => iconToTransform.active = false).Play();
     }
 }
@@ -125,7 +125,7 @@ public sealed class DraftFan : VndBehaviour
     protected override void Update(float dt)
     {
         beat = button.interactable ? (beat + dt) % 1.6f : 0;
-        button.SetScale(1 + .06f * MathF.Max(0, MathF.Sin(beat / 1.6f * MathF.Tau)));
+        button.SetScale(1 + 0.06f * MathF.Max(0, MathF.Sin(beat / 1.6f * MathF.Tau)));
     }
 
     sealed class Hand : Element
@@ -135,7 +135,7 @@ public sealed class DraftFan : VndBehaviour
 
         public override void Paint(SKCanvas c, SKRect box)
         {
-            if (isHot) c.Glow(box.MidX, box.MidY, 170, Crystal.Charge.Fade(.8f));
+            if (isHot) c.Glow(box.MidX, box.MidY, 170, Crystal.Charge.Fade(0.8f));
             for (var card = 0; card < cards; card++)
             {
                 // From the left edge to the right one, however many.
@@ -145,7 +145,7 @@ public sealed class DraftFan : VndBehaviour
                 c.RotateDegrees(i * 14);
                 var back = Paints.Box(-48, -70, 96, 131);
                 c.Back(back, isHot ? Crystal.Charge : default);
-                if (!isHot) c.Round(back, 12, Mood.Plain.night.Fade(.55f));
+                if (!isHot) c.Round(back, 12, Mood.Plain.night.Fade(0.55f));
                 c.Restore();
             }
         }
@@ -164,7 +164,7 @@ public sealed class CursePanel : Element
 
     public CursePanel() => Add(button = new GameButton
     {
-        deltaScaleOnDown = -.05f,
+        deltaScaleOnDown = -0.05f,
         Children =
         [
             new Painting(static (c, r) => c.Slab(r, Mood.Cursed, 20)),
@@ -207,8 +207,8 @@ public sealed class CursePanel : Element
             if (isFirst || shown.level == before) return;
             Tweens.Complete(this);
             // It jumps at the player when it rises, and shivers when it falls.
-            if (shown.level > before) this.PunchScale(new(.4f), .8f).SetTarget(this);
-            else this.PunchRotation(16, .5f, 12).SetTarget(this);
+            if (shown.level > before) this.PunchScale(new(0.4f), 0.8f).SetTarget(this);
+            else this.PunchRotation(16, 0.5f, 12).SetTarget(this);
         }
 
         public override void Paint(SKCanvas c, SKRect box)
@@ -218,9 +218,9 @@ public sealed class CursePanel : Element
             var isAwake = shown.level > 0 || shown.isGhost;
             float x = box.MidX, y = box.MidY;
             c.Disc(x, y, 35, Col.Ink);
-            c.DrawCircle(x, y, 31, Paints.Fill(new(x, y), 34, [isAwake ? colour.Mix(Mood.Cursed.night, .35f) : Mood.Cursed.slab, Mood.Cursed.night], [0, 1]));
+            c.DrawCircle(x, y, 31, Paints.Fill(new(x, y), 34, [isAwake ? colour.Mix(Mood.Cursed.night, 0.35f) : Mood.Cursed.slab, Mood.Cursed.night], [0, 1]));
             if (isAwake) c.Cursed(shown.icon, Paints.Around(x, y, 44), colour);
-            else Icons.Bare(c, shown.icon, Paints.Around(x, y, 44), .3f);
+            else Icons.Bare(c, shown.icon, Paints.Around(x, y, 44), 0.3f);
             if (shown.lifted > 0) c.DrawArc(Paints.Around(x, y, 64), -90, 360f * shown.lifted / STEPS, false, Paints.Pen(Crystal.Charge, 5));
             if (shown.isGhost) return;
             c.Disc(x + 24, y + 22, 17, Col.Ink);

@@ -22,9 +22,9 @@ public abstract class RiftPopup : Popup
     {
         public override void Paint(SKCanvas c, SKRect box)
         {
-            c.DrawRect(box, Paints.Fill(new(0, 0), new SKPoint(0, box.Bottom), [mood.night.Fade(.4f), mood.night.Fade(.8f), mood.night.Fade(.5f)],
-                [0, .5f, 1]));
-            c.Glow(box.MidX, 880, 900, mood.edge.Fade(.28f));
+            c.DrawRect(box, Paints.Fill(new(0, 0), new SKPoint(0, box.Bottom), [mood.night.Fade(0.4f), mood.night.Fade(0.8f), mood.night.Fade(0.5f)],
+                [0, 0.5f, 1]));
+            c.Glow(box.MidX, 880, 900, mood.edge.Fade(0.28f));
             for (var i = 0; i < 26; i++)
                 c.Twinkle(Paints.Rnd(i, 41) * box.Width, 120 + Paints.Rnd(i, 42) * 1640, 4 + 9 * Paints.Rnd(i, 43), i % 2 == 0 ? mood.glow : mood.edge);
         }
@@ -49,7 +49,7 @@ public sealed class NightGround : Element
     {
         canvas.Night(box, mood);
         var header = box with { Bottom = box.Top + 108 };
-        canvas.DrawRect(header, Paints.Fill(header, mood.edge.Mix(mood.slabLight, .5f), mood.slabLight));
-        canvas.DrawRect(header with { Top = header.Bottom - 4 }, Paints.Fill(mood.glow.Fade(.8f)));
+        canvas.DrawRect(header, Paints.Fill(header, mood.edge.Mix(mood.slabLight, 0.5f), mood.slabLight));
+        canvas.DrawRect(header with { Top = header.Bottom - 4 }, Paints.Fill(mood.glow.Fade(0.8f)));
     }
 }

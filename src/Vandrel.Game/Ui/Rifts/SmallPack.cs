@@ -15,7 +15,7 @@ public sealed class SmallPack : Element
     static readonly SKRect cardInOption = CharmOption.GetCard(new(0, 0, OPTION.w, OPTION.h));
 
     /// <summary>How far the stone gapes after each knock.</summary>
-    static readonly float[] gaps = [.07f, .2f, 1];
+    static readonly float[] gaps = [0.07f, 0.2f, 1];
     static readonly float[] tilts = [-8, 6, 0];
 
     readonly Light light;
@@ -35,7 +35,7 @@ public sealed class SmallPack : Element
         stone = new Stone { area = (540 - SIZE / 2, STONE - SIZE / 2, SIZE, SIZE) },
         pile = new Element(),
         // It grows and turns around its card.
-        charmOptionCard = new CharmOption { pivot = new(cardInOption.MidX / OPTION.w, .5f), area = OPTION, blocksRaycasts = false },
+        charmOptionCard = new CharmOption { pivot = new(cardInOption.MidX / OPTION.w, 0.5f), area = OPTION, blocksRaycasts = false },
         levelProgresBar = new CopyBar { area = (OPTION.x + 24, OPTION.y + OPTION.h + 24, 720, 54) },
         copies = new Label { area = (OPTION.x + 760, OPTION.y + OPTION.h + 4, 230, 92), style = Styles.Number.At(66) with { Bottom = Col.Hex("#B9FFF2") } },
         duplicateCounterText = new Label { area = (140, 76, 800, 190), style = Styles.Display.At(150) },
@@ -52,12 +52,12 @@ public sealed class SmallPack : Element
         foreach (var old in pile.Children.ToArray()) old.Destroy();
         card = view;
         // Its light gives away what kind of charm it is.
-        stone.light = light.light = view.charm.look.mid.Light(.25f);
+        stone.light = light.light = view.charm.look.mid.Light(0.25f);
         (charmOptionCard.view, charmOptionCard.turn, charmOptionCard.active, levelProgresBar.alpha, copies.alpha) = (view.charm, 0, false, 0, 0);
         (phase, consumed, stone.open, light.open, duplicateCounterText.alpha, textHint.alpha) = (0, 0, 0, 0, 0, 0);
         Play("uiCharmPackOpening");
-        stone.SetScale(.2f);
-        Run(Tweens.Sequence().Append(stone.ScaleTo(1, .5f).SetEase(Ease.OutBack)).Append(textHint.FadeTo(1, .3f)));
+        stone.SetScale(0.2f);
+        Run(Tweens.Sequence().Append(stone.ScaleTo(1, 0.5f).SetEase(Ease.OutBack)).Append(textHint.FadeTo(1, 0.3f)));
     }
 
     /// <summary>Knocks. Whoever can't wait makes everything faster, but misses nothing.</summary>
@@ -73,19 +73,19 @@ public sealed class SmallPack : Element
         var copy = new Back { look = card.charm.look, area = (540 - WIDTH / 2, PILE - WIDTH * Cards.RATIO / 2, WIDTH, WIDTH * Cards.RATIO) };
         var rest = copy.anchoredPosition;
         copy.anchoredPosition = rest - new Vector2(0, STONE - PILE);
-        copy.SetScale(.1f);
+        copy.SetScale(0.1f);
         pile.Add(copy);
         Play("uiCharmPackDrop");
         var s = Tweens.Sequence()
-            .Insert(0, Tweens.To(() => stone.open, value => stone.open = light.open = value, gaps[phase], .3f).SetEase(Ease.OutBack))
-            .Insert(0, stone.PunchScale(new(.09f, -.07f), .4f))
-            .Insert(.05f, copy.MoveTo(rest, .4f).SetEase(Ease.OutBack))
-            .Insert(.05f, copy.ScaleTo(1, .35f))
-            .Insert(.05f, copy.RotateTo(tilts[phase], .4f))
-            .Insert(0, duplicateCounterText.FadeTo(1, .4f))
-            .Insert(.4f, Tweens.To(() => from, count => duplicateCounterText.text = "x" + count.ToString(LM.culture), to, .3f))
-            .Insert(.7f, duplicateCounterText.PunchScale(new(.3f), .4f, 3));
-        if (++phase == KNOCKS) s.Insert(0, textHint.FadeTo(0, .2f)).OnComplete(Reveal);
+            .Insert(0, Tweens.To(() => stone.open, value => stone.open = light.open = value, gaps[phase], 0.3f).SetEase(Ease.OutBack))
+            .Insert(0, stone.PunchScale(new(0.09f, -0.07f), 0.4f))
+            .Insert(0.05f, copy.MoveTo(rest, 0.4f).SetEase(Ease.OutBack))
+            .Insert(0.05f, copy.ScaleTo(1, 0.35f))
+            .Insert(0.05f, copy.RotateTo(tilts[phase], 0.4f))
+            .Insert(0, duplicateCounterText.FadeTo(1, 0.4f))
+            .Insert(0.4f, Tweens.To(() => from, count => duplicateCounterText.text = "x" + count.ToString(LM.culture), to, 0.3f))
+            .Insert(0.7f, duplicateCounterText.PunchScale(new(0.3f), 0.4f, 3));
+        if (++phase == KNOCKS) s.Insert(0, textHint.FadeTo(0, 0.2f)).OnComplete(Reveal);
         Run(s);
     }
 
@@ -93,9 +93,9 @@ public sealed class SmallPack : Element
     void Reveal()
     {
         Play("uiLootpackItem/2");
-        duplicateCounterText.FadeTo(0, .2f);
+        duplicateCounterText.FadeTo(0, 0.2f);
         pile.Children[^1].active = false;
-        foreach (var copy in pile.Children) copy.FadeTo(0, .2f);
+        foreach (var copy in pile.Children) copy.FadeTo(0, 0.2f);
         charmOptionCard.area = OPTION;
         var rest = charmOptionCard.anchoredPosition;
         (charmOptionCard.anchoredPosition, charmOptionCard.active) = (new(540, -PILE), true);
@@ -104,9 +104,9 @@ public sealed class SmallPack : Element
         levelProgresBar.Show(card.before, card.needed);
         Run(Tweens.Sequence()
             .Insert(0, Tweens.To(() => charmOptionCard.turn, value => charmOptionCard.turn = value, 1, 1).SetEase(Ease.InOutSine))
-            .Insert(.4f, charmOptionCard.MoveTo(rest, .4f).SetEase(Ease.InOutCubic))
-            .Insert(.4f, charmOptionCard.ScaleTo(1, .4f).SetEase(Ease.InOutCubic))
-            .Append(levelProgresBar.FadeTo(1, .2f)).Join(copies.FadeTo(1, .2f)).Append(levelProgresBar.Count(card)));
+            .Insert(0.4f, charmOptionCard.MoveTo(rest, 0.4f).SetEase(Ease.InOutCubic))
+            .Insert(0.4f, charmOptionCard.ScaleTo(1, 0.4f).SetEase(Ease.InOutCubic))
+            .Append(levelProgresBar.FadeTo(1, 0.2f)).Join(copies.FadeTo(1, 0.2f)).Append(levelProgresBar.Count(card)));
     }
 
     void Run(Sequence next)
@@ -127,7 +127,7 @@ public sealed class SmallPack : Element
         {
             untilShake += SHAKE;
             Play("uiCharmPackShake");
-            stone.PunchRotation(7, .5f);
+            stone.PunchRotation(7, 0.5f);
         }
     }
 

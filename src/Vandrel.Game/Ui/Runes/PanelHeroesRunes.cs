@@ -8,7 +8,7 @@ namespace Vandrel.Game;
 /// <summary>A ring with the runes that it wears, and all that it could wear.</summary>
 public sealed class PanelHeroesRunes : Element
 {
-    const float GAP = 12, wornRunePeriod = .2f;
+    const float GAP = 12, wornRunePeriod = 0.2f;
 
     public readonly GameButton buttonShop;
     public readonly PanelRune[] panelRunes;
@@ -135,11 +135,11 @@ sealed class RingShrine : Element
         var (x, y) = (box.Left + ring.X, box.Top - ring.Y);
         canvas.Save();
         canvas.ClipRound(box, 28);
-        canvas.DrawRect(box, Paints.Fill(new(x, y), 700, [look.face.Mix(night, .45f), look.faceShade.Mix(night, .6f), night], [0, .5f, 1]));
+        canvas.DrawRect(box, Paints.Fill(new(x, y), 700, [look.face.Mix(night, 0.45f), look.faceShade.Mix(night, 0.6f), night], [0, 0.5f, 1]));
         for (var i = 0; i < 60; i++)
             canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f,
-            Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
-        canvas.Glow(x, y, 310, look.glow.Fade(worn > 0 ? .4f : .2f));
+            Col.White.Fade(0.14f + 0.4f * Paints.Rnd(i, 4)));
+        canvas.Glow(x, y, 310, look.glow.Fade(worn > 0 ? 0.4f : 0.2f));
         canvas.Restore();
         for (var i = 0; i < slots.Length; i++)
         {
@@ -155,7 +155,7 @@ sealed class RingShrine : Element
             Octagon(canvas, slotX, slotY, 164, Col.Ink);
             Octagon(canvas, slotX, slotY, 152, isLit ? look.rim : line);
             Octagon(canvas, slotX, slotY, 132, hole);
-            if (!isLit) Icons.Symbol(canvas, "rune", "steelonly", slotX, slotY, 70, alpha: .22f);
+            if (!isLit) Icons.Symbol(canvas, "rune", "steelonly", slotX, slotY, 70, alpha: 0.22f);
         }
     }
 
@@ -177,11 +177,11 @@ sealed class ChestOfRunes : Element
         canvas.Scene(box, Graphics.current.Place("background-2"), 28, 700, 1.5f);
         canvas.Save();
         canvas.ClipRound(box, 28);
-        canvas.DrawRect(box, Paints.Fill(box, Col.Shadow.Fade(.15f), Col.Shadow.Fade(.9f)));
-        canvas.Glow(box.MidX, box.Top + 400, 340, Col.Gold.Fade(.3f));
+        canvas.DrawRect(box, Paints.Fill(box, Col.Shadow.Fade(0.15f), Col.Shadow.Fade(0.9f)));
+        canvas.Glow(box.MidX, box.Top + 400, 340, Col.Gold.Fade(0.3f));
         canvas.Restore();
         box.Offset(0, (box.Height - 874) / 2);
-        canvas.Oval(box.MidX, box.Top + 545, 190, 34, Col.Shadow.Fade(.6f));
+        canvas.Oval(box.MidX, box.Top + 545, 190, 34, Col.Shadow.Fade(0.6f));
         Icons.Named(canvas, "chest/chest", box.MidX, box.Top + 420, 320);
         var (left, middle, right) = runes;
         // A page that closes because its run is over has no ring any more.

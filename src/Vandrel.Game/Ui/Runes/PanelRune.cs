@@ -10,7 +10,7 @@ public sealed class PanelRune : Element
     public const float HEIGHT = 158, HEIGHT_BLANK = 114;
 
     /// <summary>Of a rune that sits on the ring.</summary>
-    const float WORN = .35f;
+    const float WORN = 0.35f;
 
     public readonly GameButton buttonUse, buttonRemove;
     public readonly Picture imageIcon;

@@ -7,11 +7,11 @@ namespace Vandrel.Game;
 /// <summary>The picture on the table before it is sent. The guide reads aloud what he would write below it.</summary>
 public sealed class PanelShareScreenshot : CanvasGroup
 {
-    const float DROP = .4f, FLASH = .5f, REST = 2.2f, ZOOM = .86f, TALL_ZOOM = .64f;
+    const float DROP = 0.4f, FLASH = 0.5f, REST = 2.2f, ZOOM = 0.86f, TALL_ZOOM = 0.64f;
 
     public readonly GameButton backButton, shareButton, buttonSquare, buttonTall;
     readonly Format square = new(false), tall = new(true);
-    readonly Element screenshotParent = new() { anchor = new(.5f, .5f), anchoredPosition = new(0, 130) };
+    readonly Element screenshotParent = new() { anchor = new(0.5f, 0.5f), anchoredPosition = new(0, 130) };
     readonly Fill flashCurtain = new() { color = Col.White, active = false };
     readonly Speech speech;
 
@@ -53,7 +53,7 @@ public sealed class PanelShareScreenshot : CanvasGroup
         screenshotParent.SetScale(1.6f * zoom);
         screenshotParent.rotation = 15;
         screenshotParent.ScaleTo(zoom, DROP).SetEase(Ease.InCubic);
-        screenshotParent.RotateTo(REST, DROP).OnComplete(() => screenshotParent.ShakePosition(new(20), .3f, 20));
+        screenshotParent.RotateTo(REST, DROP).OnComplete(() => screenshotParent.ShakePosition(new(20), 0.3f, 20));
     }
 
     /// <summary>A square for a message, or a tall one for a wall.</summary>

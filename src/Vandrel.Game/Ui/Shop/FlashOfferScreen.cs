@@ -52,10 +52,10 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         popupRect.Add(runeDescription = new Label { style = Styles.PanelBody.At(34), wrap = true });
         popupRect.Add(adWarning = new Label { style = Styles.PanelNote.At(30) });
         // Beside the price: what it was, and what the player has.
-        popupRect.Add(originalPriceText = new OldPrice { onDark = true, anchor = new(.5f, 0), sizeDelta = new(150, 70), anchoredPosition = new(-312, 120) });
-        popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(420, 150), anchoredPosition = new(0, 120) });
-        popupRect.Add(secondMenuShowCurrency = new MenuShowCurrency { anchor = new(.5f, 0), sizeDelta = new(186, 54), anchoredPosition = new(319, 120) });
-        popupRect.Add(purchasedText = new Ribbon { anchor = new(.5f, 0), sizeDelta = new(300, 100), anchoredPosition = new(0, 120), tone = Tone.Gold });
+        popupRect.Add(originalPriceText = new OldPrice { onDark = true, anchor = new(0.5f, 0), sizeDelta = new(150, 70), anchoredPosition = new(-312, 120) });
+        popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(0.5f, 0), sizeDelta = new(420, 150), anchoredPosition = new(0, 120) });
+        popupRect.Add(secondMenuShowCurrency = new MenuShowCurrency { anchor = new(0.5f, 0), sizeDelta = new(186, 54), anchoredPosition = new(319, 120) });
+        popupRect.Add(purchasedText = new Ribbon { anchor = new(0.5f, 0), sizeDelta = new(300, 100), anchoredPosition = new(0, 120), tone = Tone.Gold });
         box.SetSkin(new ShopPackTrinket());
     }
 
@@ -141,10 +141,10 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         (purchasedText.alpha, purchasedText.rotation) = (0, -15);
         purchasedText.SetScale(2);
         purchaseSequence = Tweens.Sequence()
-            .Append(purchasedText.ScaleTo(1, .4f).SetEase(Ease.InCirc))
-            .Join(purchasedText.RotateTo(0, .4f).SetEase(Ease.InCirc))
-            .Join(purchasedText.FadeTo(1, .4f).SetEase(Ease.InCubic))
-            .Append(purchasedText.ShakePosition(new(10), .3f, 20));
+            .Append(purchasedText.ScaleTo(1, 0.4f).SetEase(Ease.InCirc))
+            .Join(purchasedText.RotateTo(0, 0.4f).SetEase(Ease.InCirc))
+            .Join(purchasedText.FadeTo(1, 0.4f).SetEase(Ease.InCubic))
+            .Append(purchasedText.ShakePosition(new(10), 0.3f, 20));
         purchaseSequence.Play();
     }
 
@@ -156,7 +156,7 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
         glow.active = true;
         Tweens.Kill(glow);
         glow.SetScale(0);
-        glow.ScaleTo(1, .5f).SetEase(Ease.OutBack).SetDelay(.2f);
+        glow.ScaleTo(1, 0.5f).SetEase(Ease.OutBack).SetDelay(0.2f);
     }
 
     public void CancelPurchaseAnimIfNecessary() => purchaseSequence?.Kill(complete: true);

@@ -74,7 +74,7 @@ public sealed class LootHint : Element
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        canvas.Round(box, 18, Col.Ink.Fade(.55f));
+        canvas.Round(box, 18, Col.Ink.Fade(0.55f));
         var width = (box.Width - 16) / Math.Max(1, things.Length);
         for (var i = 0; i < things.Length; i++)
         {

@@ -33,7 +33,7 @@ public sealed class MineStage : Element
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        canvas.Round(box.In(-4), 24, Col.Ink.Fade(locked ? .4f : 1));
+        canvas.Round(box.In(-4), 24, Col.Ink.Fade(locked ? 0.4f : 1));
         if (locked) canvas.Round(box, 20, Col.ClosedLight, Col.Closed);
         else canvas.Scene(box, Graphics.current.Place("background-3"), 20, 700, 1.1f);
     }
@@ -54,13 +54,13 @@ public sealed class MineCard : GameButton
 
     public MineCard()
     {
-        deltaScaleOnDown = -.04f;
+        deltaScaleOnDown = -0.04f;
         Children =
         [
             card = new Card(),
             depth = new Well(),
             textUpper = new Label { area = (20, 12, 470, 52), style = Styles.CardName.At(40) },
-            stage = new MineStage { area = (22, 74, 466, 240), Children = [imageItem = new MineFigure { area = (33, 0, 400, 226), zoom = .78f }] },
+            stage = new MineStage { area = (22, 74, 466, 240), Children = [imageItem = new MineFigure { area = (33, 0, 400, 226), zoom = 0.78f }] },
             imageLock = new Picture { area = (205, 140, 100, 100), sprite = "lock/lock" },
             textLocked = new Label { area = (24, 322, 462, 92), style = Styles.PanelBody.At(32), wrap = true },
             buttonUpgradeAnim = new ButtonUpgradeAnim { area = (18, 326, 474, 98), blocksRaycasts = false },
@@ -151,7 +151,7 @@ public sealed class PanelMine : Popup
         mineImageParent.DoUpgradeAnimation();
         upgradeAnimSequence?.Kill();
         upgradeAnimSequence = Tweens.Sequence().AppendInterval(1.1f).AppendCallback(() => currentLevel.text = GetLevel(level))
-            .Append(currentLevel.PunchScale(new(.3f), .35f, 8));
+            .Append(currentLevel.PunchScale(new(0.3f), 0.35f, 8));
         upgradeAnimSequence.Play();
     }
 

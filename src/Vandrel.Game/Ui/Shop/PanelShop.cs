@@ -118,7 +118,7 @@ public sealed class PanelShop : Element
     [
         vaultView = new VndScrollView { insets = (0, ShopTabs.HEIGHT, 0, 0), content = vault },
         offersView = new VndScrollView { insets = (0, ShopTabs.HEIGHT, 0, 0), content = offers },
-        tabs = new ShopTabs { anchorMin = new(0, 1), anchorMax = new(1, 1), pivot = new(.5f, 1), sizeDelta = new(0, ShopTabs.HEIGHT) },
+        tabs = new ShopTabs { anchorMin = new(0, 1), anchorMax = new(1, 1), pivot = new(0.5f, 1), sizeDelta = new(0, ShopTabs.HEIGHT) },
     ];
 
     public bool isLookingAtOffers
@@ -152,11 +152,11 @@ public sealed class ChestCard : GameButton
 
     public ChestCard(bool isWide = false)
     {
-        deltaScaleOnDown = -.04f;
+        deltaScaleOnDown = -0.04f;
         Children = isWide
             ?
             [
-                stage = new ChestStage { middle = .27f },
+                stage = new ChestStage { middle = 0.27f },
                 chest = new ChestSpine { area = (30, 20, 500, 286), zoom = 1.15f },
                 textUpper = new Label { area = (558, 18, 428, 60), style = Styles.Title.At(48) },
                 contents = new LootHint { area = (536, 88, 472, 98) },
@@ -166,7 +166,7 @@ public sealed class ChestCard : GameButton
             [
                 new Card(),
                 stage = new ChestStage { area = (18, 68, 474, 340) },
-                chest = new ChestSpine { area = (18, 90, 474, 208), zoom = .85f },
+                chest = new ChestSpine { area = (18, 90, 474, 208), zoom = 0.85f },
                 // Before the chest, which hops up to here.
                 textUpper = new Label { area = (20, 10, 470, 54), style = Styles.CardName.At(40) },
                 contents = new LootHint { area = (34, 302, 442, 94) },

@@ -9,22 +9,22 @@ namespace Vandrel.Game;
 public sealed class ShopLootpackOpening : Element
 {
     const int CHESTS_OPENED_AMOUNT_TO_ALLOW_TO_SKIP_ANIMATION = 3;
-    const float BURST = .91f;
+    const float BURST = 0.91f;
 
     /// <summary>The chest has its say before the first prize.</summary>
-    const float FANFARE = .35f;
+    const float FANFARE = 0.35f;
 
     /// <summary>The rim tells the worth before the face does.</summary>
-    const float RIM = .3f;
+    const float RIM = 0.3f;
 
     /// <summary>At gear, before it moves on.</summary>
-    const float FIRST_LOOK = .4f;
+    const float FIRST_LOOK = 0.4f;
 
     static readonly Vector2 inChest = new(0, -440), cardPlace = new(0, 270), stripPlace = new(0, -136);
 
     static readonly (float x, float y, float w, float h) aroundCard = (0, 130, 1080, 1000);
 
-    static readonly SKColor gleaming = Col.Gold.Light(.6f);
+    static readonly SKColor gleaming = Col.Gold.Light(0.6f);
 
     public readonly GameButton gameButton, skipAnimationButton;
 
@@ -64,7 +64,7 @@ public sealed class ShopLootpackOpening : Element
             new Element
             {
                 area = (0, 0, 1080, Treasury.FLOOR), clip = true, blocksRaycasts = false,
-                Children = [light = new Element { anchor = new(.5f, 0), Children = [new Sunbeams { anchoredPosition = default, color = gleaming }] }],
+                Children = [light = new Element { anchor = new(0.5f, 0), Children = [new Sunbeams { anchoredPosition = default, color = gleaming }] }],
             },
             gameButton = new GameButton { deltaScaleOnDown = 0 },
             stage = new Element
@@ -80,7 +80,7 @@ public sealed class ShopLootpackOpening : Element
                     heroGears = new HeroGearStrip { anchoredPosition = stripPlace },
                     card = new LootCard(),
                     sparks = new EvolveSparks { area = aroundCard },
-                    flyingGear = new LootPicture { anchor = new(.5f, .5f), sizeDelta = new(280, 280) },
+                    flyingGear = new LootPicture { anchor = new(0.5f, 0.5f), sizeDelta = new(280, 280) },
                 ],
             },
             panelCurrencySide = new MenuShowCurrency { area = (716, 60, 320, 76) },
@@ -114,17 +114,17 @@ public sealed class ShopLootpackOpening : Element
         room.alpha = Treasury.UNLIT;
         stage.anchoredPosition = default;
         // Not quite unseen: what lies below must not be touched.
-        alpha = .01f;
+        alpha = 0.01f;
         Play(Tweens.Sequence()
-            .Append(this.FadeTo(1, .4f))
-            .InsertCallback(.3f, () =>
+            .Append(this.FadeTo(1, 0.4f))
+            .InsertCallback(0.3f, () =>
             {
                 chestSpine.active = true;
                 chestSpine.Spawn();
             })
-            .Insert(.62f, stage.ShakePosition(new(0, 16), .25f, 24))
+            .Insert(0.62f, stage.ShakePosition(new(0, 16), 0.25f, 24))
             .AppendCallback(() => notificationBadge.numNotifications = numItemsLeft)
-            .AppendInterval(.35f), OpenChest);
+            .AppendInterval(0.35f), OpenChest);
     }
 
     public void SetResults(IEnumerable<Loot> loot)
@@ -188,14 +188,14 @@ public sealed class ShopLootpackOpening : Element
         chestSpine.Open();
         Play(Tweens.Sequence()
             .Append(stage.ShakePosition(new(9, 5), BURST, 30, fadeOut: false))
-            .Join(gleam.FadeTo(.8f, BURST).SetEase(Ease.InCubic))
-            .Join(room.FadeTo(.3f, BURST).SetEase(Ease.InCubic))
+            .Join(gleam.FadeTo(0.8f, BURST).SetEase(Ease.InCubic))
+            .Join(room.FadeTo(0.3f, BURST).SetEase(Ease.InCubic))
             .AppendCallback(() => uiManager.AddUiSound($"uiLootpackOpen/{sound}"))
             .AppendCallback(() => burst.Play(lootLeft))
-            .Append(light.ScaleTo(1, .4f).SetEase(Ease.OutCubic))
-            .Join(room.FadeTo(1, .12f))
-            .Join(Tweens.To(static () => .85f, value => flash.alpha = value, 0, .4f).SetEase(Ease.OutCubic))
-            .Join(stage.ShakePosition(new(14), .35f, 24))
+            .Append(light.ScaleTo(1, 0.4f).SetEase(Ease.OutCubic))
+            .Join(room.FadeTo(1, 0.12f))
+            .Join(Tweens.To(static () => 0.85f, value => flash.alpha = value, 0, 0.4f).SetEase(Ease.OutCubic))
+            .Join(stage.ShakePosition(new(14), 0.35f, 24))
             .AppendInterval(FANFARE), ShowNext);
     }
 
@@ -210,26 +210,26 @@ public sealed class ShopLootpackOpening : Element
         chestSpine.NewItemAppears(isLast: numItemsLeft == 0);
         card.Show(loot);
         (card.active, card.alpha, card.anchoredPosition, card.rotation, card.turn, card.shine) = (true, 1, inChest, -24, 0, 0);
-        card.SetScale(.1f);
+        card.SetScale(0.1f);
         heroGears.active = loot.gear != null;
         heroGears.alpha = 0;
         if (loot.gear != null) heroGears.Show(loot);
         else uiManager.AddUiSound(loot.currency != null ? "uiLootpackCurrency" : "uiLootpackRune");
         var appearing = Tweens.Sequence()
-            .Append(card.MoveTo(cardPlace, .34f).SetEase(Ease.OutBack, 1.2f))
-            .Join(card.ScaleTo(1, .34f).SetEase(Ease.OutCubic))
-            .Join(card.RotateTo(0, .34f))
-            .Append(Tweens.To(() => card.shine, value => card.shine = value, 1, .2f))
+            .Append(card.MoveTo(cardPlace, 0.34f).SetEase(Ease.OutBack, 1.2f))
+            .Join(card.ScaleTo(1, 0.34f).SetEase(Ease.OutCubic))
+            .Join(card.RotateTo(0, 0.34f))
+            .Append(Tweens.To(() => card.shine, value => card.shine = value, 1, 0.2f))
             .AppendInterval(RIM)
             .AppendCallback(() =>
             {
                 if (loot.gear is { } gear) uiManager.AddUiSound($"uiLootpackItem/{gear.level}");
                 if (!loot.isTreasure) return;
-                radiance.Play(loot.color.Light(.4f), 0);
-                sparks.Play(loot.color.Light(.3f), 0);
+                radiance.Play(loot.color.Light(0.4f), 0);
+                sparks.Play(loot.color.Light(0.3f), 0);
             })
-            .Append(Tweens.To(() => card.turn, value => card.turn = value, 1, .36f).SetEase(Ease.InOutCirc))
-            .Join(heroGears.FadeTo(1, .36f));
+            .Append(Tweens.To(() => card.turn, value => card.turn = value, 1, 0.36f).SetEase(Ease.InOutCirc))
+            .Join(heroGears.FadeTo(1, 0.36f));
         if (loot.gear == null)
         {
             if (loot.currency is { } currency) appearing.AppendCallback(() => StartPanelSideCurrencyAnim(currency, loot.before, loot.amount));
@@ -254,15 +254,15 @@ public sealed class ShopLootpackOpening : Element
         (flyingGear.active, flyingGear.position) = (true, card.picture.centre);
         flyingGear.SetScale(1);
         Play(Tweens.Sequence()
-            .Append(Tweens.To(() => flyingGear.position, value => flyingGear.position = value, slot.centre, .3f).SetEase(Ease.InCubic))
-            .Join(flyingGear.ScaleTo(slot.width / flyingGear.width, .3f).SetEase(Ease.InCubic))
+            .Append(Tweens.To(() => flyingGear.position, value => flyingGear.position = value, slot.centre, 0.3f).SetEase(Ease.InCubic))
+            .Join(flyingGear.ScaleTo(slot.width / flyingGear.width, 0.3f).SetEase(Ease.InCubic))
             .AppendCallback(() =>
             {
                 flyingGear.active = false;
                 slot.Show(loot.sprite, gear.level);
             })
-            .Append(Tweens.To(static () => 1f, value => slot.white = value, 0, .35f))
-            .Join(slot.PunchScale(new(.3f), .35f, 8))
+            .Append(Tweens.To(static () => 1f, value => slot.white = value, 0, 0.35f))
+            .Join(slot.PunchScale(new(0.3f), 0.35f, 8))
             // By now the fanfare is over, and he can be heard.
             .AppendCallback(() => uiManager.sounds.Add(new SoundEventUiVariedVoiceSimple(hero.soundVoItem, hero.id, 1))), FadeOut, waits: true);
     }
@@ -273,15 +273,15 @@ public sealed class ShopLootpackOpening : Element
         StartPanelSideCurrencyAnim(CurrencyType.SCRAP, loot.before, loot.amount);
         uiManager.AddUiSound("uiLootpackCurrency");
         Play(Tweens.Sequence()
-            .Append(Tweens.To(static () => 0d, card.ShowAmount, loot.amount, .4f).SetEase(Ease.OutCubic))
-            .Join(card.picture.PunchScale(new(.2f), .4f, 8))
-            .Join(heroGears.FadeTo(0, .3f)), FadeOut, waits: true);
+            .Append(Tweens.To(static () => 0d, card.ShowAmount, loot.amount, 0.4f).SetEase(Ease.OutCubic))
+            .Join(card.picture.PunchScale(new(0.2f), 0.4f, 8))
+            .Join(heroGears.FadeTo(0, 0.3f)), FadeOut, waits: true);
     }
 
     void FadeOut() => Play(Tweens.Sequence()
-        .Append(card.FadeTo(0, .16f))
-        .Join(card.ScaleTo(.9f, .16f))
-        .Join(heroGears.FadeTo(0, .16f)), ShowNext);
+        .Append(card.FadeTo(0, 0.16f))
+        .Join(card.ScaleTo(0.9f, 0.16f))
+        .Join(heroGears.FadeTo(0, 0.16f)), ShowNext);
 
     void StartPanelSideCurrencyAnim(CurrencyType currency, double amountStart, double amountAdd)
     {
@@ -289,14 +289,14 @@ public sealed class ShopLootpackOpening : Element
         Tweens.Kill(panelCurrencySide);
         var shown = amountStart;
         Tweens.To(() => shown, value => panelCurrencySide.SetCurrency(currency, GameMath.GetFlooredDoubleString(shown = value), true),
-            amountStart + amountAdd, .6f).SetEase(Ease.OutSine).SetTarget(panelCurrencySide);
+            amountStart + amountAdd, 0.6f).SetEase(Ease.OutSine).SetTarget(panelCurrencySide);
     }
 }
 
 /// <summary>What the chest holds hops out for a moment and falls back in.</summary>
 sealed class LootBurst : Element
 {
-    const float TIME = .75f, SIZE = 104, HIGH = 520, WIDE = 560;
+    const float TIME = 0.75f, SIZE = 104, HIGH = 520, WIDE = 560;
     const int MOST = 8;
 
     string[] sprites = [];
@@ -321,12 +321,12 @@ sealed class LootBurst : Element
         var way = time / TIME;
         for (var i = 0; i < sprites.Length; i++)
         {
-            var side = sprites.Length < 2 ? 0 : i / (sprites.Length - 1f) - .5f;
-            var height = HIGH * (.75f + .25f * Paints.Rnd(i, 1)) * 4 * way * (1 - way);
+            var side = sprites.Length < 2 ? 0 : i / (sprites.Length - 1f) - 0.5f;
+            var height = HIGH * (0.75f + 0.25f * Paints.Rnd(i, 1)) * 4 * way * (1 - way);
             canvas.Save();
             canvas.Translate(box.MidX + WIDE * side * MathF.Sin(way * MathF.PI), box.Bottom - 180 - height);
             canvas.RotateDegrees(360 * way * (side < 0 ? -1 : 1));
-            canvas.Scale(Math.Min(1, 4 * way * (1 - way) + .3f));
+            canvas.Scale(Math.Min(1, 4 * way * (1 - way) + 0.3f));
             // A frame would promise a worth before the cards tell it.
             if (sprites[i].Contains('/')) Picture.Draw(canvas, sprites[i], Paints.Around(0, 0, SIZE));
             else Icons.Bare(canvas, sprites[i], Paints.Around(0, 0, SIZE));

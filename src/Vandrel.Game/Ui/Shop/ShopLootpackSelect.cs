@@ -30,7 +30,7 @@ public sealed class ShopLootpackSelect : Popup
         foreach (var row in panelLootItems) popupRect.Add(row);
         popupRect.Add(candyNotification = new Label { style = Styles.PanelNote.At(30) });
         popupRect.Add(purse = new PurseSign());
-        popupRect.Add(buttonOpenPack = new ButtonUpgradeAnim { anchor = new(.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 112) });
+        popupRect.Add(buttonOpenPack = new ButtonUpgradeAnim { anchor = new(0.5f, 0), sizeDelta = new(460, 150), anchoredPosition = new(0, 112) });
     }
 
     /// <param name="offer">Null for a chest, which stands there itself.</param>
@@ -105,7 +105,7 @@ public sealed class ChestStage : Element
     SKColor color = plain;
 
     /// <summary>Where the light comes from, as a share of the width.</summary>
-    public float middle { get; init; } = .5f;
+    public float middle { get; init; } = 0.5f;
 
     public void SetColor(ShopPack pack) =>
         Set(ref color, pack switch { ShopPackLootpackRare => rare, ShopPackLootpackEpic => epic, ShopPackTrinket => trinket, _ => plain });
@@ -114,11 +114,11 @@ public sealed class ChestStage : Element
     {
         var x = box.Left + box.Width * middle;
         canvas.Round(box, 22, Col.Ink);
-        canvas.Round(box.In(4), 18, color.Light(.15f), color.Shade());
+        canvas.Round(box.In(4), 18, color.Light(0.15f), color.Shade());
         canvas.Save();
         canvas.ClipRound(box.In(4), 18);
-        canvas.Glow(x, box.MidY + 20, Math.Max(box.Width * Math.Max(middle, 1 - middle), box.Height) * .6f, Col.White.Fade(.4f));
-        canvas.Oval(x, box.Bottom + 6, box.Width * .6f, 74, Col.Ink.Fade(.25f));
+        canvas.Glow(x, box.MidY + 20, Math.Max(box.Width * Math.Max(middle, 1 - middle), box.Height) * 0.6f, Col.White.Fade(0.4f));
+        canvas.Oval(x, box.Bottom + 6, box.Width * 0.6f, 74, Col.Ink.Fade(0.25f));
         canvas.Restore();
     }
 }

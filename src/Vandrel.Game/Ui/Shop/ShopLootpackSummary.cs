@@ -18,13 +18,13 @@ public sealed class ShopLootpackSummary : Popup
     public ShopLootpackSummary() : base((30, 400, WIDTH, 1000), 660, Tone.Gold)
     {
         buttonCloseBg.Add(new Sunbeams());
-        popupRect.Add(items = new Element { anchorMin = new(0, 1), pivot = new(.5f, 1) });
+        popupRect.Add(items = new Element { anchorMin = new(0, 1), pivot = new(0.5f, 1) });
         popupRect.Add(hintParent = new Element
         {
             anchorMin = new(0, 0), anchorMax = new(1, 0), sizeDelta = new(-80, 64), anchoredPosition = new(0, BOTTOM + 24),
             Children = [new Well(), hintLabel = new Label { insets = (24, 0, 24, 0), style = Styles.PanelBody.At(32) }],
         });
-        popupRect.Add(buttonDone = new GameButton { anchor = new(.5f, 0), sizeDelta = new(420, 130), anchoredPosition = new(0, 98), look = "green" });
+        popupRect.Add(buttonDone = new GameButton { anchor = new(0.5f, 0), sizeDelta = new(420, 130), anchoredPosition = new(0, 98), look = "green" });
     }
 
     public void InitStrings()
@@ -50,7 +50,7 @@ public sealed class ShopLootpackSummary : Popup
             cell.Show(loot[i]);
             Tweens.Kill(cell);
             cell.SetScale(0);
-            cell.ScaleTo(1, .3f).SetEase(Ease.OutBack).SetDelay(.15f + i * Motion.CardStagger);
+            cell.ScaleTo(1, 0.3f).SetEase(Ease.OutBack).SetDelay(0.15f + i * Motion.CardStagger);
         }
         var height = TOP + rows * PITCH_Y + (hasHint ? HINT : 0) + BOTTOM;
         popupRect.area = (30, 960 - height / 2, WIDTH, height);

@@ -163,7 +163,7 @@ public sealed class ShopScreen : Screen
         if (type == CurrencyType.CANDY) return ui.Get<ChristmasScreen>().GetFlight(CandyTreatScreen.Treat.STORE);
         var flight = type == CurrencyType.TRINKET_BOX ? SideCurrencies.GetFlight(ui.canvas, panelHubShop.panelShop.tabs.buttonTabVault)
             : GetFlight(ui.canvas, type, types.Take(index).Count(static other => other is CurrencyType.SCRAP or CurrencyType.TOKEN));
-        flight.endPos.Y -= .1f;
+        flight.endPos.Y -= 0.1f;
         return flight;
     }
 
@@ -259,7 +259,7 @@ public sealed class ShopScreen : Screen
     void ShowGems(PanelVault panel)
     {
         // Larger packs give more for the same money.
-        ReadOnlySpan<float> more = [0, 0, .1f, .2f, .3f, .4f];
+        ReadOnlySpan<float> more = [0, 0, 0.1f, 0.2f, 0.3f, 0.4f];
         for (var i = 0; i < panel.gemPacks.Length; i++)
         {
             var (isFree, (hoard, size, guest)) = (panel.gemPacks[i] == panel.panelFreeCredits, PackLook.gemPacks[i]);

@@ -10,7 +10,7 @@ sealed class Treasury(bool isLit) : Element
     public const float FLOOR = 1392;
 
     /// <summary>For the lit one while it is dark: invisible, but painted, so that no frame waits for it when it lights up.</summary>
-    public const float UNLIT = .004f;
+    public const float UNLIT = 0.004f;
 
     const float MIDDLE = 540, ARCH = 640, INSIDE = 322, RIM = 84;
 
@@ -32,40 +32,40 @@ sealed class Treasury(bool isLit) : Element
         foreach (var x in (float[])[100, 980]) PaintLamp(c, x, isLit);
         if (isLit)
         {
-            c.Glow(MIDDLE, FLOOR, 900, Col.Gold.Fade(.7f));
-            c.DrawRect(box, Paints.Fill(new SKPoint(MIDDLE, FLOOR), 1500, [night.Fade(0), night.Fade(0), night.Fade(.5f)], [0, .55f, 1]));
+            c.Glow(MIDDLE, FLOOR, 900, Col.Gold.Fade(0.7f));
+            c.DrawRect(box, Paints.Fill(new SKPoint(MIDDLE, FLOOR), 1500, [night.Fade(0), night.Fade(0), night.Fade(0.5f)], [0, 0.55f, 1]));
             return;
         }
         // Only what comes in from above: a pale circle in which the chest will stand.
-        c.DrawRect(box, Paints.Fill(new SKPoint(MIDDLE, FLOOR + 60), 1350, [night.Fade(.12f), night.Fade(.7f), night.Fade(.9f)], [0, .36f, 1]));
+        c.DrawRect(box, Paints.Fill(new SKPoint(MIDDLE, FLOOR + 60), 1350, [night.Fade(0.12f), night.Fade(0.7f), night.Fade(0.9f)], [0, 0.36f, 1]));
         for (var i = 0; i < 5; i++)
         {
             float top = 130 - i * 16, bottom = 440 - i * 30;
             using var beam = Paints.Poly(MIDDLE - top, 0, MIDDLE + top, 0, MIDDLE + bottom, 1600, MIDDLE - bottom, 1600);
-            c.DrawPath(beam, Paints.Fill(new SKPoint(0, 0), new SKPoint(0, 1600), [Col.Muted.Fade(.07f), Col.Muted.Fade(.015f)], [0, 1]));
+            c.DrawPath(beam, Paints.Fill(new SKPoint(0, 0), new SKPoint(0, 1600), [Col.Muted.Fade(0.07f), Col.Muted.Fade(0.015f)], [0, 1]));
         }
     }
 
     static void PaintWall(SKCanvas c, SKRect box, SKColor stone, bool isLit)
     {
         const float HEIGHT = 116, WIDTH = 232;
-        c.DrawRect(box, Paints.Fill(stone.Shade().Mix(night, .3f)));
+        c.DrawRect(box, Paints.Fill(stone.Shade().Mix(night, 0.3f)));
         for (var row = 0; row * HEIGHT < FLOOR; row++)
             for (var i = -1; i < 6; i++)
             {
                 var shade = Paints.Rnd(row * 31 + i, 1);
-                var block = Paints.Box((i + row % 2 * .5f) * WIDTH, row * HEIGHT, WIDTH, HEIGHT).In(4);
-                c.Round(block, 14, stone.Mix(night, .1f + .14f * shade));
-                c.DrawLine(block.Left + 14, block.Top + 3, block.Right - 14, block.Top + 3, Paints.Pen(stone.Light(.16f), 4));
+                var block = Paints.Box((i + row % 2 * 0.5f) * WIDTH, row * HEIGHT, WIDTH, HEIGHT).In(4);
+                c.Round(block, 14, stone.Mix(night, 0.1f + 0.14f * shade));
+                c.DrawLine(block.Left + 14, block.Top + 3, block.Right - 14, block.Top + 3, Paints.Pen(stone.Light(0.16f), 4));
             }
         // A niche behind the chest. What comes out of it is seen before a calm ground.
         using var niche = Arch(INSIDE);
         using var rim = Arch(INSIDE + RIM);
-        c.DrawPath(rim, Paints.Fill(Col.Ink.Fade(.55f)));
+        c.DrawPath(rim, Paints.Fill(Col.Ink.Fade(0.55f)));
         for (var i = 0; i < 11; i++)
         {
             const float STEP = MathF.PI / 11;
-            float from = MathF.PI + i * STEP + .012f, to = MathF.PI + (i + 1) * STEP - .012f;
+            float from = MathF.PI + i * STEP + 0.012f, to = MathF.PI + (i + 1) * STEP - 0.012f;
             Stone(Point(from, INSIDE + 6), Point(from, INSIDE + RIM - 6), Point(to, INSIDE + RIM - 6), Point(to, INSIDE + 6), i);
         }
         for (var side = -1; side <= 1; side += 2)
@@ -74,13 +74,14 @@ sealed class Treasury(bool isLit) : Element
                 float near = MIDDLE + side * (INSIDE + 6), far = MIDDLE + side * (INSIDE + RIM - 6), top = ARCH + 5 + i * 126;
                 Stone(new(near, top), new(far, top), new(far, top + 118), new(near, top + 118), i);
             }
-        c.DrawPath(niche, Paints.Fill(new SKRect(0, ARCH - INSIDE, 0, FLOOR), stone.Mix(night, isLit ? .55f : .72f), isLit ? ember : stone.Mix(night, .42f)));
+        c.DrawPath(niche, Paints.Fill(new SKRect(0, ARCH - INSIDE, 0, FLOOR), stone.Mix(night, isLit ? 0.55f : 0.72f),
+            isLit ? ember : stone.Mix(night, 0.42f)));
         Icons.Symbol(c, "crown", "gold", MIDDLE, ARCH - INSIDE - RIM / 2, 118);
 
         void Stone(SKPoint a, SKPoint b, SKPoint d, SKPoint e, int i)
         {
             using var shape = Paints.SoftPoly(8, a.X, a.Y, b.X, b.Y, d.X, d.Y, e.X, e.Y);
-            c.DrawPath(shape, Paints.Fill(stone.Light(i % 2 == 0 ? .22f : .12f)));
+            c.DrawPath(shape, Paints.Fill(stone.Light(i % 2 == 0 ? 0.22f : 0.12f)));
         }
     }
 
@@ -100,8 +101,8 @@ sealed class Treasury(bool isLit) : Element
     static void PaintShelf(SKCanvas c, float y, SKColor stone, string first, string second, bool isLeft)
     {
         var left = isLeft ? -20 : 1080 - 128;
-        c.Round(Paints.Box(left, y + 14, 148, 20), 6, stone.Mix(night, .6f));
-        c.Round(Paints.Box(left, y, 148, 22), 6, wood.Light(.2f), wood);
+        c.Round(Paints.Box(left, y + 14, 148, 20), 6, stone.Mix(night, 0.6f));
+        c.Round(Paints.Box(left, y, 148, 22), 6, wood.Light(0.2f), wood);
         Icons.Named(c, y < 1000 ? first : second, isLeft ? 62 : 1018, y - 52, 112);
     }
 
@@ -109,14 +110,14 @@ sealed class Treasury(bool isLit) : Element
     {
         const float EYE = 980;
         var floor = box with { Top = FLOOR };
-        c.DrawRect(floor, Paints.Fill(floor, stone.Shade().Mix(night, .28f), stone.Mix(night, .34f)));
-        var joint = Paints.Pen(night.Fade(.34f), 5);
+        c.DrawRect(floor, Paints.Fill(floor, stone.Shade().Mix(night, 0.28f), stone.Mix(night, 0.34f)));
+        var joint = Paints.Pen(night.Fade(0.34f), 5);
         for (var i = -9; i <= 9; i++) c.DrawLine(MIDDLE + i * 112, FLOOR, MIDDLE + i * 112 * (box.Bottom - EYE) / (FLOOR - EYE), box.Bottom, joint);
         for (float y = FLOOR, step = 54; y < box.Bottom; y += step, step *= 1.5f) c.DrawLine(0, y, box.Right, y, joint);
-        c.Oval(MIDDLE, 1608, 436, 112, night.Fade(.6f));
+        c.Oval(MIDDLE, 1608, 436, 112, night.Fade(0.6f));
         c.Oval(MIDDLE, 1600, 424, 102, Col.Gold.Shade());
         c.Oval(MIDDLE, 1600, 396, 90, carpet);
-        c.DrawOval(MIDDLE, 1600, 350, 76, Paints.Pen(carpet.Light(.3f), 5));
+        c.DrawOval(MIDDLE, 1600, 350, 76, Paints.Pen(carpet.Light(0.3f), 5));
     }
 
     /// <summary>What kings forget in such rooms.</summary>
@@ -125,17 +126,17 @@ sealed class Treasury(bool isLit) : Element
         for (var i = 0; i < 90; i++)
         {
             // From the top down: a heap is wider where it ends.
-            float down = i / 89f, half = size * (.08f + .92f * down), coinX = x + (Paints.Rnd(i, seed) * 2 - 1) * half, coinY = y - size * .62f * (1 - down);
+            float down = i / 89f, half = size * (0.08f + 0.92f * down), coinX = x + (Paints.Rnd(i, seed) * 2 - 1) * half, coinY = y - size * 0.62f * (1 - down);
             c.Oval(coinX, coinY + 5, 25, 11, Col.Gold.Shade().Shade());
             c.Oval(coinX, coinY, 25, 11, Col.Gold.Mix(Col.Gold.Shade(), Paints.Rnd(i, seed + 9)));
-            c.Oval(coinX - 2, coinY - 1, 15, 5, Col.Gold.Light(.45f));
+            c.Oval(coinX - 2, coinY - 1, 15, 5, Col.Gold.Light(0.45f));
         }
     }
 
     static void PaintLamp(SKCanvas c, float x, bool isLit)
     {
         c.DrawLine(x, 0, x, 420, Paints.Pen(Col.Ink, 8));
-        if (isLit) c.Glow(x, 474, 300, Col.Gold.Fade(.8f));
+        if (isLit) c.Glow(x, 474, 300, Col.Gold.Fade(0.8f));
         Icons.Symbol(c, "lantern", "lantern", x, 474, 130);
     }
 }

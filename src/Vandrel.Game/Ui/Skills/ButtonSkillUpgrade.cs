@@ -29,14 +29,14 @@ public sealed class ButtonSkillUpgrade : Element
 
     sealed class SkillNode : Element
     {
-        const float FLOOD = .45f;
+        const float FLOOD = 0.45f;
 
         /// <summary>What isn't learned shows its picture in the colours of night.</summary>
         static readonly SKColorFilter colourless = SKColorFilter.CreateColorMatrix(
         [
-            .20f, .40f, .07f, 0, .10f,
-            .19f, .38f, .07f, 0, .09f,
-            .25f, .50f, .09f, 0, .20f,
+            0.20f, 0.40f, 0.07f, 0, 0.10f,
+            0.19f, 0.38f, 0.07f, 0, 0.09f,
+            0.25f, 0.50f, 0.09f, 0, 0.20f,
             0, 0, 0, 1, 0,
         ]);
 
@@ -65,14 +65,14 @@ public sealed class ButtonSkillUpgrade : Element
         {
             if (view.icon == "") return;
             var (x, y, size) = (box.MidX, box.MidY, box.Width);
-            if (isChosen) canvas.Glow(x, y, size * .95f, Col.Gold.Fade(.9f));
+            if (isChosen) canvas.Glow(x, y, size * 0.95f, Col.Gold.Fade(0.9f));
             var element = Icons.Element(view.icon);
             var rim = isLearned ? Col.Gold : view.canSee ? rimOff : rimLocked;
-            canvas.SoftShadow(Paints.Around(x, y, size), size / 2, 6, 7, .5f);
+            canvas.SoftShadow(Paints.Around(x, y, size), size / 2, 6, 7, 0.5f);
             Fill(canvas, Paints.Around(x, y, size), Col.Ink, Col.Ink);
-            Fill(canvas, Paints.Around(x, y, size - 10), rim.Light(.5f), rim.Shade(.7f));
+            Fill(canvas, Paints.Around(x, y, size - 10), rim.Light(0.5f), rim.Shade(0.7f));
             Fill(canvas, Paints.Around(x, y, size - 26), Col.Ink, Col.Ink);
-            if (!isLearned || flood < 1) PaintFace(view.canSee ? element.Mix(dim, .7f) : locked, colourless);
+            if (!isLearned || flood < 1) PaintFace(view.canSee ? element.Mix(dim, 0.7f) : locked, colourless);
             if (isLearned)
             {
                 canvas.Save();
@@ -80,15 +80,15 @@ public sealed class ButtonSkillUpgrade : Element
                 PaintFace(element, null);
                 canvas.Restore();
             }
-            if (!view.canSee) Icons.Small(canvas, "lock", "lock", x + size * .3f, y - size * .3f, size * .32f);
+            if (!view.canSee) Icons.Small(canvas, "lock", "lock", x + size * 0.3f, y - size * 0.3f, size * 0.32f);
             PaintPlate(canvas, x, box.Bottom - 16);
 
             void PaintFace(SKColor ground, SKColorFilter? filter)
             {
-                Fill(canvas, Paints.Around(x, y, size - 32), ground.Light(.22f), ground.Shade(.8f));
+                Fill(canvas, Paints.Around(x, y, size - 32), ground.Light(0.22f), ground.Shade(0.8f));
                 using var paint = new SKPaint { ColorFilter = filter };
                 if (filter != null) canvas.SaveLayer(paint);
-                Icons.Bare(canvas, view.icon, Paints.Around(x, y, size * .62f));
+                Icons.Bare(canvas, view.icon, Paints.Around(x, y, size * 0.62f));
                 if (filter != null) canvas.Restore();
             }
         }
@@ -115,7 +115,7 @@ public sealed class ButtonSkillUpgrade : Element
             var plate = Paints.Box(x, y, Math.Max(86, Text.Width(text, style) + 30), 40);
             plate.Offset(-plate.Width / 2, 0);
             canvas.Round(plate, 14, Col.Ink);
-            canvas.Round(plate.In(3.5f), 11, isMaxed ? Col.Gold : isOpen ? plateTop : dim, isMaxed ? Col.Gold.Shade(.5f) : isOpen ? plateBottom : Col.Panel);
+            canvas.Round(plate.In(3.5f), 11, isMaxed ? Col.Gold : isOpen ? plateTop : dim, isMaxed ? Col.Gold.Shade(0.5f) : isOpen ? plateBottom : Col.Panel);
             canvas.Fit(text, plate.In(8, 0), style.With(isOpen ? Col.White : missing));
         }
 

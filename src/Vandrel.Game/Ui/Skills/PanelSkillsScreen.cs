@@ -17,7 +17,7 @@ public sealed class PanelSkillsScreen : Element
     public readonly ButtonSkillUpgrade buttonUlti;
     public readonly ButtonSkillUpgrade[][] buttonsBranches = [.. Enumerable.Range(0, BRANCHES).Select(static branch => arm.Select(at => new ButtonSkillUpgrade
     {
-        anchor = new(.5f, .5f), anchoredPosition = At(branch, at), sizeDelta = new(132, 132),
+        anchor = new(0.5f, 0.5f), anchoredPosition = At(branch, at), sizeDelta = new(132, 132),
     }).ToArray())];
     public readonly ButtonUpgradeAnim buttonUpgrade;
     public readonly ButtonOnOff buttonOneTapUpgrade;
@@ -54,11 +54,13 @@ public sealed class PanelSkillsScreen : Element
             [
                 buttonPanelSkillInfoBg = new GameButton { deltaScaleOnDown = 0, Children = [new Fill { color = new(0x12, 0x0B, 0x2B, 0x57), radius = 28 }] },
                 new Element { Children = [.. buttonsBranches[0], .. buttonsBranches[1]] },
-                buttonUlti = new ButtonSkillUpgrade { anchor = new(.5f, .5f), anchoredPosition = new(0, 5), sizeDelta = new(204, 204) },
-                buttonSelectedIllusion = new ButtonSkillUpgrade { anchor = new(.5f, .5f), sizeDelta = new(140, 140), isChosen = true, blocksRaycasts = false },
-                textUltimate = new Label { anchor = new(.5f, .5f), anchoredPosition = new(0, 121), sizeDelta = new(220, 40), style = Styles.Heading.At(32) },
-                ultiBadge = new UltiBadge { anchor = new(.5f, .5f), anchoredPosition = new(82, 67), sizeDelta = new(58, 58) },
-                upgradeFlash = new Picture { anchor = new(.5f, .5f), sizeDelta = new(220, 220), sprite = "star/starpurple", alpha = 0, blocksRaycasts = false },
+                buttonUlti = new ButtonSkillUpgrade { anchor = new(0.5f, 0.5f), anchoredPosition = new(0, 5), sizeDelta = new(204, 204) },
+                buttonSelectedIllusion = new ButtonSkillUpgrade { anchor = new(0.5f, 0.5f), sizeDelta = new(140, 140),
+                    isChosen = true, blocksRaycasts = false },
+                textUltimate = new Label { anchor = new(0.5f, 0.5f), anchoredPosition = new(0, 121), sizeDelta = new(220, 40), style = Styles.Heading.At(32) },
+                ultiBadge = new UltiBadge { anchor = new(0.5f, 0.5f), anchoredPosition = new(82, 67), sizeDelta = new(58, 58) },
+                upgradeFlash = new Picture { anchor = new(0.5f, 0.5f), sizeDelta = new(220, 220), sprite = "star/starpurple",
+                    alpha = 0, blocksRaycasts = false },
             ],
         },
         textHint = new Label { area = (24, 1230, 1032, 300), style = Styles.PanelNote.At(32) },
@@ -195,7 +197,7 @@ public sealed class PanelSkillsScreen : Element
     public void OnClickUpgradeSkill()
     {
         upgradeFlash.anchoredPosition = selectedButton.anchoredPosition;
-        upgradeFlash.Flare(.4f);
+        upgradeFlash.Flare(0.4f);
     }
 
     /// <summary>A night sky; golden paths lead to what is learned.</summary>
@@ -220,10 +222,10 @@ public sealed class PanelSkillsScreen : Element
             var hub = new SKPoint(box.MidX, box.MidY - 5);
             canvas.Save();
             canvas.ClipRound(box, 28);
-            canvas.DrawRect(box, Paints.Fill(hub, 620, [inner, middle, outer], [0, .5f, 1]));
+            canvas.DrawRect(box, Paints.Fill(hub, 620, [inner, middle, outer], [0, 0.5f, 1]));
             for (var i = 0; i < 60; i++)
                 canvas.Disc(box.Left + Paints.Rnd(i, 1) * box.Width, box.Top + Paints.Rnd(i, 2) * box.Height, 1.4f + Paints.Rnd(i, 3) * 2.4f,
-                Col.White.Fade(.14f + .4f * Paints.Rnd(i, 4)));
+                Col.White.Fade(0.14f + 0.4f * Paints.Rnd(i, 4)));
             canvas.Restore();
             for (var branch = 0; branch < BRANCHES; branch++)
             {
@@ -236,7 +238,7 @@ public sealed class PanelSkillsScreen : Element
                     last = next;
                 }
             }
-            canvas.Glow(hub.X, hub.Y, 190, Col.Gold.Fade(.5f));
+            canvas.Glow(hub.X, hub.Y, 190, Col.Gold.Fade(0.5f));
         }
 
         static void PaintPath(SKCanvas canvas, SKPoint hub, SKPoint from, SKPoint to, float bow, bool isOn)
@@ -249,7 +251,7 @@ public sealed class PanelSkillsScreen : Element
             builder.QuadTo(between.X + away.X / distance * bow, between.Y + away.Y / distance * bow, to.X, to.Y);
             using var path = builder.Detach();
             canvas.DrawPath(path, Paints.Pen(Col.Ink, 26));
-            canvas.DrawPath(path, Paints.Pen(isOn ? Col.Gold.Shade(.4f) : off, 16));
+            canvas.DrawPath(path, Paints.Pen(isOn ? Col.Gold.Shade(0.4f) : off, 16));
             if (isOn) canvas.DrawPath(path, Paints.Pen(shine, 6));
         }
     }

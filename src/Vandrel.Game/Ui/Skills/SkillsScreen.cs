@@ -96,7 +96,7 @@ public sealed class SkillsScreen : Screen
     {
         var (branch, skill) = panel.selected;
         var isUlti = branch == PanelSkillsScreen.ULTI;
-        SkillTreeNode node = isUlti ? hero.GetSkillTree().ulti : hero.GetSkillTree().branches[branch][skill];
+        var node = isUlti ? hero.GetSkillTree().ulti : hero.GetSkillTree().branches[branch][skill];
         var gained = hero.GetSkillTreeProgressGained();
         return node.HasReachedMaxLevel((isUlti ? gained.ulti : gained.branches[branch][skill]) + 1);
     }

@@ -37,7 +37,7 @@ public sealed class PanelTrinketsScreen : Element
                 Children =
                 [
                     new Card { area = (584, 254, 472, 520) },
-                    new Glow { area = (680, 268, 280, 280), color = Col.Gold.Fade(.5f) },
+                    new Glow { area = (680, 268, 280, 280), color = Col.Gold.Fade(0.5f) },
                     trinketUiSelected = new TrinketUi { area = (690, 278, 260, 260) },
                     pinTrinketButton = new GameButton { area = (954, 266, 88, 88), look = "blue", symbol = "heart/heart" },
                     textLevel = new LevelPlate { area = (740, 552, 160, 48) },
@@ -88,7 +88,7 @@ public sealed class PanelTrinketsScreen : Element
     public void SetEmptyText(string text, bool isHint)
     {
         textNotSelected.text = text;
-        trinketBoxIcon.grey = isHint ? 0 : .8f;
+        trinketBoxIcon.grey = isHint ? 0 : 0.8f;
     }
 
     /// <param name="seconds">Until this hero may put on another one.</param>
@@ -99,5 +99,5 @@ public sealed class PanelTrinketsScreen : Element
         if (seconds > 0) buttonCannotEquip.label = GameMath.GetTimeString(MathF.Ceiling(seconds));
     }
 
-    public void PlayTrinketUpgradedAnim() => details.PlayUpgraded(.2f);
+    public void PlayTrinketUpgradedAnim() => details.PlayUpgraded(0.2f);
 }

@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>All trinkets, in the order that the player likes, and a way to part with many at once. The smith looks on.</summary>
 public sealed class PanelTrinketsScroller : Element
 {
-    const float TOP = 104, TOP_FILTERS = 212, TOP_SELECTION = 306, GAP = 16, MIN_FORGE = 560, FORGE_SUNK = 330, FOLD = .3f, REORDER = .2f;
+    const float TOP = 104, TOP_FILTERS = 212, TOP_SELECTION = 306, GAP = 16, MIN_FORGE = 560, FORGE_SUNK = 330, FOLD = 0.3f, REORDER = 0.2f;
 
     public readonly GameButton changeFilterOptionButton, filterOptionsToggle, dissassembleMultipleToggle, disassembleMultipleTrinketsButton;
     public readonly List<HangingTrinket> trinkets = [];
@@ -39,7 +39,7 @@ public sealed class PanelTrinketsScroller : Element
             dissassembleMultipleToggle = new GameButton { area = (half + 8, 0, half, 92), look = "violet", label = "" },
             filtersParent = new Element
             {
-                pivot = new(.5f, 1), area = (0, TOP, width, 96),
+                pivot = new(0.5f, 1), area = (0, TOP, width, 96),
                 Children =
                 [
                     new Well(),
@@ -50,7 +50,7 @@ public sealed class PanelTrinketsScroller : Element
             },
             disassembleMultipleTrinketsMenu = new Element
             {
-                pivot = new(.5f, 1), area = (0, TOP, width, 190),
+                pivot = new(0.5f, 1), area = (0, TOP, width, 190),
                 Children =
                 [
                     new Well(),
@@ -199,7 +199,7 @@ public sealed class PanelTrinketsScroller : Element
             foreach (var gone in lastTrinkets.Except(sorted)) GetTile(gone)?.Show(null, sim);
         lastTrinkets = sorted;
         if (moves.Count == 0) return false;
-        var step = Math.Min(.03f, .1f / moves.Count);
+        var step = Math.Min(0.03f, 0.1f / moves.Count);
         reOrderAnim = Tweens.Sequence();
         for (var i = 0; i < moves.Count; i++)
             reOrderAnim.Insert((i + 1) * step, trinkets[moves[i].from].MoveTo(TrinketRack.GetPlace(moves[i].to), REORDER).SetEase(Ease.InOutQuad));

@@ -58,7 +58,7 @@ public sealed class PanelTrinketInfoPopup : Popup
     }
 
     public void SetTrinket(Trinket trinket, bool canUpgrade, bool isPinned) => details.Show(trinket, canUpgrade, isPinned);
-    public void PlayTrinketUpgradedAnim() => details.PlayUpgraded(.15f);
+    public void PlayTrinketUpgradedAnim() => details.PlayUpgraded(0.15f);
 }
 
 /// <summary>Who gives a trinket away, and who gets it.</summary>

@@ -34,7 +34,7 @@ public sealed class TrinketPage : Element
                 [
                     buttonTabTrinkets = new ButtonStateChange { area = (0, 0, box.width / 2 - 4, 72) },
                     buttonTabSmithing = new ButtonStateChange { area = (box.width / 2 + 4, 0, box.width / 2 - 4, 72) },
-                    smithLockIcon = new Picture { area = (box.width * .75f - 26, 8, 52, 52), sprite = "lock/lock" },
+                    smithLockIcon = new Picture { area = (box.width * 0.75f - 26, 8, 52, 52), sprite = "lock/lock" },
                 ],
             },
         ];
@@ -88,24 +88,24 @@ public sealed class TrinketPage : Element
     {
         Tweens.Kill(tab);
         tab.SetScale(1.08f, 1.2f);
-        tab.ScaleTo(1, .2f).SetEase(Ease.OutBack);
+        tab.ScaleTo(1, 0.2f).SetEase(Ease.OutBack);
     }
 
     /// <summary>From the anvil to the others on the wall.</summary>
     void PlayHungUp(Trinket trinket)
     {
-        const float FLIGHT = .4f;
+        const float FLIGHT = 0.4f;
         var forge = panelTrinketSmithing.forge;
         var flying = new TrinketUi
         {
-            anchor = new(.5f, .5f), sizeDelta = forge.trinketVisual.size * forge.scale, anchoredPosition = InverseTransformPoint(forge.trinketVisual.centre),
+            anchor = new(0.5f, 0.5f), sizeDelta = forge.trinketVisual.size * forge.scale, anchoredPosition = InverseTransformPoint(forge.trinketVisual.centre),
         };
         flying.Init(trinket);
         Add(flying);
         ui.AddUiSound("piecesFly");
         Tweens.Sequence()
             .Append(flying.MoveTo(InverseTransformPoint(buttonTabTrinkets.centre), FLIGHT).SetEase(Ease.InQuad))
-            .Join(flying.ScaleTo(.2f, FLIGHT).SetEase(Ease.InQuad))
+            .Join(flying.ScaleTo(0.2f, FLIGHT).SetEase(Ease.InQuad))
             .OnComplete(() =>
             {
                 flying.Destroy();

@@ -13,9 +13,9 @@ public sealed class PanelTrinketRecycle : Popup
     public readonly ButtonUpgradeAnim buttonGems, buttonTokens;
     public readonly MenuShowCurrency gems, tokens, scraps;
 
-    readonly TrinketUi[] pictures = [.. Enumerable.Range(0, SHOWN).Select(static _ => new TrinketUi { anchor = new(.5f, .5f), sizeDelta = new(220, 220) })];
+    readonly TrinketUi[] pictures = [.. Enumerable.Range(0, SHOWN).Select(static _ => new TrinketUi { anchor = new(0.5f, 0.5f), sizeDelta = new(220, 220) })];
     readonly HeroPortrait[] portraits =
-        [.. Enumerable.Range(0, SHOWN).Select(static _ => new HeroPortrait { anchor = new(.5f, .5f), sizeDelta = new(104, 100) })];
+        [.. Enumerable.Range(0, SHOWN).Select(static _ => new HeroPortrait { anchor = new(0.5f, 0.5f), sizeDelta = new(104, 100) })];
     readonly Label desc, orLabel;
     readonly MenuShowCurrency reward;
 

@@ -106,8 +106,8 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
         if (from != UiState.BUY_FLASH_OFFER || wasLeft == 0
             || sim.offers.christmasOfferBundle.tree[lastOfferSelected.row][lastOfferSelected.place].offer.purchasesLeft > 0) return;
         (wasLeft, panel.tree.taken, panel.tree.sinceTaken) = (0, lastOfferSelected, 0);
-        Tweens.Wait(.5f).OnComplete(() => ui.AddUiSound("soundChristmasTreeStrings"));
-        Tweens.Wait(.9f).OnComplete(() => ui.AddUiSound("soundChristmasTreeBalls"));
+        Tweens.Wait(0.5f).OnComplete(() => ui.AddUiSound("soundChristmasTreeStrings"));
+        Tweens.Wait(0.9f).OnComplete(() => ui.AddUiSound("soundChristmasTreeBalls"));
         if (!sim.offers.christmasOfferBundle.IsTreeFullyPurchased()) return;
         var scroll = panel.treeScroll.scrollRect;
         scroll.normalizedPosition = default;
@@ -135,7 +135,7 @@ public sealed class ChristmasScreen(UiManager ui) : Screen(ui, UiState.CHRISTMAS
             ui.command = new UiCommandFreeCurrencyCollect(GetFlight(CandyTreatScreen.Treat.VIDEO));
         // The first look at the tree begins at its star.
         if (sim.tutorial.christmasTreeEventUnlocked == TutorialManager.ChristmasTreeEventUnlocked.WAIT_ANIM)
-            panel.treeScroll.scrollRect.normalizedPosition = new(0, 1 - Math.Clamp((sim.tutorial.timeCounter - .5f) / 1.5f, 0, 1));
+            panel.treeScroll.scrollRect.normalizedPosition = new(0, 1 - Math.Clamp((sim.tutorial.timeCounter - 0.5f) / 1.5f, 0, 1));
         if (!HasNews((int)ui.realTime, sim.candies.amount)) return;
         panel.tree.candies = sim.candies.amount;
         panel.candies.SetCurrency(CurrencyType.CANDY, GetText(sim.candies.amount), setColor: true);

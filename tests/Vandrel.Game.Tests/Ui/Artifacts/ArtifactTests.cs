@@ -86,7 +86,7 @@ public sealed class ArtifactTests : PlayerTests
         var manager = player.sim.artifactsManager;
         Assert.Equal((OldArtifactKind.all.Count, 4, TutorialManager.ArtifactOverhaul.FIN),
             (manager.OldArtifacts.Count, manager.Artifacts.Count, player.sim.tutorial.artifactOverhaul));
-        Assert.Equal(reward, player.sim.mythstones.GetAmount() - rest, .01);
+        Assert.Equal(reward, player.sim.mythstones.GetAmount() - rest, 0.01);
         return $"{rest:0} {string.Join(' ', manager.Artifacts.Select(static artifact => $"{artifact.Level}:{string.Join(',', artifact.UniqueEffectsIds)}"))}";
 
         void CloseAndOpen() => player.QuitAndStartAgain(TimeSpan.FromSeconds(5));
@@ -110,13 +110,13 @@ public sealed class ArtifactTests : PlayerTests
         var effect = manager.Artifacts[0].UniqueEffectsIds[0];
         var rest = sim.mythstones.GetAmount() - ArtifactsManager.GetRerollCostOf(manager.Artifacts[0], 0);
         // A double click buys one.
-        Touch(popup.uniqueStatWidgets[0].button.gameButton, .05f);
+        Touch(popup.uniqueStatWidgets[0].button.gameButton, 0.05f);
         Click(popup.uniqueStatWidgets[0].button.gameButton);
         Assert.NotEqual(effect, manager.Artifacts[0].UniqueEffectsIds[0]);
         Assert.Equal(rest, sim.mythstones.GetAmount(), 1e-6);
 
         sim.mythstones.SetAmountForLoading(1);
-        game.Play(.1f);
+        game.Play(0.1f);
         Click(popup.buttonUpgrade.gameButton);
         Assert.Equal((UiState.CURRENCY_WARNING, 5), (ui.state, manager.Artifacts[0].Level));
         Click("UI_CLOSE");
@@ -131,9 +131,9 @@ public sealed class ArtifactTests : PlayerTests
         manager.TryToUpgrade(manager.Artifacts[0], 120, sim);
         WaitFor(UiState.NEW_TAL_MILESTONE_REACHED_POPUP);
         var glow = Find<Workshop>().Single().buttonClaudronGlow;
-        Touch(Find<GameButton>().Last(static button => button.label == LM.Get("UI_OKAY")), .05f);
-        game.Play(.1f);
-        Assert.Equal((UiState.ARTIFACTS, true), (ui.state, glow.alpha > .3f));
+        Touch(Find<GameButton>().Last(static button => button.label == LM.Get("UI_OKAY")), 0.05f);
+        game.Play(0.1f);
+        Assert.Equal((UiState.ARTIFACTS, true), (ui.state, glow.alpha > 0.3f));
         game.Play(1);
         Assert.Equal(0, glow.alpha);
     }
@@ -143,9 +143,9 @@ public sealed class ArtifactTests : PlayerTests
     {
         OpenTab(0);
         sim.credits.SetAmountForLoading(25);
-        game.Play(.1f);
+        game.Play(0.1f);
         // A double click is one touch.
-        Touch(shelf.buttonUnlockSlot.gameButton, .05f);
+        Touch(shelf.buttonUnlockSlot.gameButton, 0.05f);
         Click(shelf.buttonUnlockSlot.gameButton);
         Assert.Equal((25, 4), (sim.credits.GetAmount(), manager.AvailableSlotsCount));
         Click(shelf.buttonUnlockSlot.gameButton);
@@ -158,7 +158,7 @@ public sealed class ArtifactTests : PlayerTests
         OpenTab(3e5);
         new UnlockRewardMythicalArtifactSlot(1).Give(sim, sim.activeWorld);
         ui.MarkStateChanged();
-        game.Play(.1f);
+        game.Play(0.1f);
         Click(shelf.buttonTabMythical.gameButton);
         Craft();
         Click(shelf.buttonArtifacts[0].gameButton);

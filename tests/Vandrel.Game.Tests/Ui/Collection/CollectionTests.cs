@@ -48,7 +48,7 @@ public sealed class CollectionTests : PlayerTests
         var button = Find<PanelGear>()[0].buttonUpgrade.gameButton;
         Assert.False(button.interactable);
         sim.scraps.SetAmountForLoading(1e6);
-        game.Play(.1f);
+        game.Play(0.1f);
         Assert.True(button.interactable);
     }
 }

@@ -97,9 +97,9 @@ public sealed class OutfitTests : PlayerTests
     }
 
     [Theory]
-    [InlineData(.1f)]
-    [InlineData(.4f)]
-    [InlineData(.7f)]
+    [InlineData(0.1f)]
+    [InlineData(0.4f)]
+    [InlineData(0.7f)]
     public void Impatient_fingers_see_what_they_touched_last(float pause)
     {
         OpenOutfits(3, 0);

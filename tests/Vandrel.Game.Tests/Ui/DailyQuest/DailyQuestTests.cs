@@ -16,7 +16,7 @@ public sealed class DailyQuestTests
 
         // Cancelling leads back to the quest, and so does paying for another one.
         sim.credits.SetAmountForLoading(50);
-        player.Wait(.1f);
+        player.Wait(0.1f);
         var (first, cost) = (sim.quests.dailyQuest!, sim.quests.GetSkipDailyCost());
         player.Press("buttonSkip");
         player.Press("buttonNo");

@@ -25,20 +25,20 @@ public sealed class ComponentTests
         parent.Add(child);
         var manager = new UiManager();
         manager.canvas.Add(new Element { Children = [parent, hidden] });
-        manager.UpdateElements(.1f);
+        manager.UpdateElements(0.1f);
         Assert.Equal(["parent init", "child init", "hidden init", "parent", "child"], heard);
 
         heard.Clear();
         child.Destroy();
         parent.Add(new Element { Children = [new Probe("late", heard)] });
         Assert.Equal(["late init"], heard);
-        manager.UpdateElements(.1f);
+        manager.UpdateElements(0.1f);
         Assert.Equal(["late init", "parent", "late"], heard);
 
         heard.Clear();
         parent.active = false;
         hidden.active = true;
-        manager.UpdateElements(.1f);
+        manager.UpdateElements(0.1f);
         Assert.Equal(["hidden"], heard);
     }
 
@@ -60,17 +60,17 @@ public sealed class ComponentTests
 
         Assert.Equal(0, badge.scale.X);
         badge.numNotifications = 3;
-        ui.Run(.1f);
-        Assert.InRange(badge.scale.X, .01f, .9f);
+        ui.Run(0.1f);
+        Assert.InRange(badge.scale.X, 0.01f, 0.9f);
         ui.Run(1);
         Assert.Equal(1, badge.scale.X);
         badge.numNotifications = 4;
-        Assert.Equal(1.2f, Largest(1), .01f);
+        Assert.Equal(1.2f, Largest(1), 0.01f);
         badge.numNotifications = 4;
         Assert.Equal(1, Largest(1));
         badge.numNotifications = 0;
-        ui.Run(.37f);
-        Assert.Equal(0, badge.scale.X, .001f);
+        ui.Run(0.37f);
+        Assert.Equal(0, badge.scale.X, 0.001f);
     }
 
     [Fact]
@@ -79,10 +79,10 @@ public sealed class ComponentTests
         var button = new ButtonOnOff { area = (0, 0, 136, 68) };
         var ui = new TestUi(button);
         button.gameButton.onClick = () => button.isOn = !button.isOn;
-        ui.Press(button, .1f);
+        ui.Press(button, 0.1f);
         Assert.Equal(["uiToggleOn"], ui.clips);
         (button.isOn, button.isOn) = (false, true);
-        ui.Run(.1f);
+        ui.Run(0.1f);
         Assert.Equal(["uiToggleOn"], ui.clips);
     }
 
@@ -93,21 +93,21 @@ public sealed class ComponentTests
         var ui = new TestUi(menu);
         menu.Open(true);
         menu.Open(false);
-        ui.Run(.25f);
+        ui.Run(0.25f);
         Assert.True(menu.isAnimating);
-        ui.Run(.125f);
+        ui.Run(0.125f);
         Assert.False(menu.isAnimating);
         Assert.Equal(180, menu.anchoredPosition.Y);
 
         menu.Close();
-        ui.Run(.1f);
+        ui.Run(0.1f);
         Assert.InRange(menu.anchoredPosition.Y, -1600, 100);
         menu.Open(false);
-        ui.Run(.4f);
+        ui.Run(0.4f);
         Assert.Equal(0, menu.anchoredPosition.Y);
         menu.Close();
         Assert.True(menu.active);
-        ui.Run(.4f);
+        ui.Run(0.4f);
         Assert.False(menu.active);
     }
 
@@ -139,12 +139,12 @@ public sealed class ComponentTests
             ui.Run(1 / 64f);
             ui.manager.canvas.Draw(window.Canvas, 270);
         }
-        for (int i = 0; i < 20; i++) Frame();
+        for (var i = 0; i < 20; i++) Frame();
         // Pictures may have to be drawn again because games beside this one needed the room. Garbage of the frames themselves comes every time.
         Assert.InRange(Enumerable.Range(0, 3).Min(_ =>
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 100; i++) Frame();
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 100; i++) Frame();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }), 0, 1000);
     }

@@ -14,25 +14,25 @@ public sealed class GameButtonTests
         b = new GameButton { area = (0, 200, 300, 100), look = "blue", label = "Sell", onClick = () => heard.Add("b") });
 
     [Theory]
-    [InlineData(.04f, "a")]
-    [InlineData(.15f, "a b")]
+    [InlineData(0.04f, "a")]
+    [InlineData(0.15f, "a b")]
     public void One_tap_reaches_one_button(float apart, string expected)
     {
-        ui.Press(a, .03f);
+        ui.Press(a, 0.03f);
         ui.Run(apart);
-        ui.Press(b, .03f);
+        ui.Press(b, 0.03f);
         Assert.Equal(expected, string.Join(' ', heard));
     }
 
     [Theory]
-    [InlineData(.06f, "down")]
-    [InlineData(.15f, "down a")]
+    [InlineData(0.06f, "down")]
+    [InlineData(0.15f, "down a")]
     public void A_press_that_acts_holds_its_own_click_back(float held, string expected)
     {
         a.onDown = () => heard.Add("down");
         ui.Press(a, held);
         Assert.Equal(expected, string.Join(' ', heard));
-        ui.Run(.2f);
+        ui.Run(0.2f);
         Assert.Equal(Vector2.One, a.scale);
     }
 
@@ -46,14 +46,14 @@ public sealed class GameButtonTests
         Assert.False(a.wasLongPress && a.isDown);
 
         heard.Clear();
-        ui.Run(.2f);
-        ui.Press(a, .2f);
+        ui.Run(0.2f);
+        ui.Press(a, 0.2f);
         Assert.Equal("up a", string.Join(' ', heard));
     }
 
     /// <param name="costs">What it costs is there all the time; otherwise it runs out and comes back.</param>
     [Theory]
-    [InlineData(.1f, true)]
+    [InlineData(0.1f, true)]
     [InlineData(1, true)]
     [InlineData(1, false)]
     public void Whoever_slides_off_a_price_buys_nothing_more(float held, bool costs)
@@ -64,7 +64,7 @@ public sealed class GameButtonTests
         heard.Clear();
         a.interactable = costs;
         ui.input.Touch(0, TouchPhase.Moved, new(900, 1800));
-        ui.Run(.1f);
+        ui.Run(0.1f);
         a.interactable = true;
         ui.Run(2);
         Assert.Empty(heard);
@@ -88,18 +88,18 @@ public sealed class GameButtonTests
     public void What_cannot_be_used_says_so()
     {
         a.interactable = false;
-        ui.Press(a, .1f);
+        ui.Press(a, 0.1f);
         Assert.Equal(["uiDefaultFailClick"], ui.clips);
         Assert.Empty(heard);
         Assert.Equal("button/grey", a.raycastTarget.sprite);
 
         a.throwClickEventWhenNoInteractable = true;
-        ui.Press(a, .1f);
+        ui.Press(a, 0.1f);
         Assert.Equal(["a"], heard);
 
-        ui.Run(.2f);
+        ui.Run(0.2f);
         b.fakeDisabled = true;
-        ui.Press(b, .1f);
+        ui.Press(b, 0.1f);
         Assert.Equal(["a", "b"], heard);
         Assert.Equal("button/grey", b.raycastTarget.sprite);
     }
@@ -109,8 +109,8 @@ public sealed class GameButtonTests
     {
         a.onUp = () => heard.Add("up");
         ui.Down(a);
-        ui.Run(.2f);
-        Assert.Equal(.95f, a.scale.X, .001f);
+        ui.Run(0.2f);
+        Assert.Equal(0.95f, a.scale.X, 0.001f);
         a.active = false;
         Assert.Equal(["up"], heard);
         ui.Run(1);
@@ -119,7 +119,7 @@ public sealed class GameButtonTests
         Assert.Equal(Vector2.One, a.scale);
 
         ui.Down(b);
-        ui.Run(.1f);
+        ui.Run(0.1f);
         ui.manager.resetButtonStates = true;
         ui.Run(1 / 64f);
         Assert.False(b.isDown);

@@ -14,7 +14,7 @@ sealed class TestUi
     {
         Tweens.KillAll();
         foreach (var e in elements) manager.canvas.Add(e);
-        Run(.2f);
+        Run(0.2f);
     }
 
     public IEnumerable<string> clips => manager.sounds.OfType<SoundEventUiSimple>().Select(s => s.clip);
@@ -22,7 +22,7 @@ sealed class TestUi
     /// <summary>Frames of 1/64 s, so that times add up exactly.</summary>
     public void Run(float seconds)
     {
-        for (int i = 0; i < seconds * 64; i++)
+        for (var i = 0; i < seconds * 64; i++)
         {
             const float DT = 1 / 64f;
             manager.canvas.HandleInput(input);
@@ -49,7 +49,7 @@ sealed class TestUi
 
     static Vector2 Pixel(Element e)
     {
-        var middle = e.TransformPoint((new Vector2(.5f) - e.pivot) * e.size);
+        var middle = e.TransformPoint((new Vector2(0.5f) - e.pivot) * e.size);
         return new(540 + middle.X, 960 - middle.Y);
     }
 }

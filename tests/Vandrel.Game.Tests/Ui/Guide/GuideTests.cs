@@ -23,7 +23,7 @@ public sealed class GuideTests : PlayerTests
         {
             sim.tutorial.Done();
             ui.state = lesson.at ?? UiState.NONE;
-            game.Play(.3f);
+            game.Play(0.3f);
             if (!Begin(lesson)) continue;
             game.Play(1);
             if (Lesson.Find(ui) != lesson || (lesson.target ?? lesson.lifted)!(ui) is not { activeInHierarchy: true } subject) continue;
@@ -59,7 +59,7 @@ public sealed class GuideTests : PlayerTests
         game.Play(1);
         Assert.Equal(("TUTO_RUNE_SCREEN0", false), (Lesson.Find(ui)?.text, sim.tutorial.CanTotemFire()));
         sim.activeWorld.activeChallenge.LoadTotWave(ChallengeStandard.NUM_WAVES_PER_STAGE);
-        for (var i = 0; i < 100 && !sim.activeWorld.activeChallenge.isHurried; i++) game.Play(.1f);
+        for (var i = 0; i < 100 && !sim.activeWorld.activeChallenge.isHurried; i++) game.Play(0.1f);
         // A reward that his lesson held back waits, too.
         sim.activeWorld.maxStageReached = 6;
         game.Play(1);

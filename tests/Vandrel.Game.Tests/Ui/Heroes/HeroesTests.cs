@@ -16,7 +16,7 @@ public sealed class HeroesTests : PlayerTests
         // Whoever presses anew gets this level, and comes to the next one.
         for (var level = hero.level; level < 3; level++)
         {
-            Touch(price, .05f, () => game.Play(5));
+            Touch(price, 0.05f, () => game.Play(5));
             Assert.Equal((level, hero.GetXpNeedForNextLevel() - 1), (hero.level, hero.xp));
         }
         Click(price);

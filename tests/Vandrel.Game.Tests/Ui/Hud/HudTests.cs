@@ -46,16 +46,16 @@ public class HudTests
 
     void Click(Element e)
     {
-        var middle = e.TransformPoint((new Vector2(.5f) - e.pivot) * e.size);
+        var middle = e.TransformPoint((new Vector2(0.5f) - e.pivot) * e.size);
         foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
         {
             input.Touch(0, phase, new(540 + middle.X, 960 - middle.Y));
-            Run(.15f);
+            Run(0.15f);
         }
     }
 
     [Fact]
-    public void ACurtainThatHangsAlreadyHidesWhatComesNext()
+    public void A_curtain_that_hangs_already_hides_what_comes_next()
     {
         // The game begins behind it, and perhaps leads to the camp at once.
         UiManager begun = new();
@@ -124,13 +124,13 @@ public class HudTests
         var targets = ui.Get<SideCurrencies>();
         var world = sim.activeWorld;
         var coin = targets.GetFlyTarget(new DropCurrency(CurrencyType.GOLD, 1, world, false));
-        Assert.InRange(coin.X, -.2f, -.15f);
+        Assert.InRange(coin.X, -0.2f, -0.15f);
         Assert.InRange(coin.Y, 1.1f, 1.15f);
-        Assert.InRange(targets.GetFlyTarget(new DropCurrency(CurrencyType.GEM, 1, world, false)).X, .4f, .75f);
-        Assert.InRange(targets.GetFlyTarget(new DropPowerupRevive(world)).Y, .5f, 1);
+        Assert.InRange(targets.GetFlyTarget(new DropCurrency(CurrencyType.GEM, 1, world, false)).X, 0.4f, 0.75f);
+        Assert.InRange(targets.GetFlyTarget(new DropPowerupRevive(world)).Y, 0.5f, 1);
         var shop = ui.Get<TabBar>().tabBarButtons[4];
         var box = targets.GetFlyTarget(new DropCurrency(CurrencyType.TRINKET_BOX, 1, world, false));
-        Assert.InRange((box - SideCurrencies.ToBattle(shop.centre)).Length(), 0, .1f);
+        Assert.InRange((box - SideCurrencies.ToBattle(shop.centre)).Length(), 0, 0.1f);
 
         world.RainTrinketPacks(1);
         var largest = 1f;
@@ -162,7 +162,7 @@ public class HudTests
             largest = Math.Max(largest, counter.scale.X);
         }
         Assert.InRange(largest, 1.2f, 1.4f);
-        Assert.InRange(distance, 0, .02f);
+        Assert.InRange(distance, 0, 0.02f);
     }
 
     [Theory]

@@ -8,7 +8,7 @@ public sealed class TheatreTests
     static readonly UiCommand watchForGems = new UiCommandFreeCurrency(CurrencyType.GEM, 5);
 
     [Fact]
-    public void TheGiftComesWithTheLastCandle()
+    public void The_gift_comes_with_the_last_candle()
     {
         using var player = new Player(3);
         player.sim.tutorial.Done();
@@ -32,7 +32,7 @@ public sealed class TheatreTests
     }
 
     [Fact]
-    public void TheDragonSharesWithCompany()
+    public void The_dragon_shares_with_company()
     {
         using var player = new Player(3);
         player.sim.tutorial.Done();
@@ -41,7 +41,7 @@ public sealed class TheatreTests
         // It comes every few minutes, and often just gives what it has.
         for (var i = 0; i < 20 && player.ui.state != UiState.AD_POPUP; i++)
         {
-            player.PlayUntil("a dragon flies by", () => world.adDragonState == World.AdDragonState.IDLE && MathF.Abs(world.adDragonPos.X) < .5f, 900);
+            player.PlayUntil("a dragon flies by", () => world.adDragonState == World.AdDragonState.IDLE && MathF.Abs(world.adDragonPos.X) < 0.5f, 900);
             // Nobody has to wait for luck.
             player.sim.random.Reseed(3 + i);
             player.Tap(world.adDragonPos);
@@ -64,7 +64,7 @@ public sealed class TheatreTests
     }
 
     [Fact]
-    public void AnOfferThatCostsALookAtTheTheatreIsPaidOnce()
+    public void An_offer_that_costs_a_look_at_the_theatre_is_paid_once()
     {
         using var player = new Player(3);
         player.sim.tutorial.Done();
@@ -96,7 +96,7 @@ public sealed class TheatreTests
     [InlineData(1, AdResult.WATCHED, AdResult.FAILED)]
     [InlineData(0, AdResult.FAILED, AdResult.WATCHED)]
     [InlineData(0)]
-    public void WhateverBecomesOfAVideoItEndsAndIsPaidAtMostOnce(int paid, params AdResult[] answers)
+    public void Whatever_becomes_of_a_video_it_ends_and_is_paid_at_most_once(int paid, params AdResult[] answers)
     {
         using var game = new PlayedGame().Start();
         Screen screen = new();
@@ -120,7 +120,7 @@ public sealed class TheatreTests
     [InlineData(false, true, 0)]
     [InlineData(false, false, 5)]
     [InlineData(true, true, 5)]
-    public void AGiftOutlivesTheProgram(bool isWatched, bool quits, int paid)
+    public void A_gift_outlives_the_program(bool isWatched, bool quits, int paid)
     {
         using var game = new PlayedGame().Start();
         Screen screen = new();
@@ -143,7 +143,7 @@ public sealed class TheatreTests
 
     /// <summary>Who comes back after a night is told first what the team did, and then gets what he had watched for.</summary>
     [Fact]
-    public void AnOldGiftWaitsUntilThePlayerWasWelcomed()
+    public void An_old_gift_waits_until_the_player_was_welcomed()
     {
         using var game = new PlayedGame().Start();
         game.Fight(120);

@@ -14,7 +14,7 @@ public sealed class AdviceTests : PlayerTests
         if (which != null) world.activeChallenge = world.allChallenges.First(which);
         sim.TrySetupChallenge(mode, null, [.. sim.GetHeroesAvailableToBuy().Take(world.activeChallenge.numHeroesMin)]);
         sim.TrySwitchGameMode(mode);
-        game.Play(.2f);
+        game.Play(0.2f);
         return world;
     }
 
@@ -52,7 +52,7 @@ public sealed class AdviceTests : PlayerTests
         var rift = (ChallengeRift)world.activeChallenge;
         Assert.Equal("", Advice.ForGate(rift));
         world.heroes[0].SetHealthRatio(0);
-        game.Play(.1f);
+        game.Play(0.1f);
         Assert.Contains(rift.riftEffects.First(static rule => rule is RiftEffectLongerRespawns).GetDesc(), Advice.ForGate(rift));
     }
 }

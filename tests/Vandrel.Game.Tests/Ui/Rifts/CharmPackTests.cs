@@ -38,7 +38,7 @@ public sealed class CharmPackTests : PlayerTests
             Click(panel.skipButton);
             Assert.Contains(Find<Label>(), label => label.text == counter);
             Assert.False(panel.isDone);
-            game.Play(.5f);
+            game.Play(0.5f);
         }
         game.Play(2);
         Assert.True(panel.isDone);

@@ -5,7 +5,7 @@ namespace Vandrel.Game.Tests;
 public sealed class FirstChestTests
 {
     [Fact]
-    public void TheGuideLeadsFromTheFirstGemToAHeroWithNewGear()
+    public void The_guide_leads_from_the_first_gem_to_a_hero_with_new_gear()
     {
         using var player = new Player(4);
         player.PlayUntil("the first lessons are over", () => player.sim.tutorial.first == TutorialManager.First.FIN, 180);

@@ -49,7 +49,7 @@ public sealed class ShopTests : PlayerTests
     /// <param name="more">Touches for the chest itself, which takes its time to open.</param>
     [Theory]
     [InlineData(5, 1, 0)]
-    [InlineData(.2f, 2, 1)]
+    [InlineData(0.2f, 2, 1)]
     public void Whoever_takes_his_time_touches_each_thing_once_and_who_does_not_twice(float patience, int each, int more)
     {
         EnterShop(0);
@@ -59,7 +59,7 @@ public sealed class ShopTests : PlayerTests
         game.Play(patience);
         for (; ui.state == UiState.SHOP_LOOTPACK_OPENING; touches++)
         {
-            Touch(Panel<ShopLootpackOpening>().gameButton, .05f);
+            Touch(Panel<ShopLootpackOpening>().gameButton, 0.05f);
             game.Play(patience);
         }
         Assert.InRange(things, 3, 9);

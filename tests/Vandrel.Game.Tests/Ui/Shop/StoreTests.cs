@@ -47,7 +47,7 @@ public sealed class StoreTests : PlayerTests
         ui.state = shop;
         ui.Get<StoreScreen>().OnClickedIAP(IapIds.GEM_PACK_01);
         // A second knock on the price.
-        Touch(Panel<PackConfirmation>().buttonYes, .05f);
+        Touch(Panel<PackConfirmation>().buttonYes, 0.05f);
         game.Play(1);
         Click("UI_NO");
         Assert.Equal((shop, gems), (ui.state, GetGems()));

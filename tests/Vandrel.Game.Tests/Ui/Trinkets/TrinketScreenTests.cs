@@ -35,7 +35,7 @@ public sealed class TrinketScreenTests
         Assert.Equal((UiState.HEROES_TRINKETS, worn), (player.ui.state, hero.trinket));
         sim.scraps.SetAmountForLoading(25);
         sim.credits.SetAmountForLoading(10);
-        player.Wait(.1f);
+        player.Wait(0.1f);
         player.Press("panelTrinketsScreen.buttonUpgrade");
         Assert.Equal((1, 0), (worn.GetTotalLevel(), sim.scraps.amount));
 
@@ -142,7 +142,7 @@ public sealed class TrinketScreenTests
         for (var i = 0; i < 6; i++)
         {
             player.Press("changeFilterOptionButton");
-            player.Wait(.5f);
+            player.Wait(0.5f);
         }
         Assert.Equal(TrinketSortType.Default, sim.trinkets.trinketSortType);
         player.Press("trinkets[8].gameButton");

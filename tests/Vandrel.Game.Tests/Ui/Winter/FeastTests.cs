@@ -16,7 +16,7 @@ public sealed class FeastTests
     {
         Tweens.KillAll();
         RestingHost host = new(start.AddDays(1), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) {
-            isChristmasTreeEnabled = true, isVideoAvailable = true, frameTime = .05f };
+            isChristmasTreeEnabled = true, isVideoAvailable = true, frameTime = 0.05f };
         var fresh = new Simulator(host, new Profile());
         fresh.InitZero();
         sim = SaveText.Read(SaveText.Write(fresh).Replace("\"christmasEventForbidden\":true", "\"christmasEventForbidden\":false"), host, new Profile());
@@ -27,41 +27,41 @@ public sealed class FeastTests
 
     void Play(float seconds)
     {
-        for (var time = 0f; time < seconds; time += .05f)
+        for (var time = 0f; time < seconds; time += 0.05f)
         {
             ui.HandleInput(input);
-            sim.Update(.05f, null, ui.commands);
+            sim.Update(0.05f, null, ui.commands);
             ((RestingHost)sim.host).uiState = ui.state;
-            Tweens.Step(.05f, .05f);
-            ui.UpdateUi(.05f, sim);
+            Tweens.Step(0.05f, 0.05f);
+            ui.UpdateUi(0.05f, sim);
         }
     }
 
     void Press(GameButton button)
     {
-        Play(.6f);
+        Play(0.6f);
         Assert.True(button.activeInHierarchy && button.interactable);
         button.onClick!();
-        Play(.6f);
+        Play(0.6f);
     }
 
     T Find<T>() where T : Element => ui.canvas.Descendants().OfType<T>().Single();
 
     [Fact]
-    public void TheTreeIsPaintedWhereAFastStrokeShowsIt()
+    public void The_tree_is_painted_where_a_fast_stroke_shows_it()
     {
         Play(5);
         var panel = Find<PanelChristmasOffers>();
         var scroll = panel.treeScroll.scrollRect;
         scroll.normalizedPosition = new(0, 1);
         scroll.velocity = new(0, 9000);
-        Play(.05f);
-        Assert.InRange(scroll.normalizedPosition.Y, 0, .9f);
+        Play(0.05f);
+        Assert.InRange(scroll.normalizedPosition.Y, 0, 0.9f);
         Assert.Equal(scroll.content.anchoredPosition.Y, panel.tree.sight!.Value.top, 9f);
     }
 
     [Fact]
-    public void TreatsFillThePocketAndThePocketEmptiesTheTree()
+    public void Treats_fill_the_pocket_and_the_pocket_empties_the_tree()
     {
         Play(3);
         Assert.Equal(UiState.CHRISTMAS_PANEL, ui.state);
@@ -92,7 +92,7 @@ public sealed class FeastTests
     }
 
     [Fact]
-    public void TheCampAndTheWardrobeLeadToTheTree()
+    public void The_camp_and_the_wardrobe_lead_to_the_tree()
     {
         Play(3);
         ui.state = UiState.HUB;

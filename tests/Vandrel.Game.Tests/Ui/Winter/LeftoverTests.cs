@@ -5,7 +5,7 @@ namespace Vandrel.Game.Tests;
 public sealed class LeftoverTests
 {
     [Fact]
-    public void CandiesOfAPastFeastBecomeScrapsOnce()
+    public void Candies_of_a_past_feast_become_scraps_once()
     {
         using var player = new Player(5);
         player.sim.tutorial.Done();
