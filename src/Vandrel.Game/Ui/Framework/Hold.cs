@@ -3,11 +3,11 @@ namespace Vandrel.Game;
 /// <summary>A button that is held acts again and again, faster after a while: the prices of heroes and skills.</summary>
 sealed class Hold
 {
-    const float LONG = 0.35f, FIRST_REPEAT = 0.6f, REPEAT = 0.1f, RAPID_AFTER = 3, RAPID_REPEAT = 0.05f;
+    const float FIRST_REPEAT = 0.6f, REPEAT = 0.1f, RAPID_AFTER = 3, RAPID_REPEAT = 0.05f;
 
     float seconds, sinceRepeat;
 
-    /// <summary>It is no tap any more. This stays so until the next press, because the end of a long one is no click.</summary>
+    /// <summary>It has acted. This stays so until the next press, because the end of such a one is no click; a tap that only took its time is.</summary>
     public bool isLong { get; private set; }
 
     public void Begin() => (seconds, sinceRepeat, isLong) = (0, 0, false);
@@ -20,9 +20,8 @@ sealed class Hold
             seconds = sinceRepeat = 0;
             return false;
         }
-        isLong |= seconds > LONG;
         var acts = seconds > FIRST_REPEAT && sinceRepeat > (seconds < RAPID_AFTER ? REPEAT : RAPID_REPEAT);
-        if (acts) sinceRepeat = 0;
+        if (acts) (sinceRepeat, isLong) = (0, true);
         seconds += dt;
         sinceRepeat += dt;
         return acts;

@@ -49,6 +49,12 @@ public sealed class GameButtonTests
         ui.Run(0.2f);
         ui.Press(a, 0.2f);
         Assert.Equal("up a", string.Join(' ', heard));
+
+        // A slow finger: too long for a tap, too short to repeat.
+        heard.Clear();
+        ui.Run(0.2f);
+        ui.Press(a, 0.5f);
+        Assert.Equal("up a", string.Join(' ', heard));
     }
 
     /// <param name="costs">What it costs is there all the time; otherwise it runs out and comes back.</param>
