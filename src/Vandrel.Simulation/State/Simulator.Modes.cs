@@ -93,6 +93,11 @@ public sealed partial class Simulator
     // ---------------------------------------------------------------- prestige
 
     public bool CanShowPrestigeTutorial() => activeWorld.CanPrestigeNow() && activeWorld.activeChallenge.GetTotWave() > WAVES_BEFORE_PRESTIGE_IS_TAUGHT;
+
+    /// <summary>This run has come far enough for a mode that only waits for its end.</summary>
+    public bool DoesPrestigeOpen(World world) => !world.IsModeUnlocked()
+        && world.unlockMode?.req is UnlockReqPrestigeAfterStage { stageNo: var stage } && GetCurrentStage(GameMode.STANDARD) >= stage;
+
     public bool IsMegaPrestigeUnlocked() => numPrestiges >= PRESTIGES_FOR_MEGA;
     public bool CanAffordMegaPrestige() => credits.CanAfford(PRESTIGE_REWARD_MULT_COST);
     public bool CanMegaPrestige() => IsMegaPrestigeUnlocked() && CanAffordMegaPrestige();

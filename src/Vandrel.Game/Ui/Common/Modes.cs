@@ -13,4 +13,8 @@ public static class Modes
         GameMode.RIFT => ("UI_RIFT", "gate/gate", new(0x7A, 0x46, 0xC8)),
         _ => throw new NotImplementedException($"{mode} has no look."),
     };
+
+    /// <summary>The mode that opens with the end of this run, in the words of the camp; null if none does.</summary>
+    public static string? OpenedByPrestige(Simulator sim) => sim.allWorlds.Find(sim.DoesPrestigeOpen) is { } world
+        ? $"{LM.Get(Look(world.gameMode).nameKey)} · {LM.Get("UI_HUB_LOCKED_PRESTIGE")}" : null;
 }

@@ -154,9 +154,7 @@ public sealed class HubScreen : Screen
     }
 
     /// <summary>Whoever has come far enough in this run needs only its end.</summary>
-    string GetLock(World world) => world.unlockMode is not { } unlock ? ""
-        : unlock.req is UnlockReqPrestigeAfterStage { stageNo: var stage } && sim.GetCurrentStage(GameMode.STANDARD) >= stage ? LM.Get("UI_HUB_LOCKED_PRESTIGE")
-        : unlock.GetReqString();
+    string GetLock(World world) => sim.DoesPrestigeOpen(world) ? LM.Get("UI_HUB_LOCKED_PRESTIGE") : world.unlockMode?.GetReqString() ?? "";
 
     /// <summary>The fights that go on have them all.</summary>
     bool IsWaitingForRing(GameMode mode) =>

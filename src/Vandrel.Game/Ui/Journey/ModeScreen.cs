@@ -52,7 +52,7 @@ public sealed class ModeScreen : Screen
     void ShowAdventure()
     {
         panelMode.SetMode(isAdventure: true, activeWorld.heroes);
-        panelMode.prestigeLabel.text = activeWorld.activeChallenge.CanPrestigeNowExceptRainingGlory() ? LM.Get("UI_PRESTIGE_WARNING")
+        panelMode.prestigeLabel.text = activeWorld.activeChallenge.CanPrestigeNowExceptRainingGlory() ? Modes.OpenedByPrestige(sim) ?? LM.Get("UI_PRESTIGE_WARNING")
             : LM.Get("UI_MODE_BEAT_STAGE", activeWorld.activeChallenge.GetPrestigeReqStageNo());
         var next = activeWorld.GetNextUnhiddenUnlock();
         panelMode.panelNextUnlock.active = next != null;
