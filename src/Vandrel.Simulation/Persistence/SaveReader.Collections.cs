@@ -31,7 +31,7 @@ sealed partial class SaveReader
             unlock.isCollected = true;
             if (unlock.reward is UnlockRewardMythicalArtifactSlot mythical) sim.artifactsManager.NumArtifactSlotsMythical += mythical.numSlotsToUnlock;
             else if (unlock.reward is UnlockRewardTrinketSlots slots) sim.trinkets.numTrinketSlots += slots.numSlotsToUnlock;
-            else if (id == UnlockIds.RIFT_REWARD_036) sim.worldRift.merchantItems[3].level = 0;
+            else if (id == UnlockIds.RIFT_REWARD_036) sim.merchant.GetMerchantItemWithId(MerchantItemIds.PICK_RANDOM_CHARMS).level = 0;
             if (unlock.GetTimeChallengeIfExists() is { } challenge) challenge.state = Challenge.State.WON;
         }
     }

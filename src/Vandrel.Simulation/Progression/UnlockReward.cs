@@ -131,18 +131,7 @@ public sealed class UnlockRewardMerchantItem(MerchantItem merchantItem) : Unlock
 {
     public readonly MerchantItem merchantItem = merchantItem;
 
-    public override void Give(Simulator sim, World world)
-    {
-        foreach (var owner in sim.allWorlds)
-            foreach (var item in owner.merchantItems)
-                if (item.GetId() == merchantItem.GetId())
-                {
-                    item.level = 0;
-                    return;
-                }
-        throw new InvalidOperationException($"No world sells {merchantItem.GetId()}");
-    }
-
+    public override void Give(Simulator sim, World world) => sim.merchant.GetMerchantItemWithId(merchantItem.GetId()).level = 0;
     protected override object?[] GetTextArgs() => [merchantItem.GetTitleString()];
     public string GetMerchantItemId() => merchantItem.GetId();
 }

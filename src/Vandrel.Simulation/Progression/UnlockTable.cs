@@ -30,7 +30,7 @@ sealed class UnlockTable(Simulator sim)
         Stage(25, UnlockIds.STANDARD_CREDITS_00, Pay(GEM, 100));
         Stage(30, UnlockIds.RUNE_CHARGE, Rune(RuneIds.LIGHTNING_CHARGE));
         Stage(35, UnlockIds.HERO_SAM, Hero(HeroIds.SAM));
-        Stage(45, UnlockIds.MERCHANT_TAP, new UnlockRewardMerchantItem(sim.worldStandard.merchantItems[1]));
+        Stage(45, UnlockIds.MERCHANT_TAP, MerchantItem(MerchantItemIds.AUTO_TAP));
         Stage(50, UnlockIds.STANDARD_CREDITS_01, Pay(GEM, 150));
         Stage(65, UnlockIds.STANDARD_SCRAPS_00, Pay(SCRAP, 75));
         Stage(80, UnlockIds.HERO_V, Hero(HeroIds.SHEELA));
@@ -41,7 +41,7 @@ sealed class UnlockTable(Simulator sim)
         Stage(130, UnlockIds.RING_FIRE, new UnlockRewardTotem(sim.allTotems[1]));
         Stage(140, UnlockIds.HERO_LIA, Hero(HeroIds.BLIND_ARCHER));
         Stage(160, UnlockIds.STANDARD_MYTHSTONES_01, Pay(MYTHSTONE, 500));
-        Stage(175, UnlockIds.MERCHANT_WARP, new UnlockRewardMerchantItem(sim.worldStandard.merchantItems[2]));
+        Stage(175, UnlockIds.MERCHANT_WARP, MerchantItem(MerchantItemIds.WARP_TIME));
         Stage(195, UnlockIds.STANDARD_SCRAPS_01, Pay(SCRAP, 150));
         Stage(210, UnlockIds.STANDARD_CREDITS_02, Pay(GEM, 250));
         Stage(225, UnlockIds.STANDARD_MYTHSTONES_02, Pay(MYTHSTONE, 5000));
@@ -91,7 +91,7 @@ sealed class UnlockTable(Simulator sim)
         Stage(730, UnlockIds.TRINKET_PACK_04, new UnlockRewardTrinketPack());
         Stage(740, UnlockIds.STANDARD_CREDITS_06, Pay(GEM, 500));
         Stage(755, UnlockIds.SKILL_POINTS_AUTO_DISTRIBUTION, new UnlockRewardSkillPointsAutoDistribution());
-        Stage(765, UnlockIds.MERCHANT_SHIELD, new UnlockRewardMerchantItem(sim.worldStandard.merchantItems[3]));
+        Stage(765, UnlockIds.MERCHANT_SHIELD, MerchantItem(MerchantItemIds.SHIELD));
         Stage(770, UnlockIds.STANDARD_TOKENS_04, Pay(TOKEN, 150));
         Stage(775, UnlockIds.STANDARD_MYTHSTONES_07, Pay(MYTHSTONE, 1.5e8));
         Stage(795, UnlockIds.MINE_TOKEN, new UnlockRewardMineToken());
@@ -103,7 +103,7 @@ sealed class UnlockTable(Simulator sim)
         Stage(855, UnlockIds.RUNE_RASH, Rune(RuneIds.LIGHTNING_RASH));
         Stage(865, UnlockIds.STANDARD_SCRAPS_05, Pay(SCRAP, 150));
         Stage(870, UnlockIds.STANDARD_MYTHSTONES_07_2, Pay(MYTHSTONE, 5e8));
-        Stage(875, UnlockIds.MERCHANT_GOLD_BONUS, new UnlockRewardMerchantItem(sim.worldStandard.merchantItems[4]));
+        Stage(875, UnlockIds.MERCHANT_GOLD_BONUS, MerchantItem(MerchantItemIds.GOLD_BOOST));
         Stage(880, UnlockIds.STANDARD_TOKENS_05, Pay(TOKEN, 150));
         Stage(885, UnlockIds.TRINKET_SLOT_03, new UnlockRewardTrinketSlots(3));
         Stage(900, UnlockIds.HERO_BABU, Hero(HeroIds.BABU));
@@ -134,7 +134,7 @@ sealed class UnlockTable(Simulator sim)
         Stage(1280, UnlockIds.MYTHICAL_SLOT_11, new UnlockRewardMythicalArtifactSlot(1));
         Stage(1290, UnlockIds.STANDARD_SCRAPS_07, Pay(SCRAP, 250));
         Stage(1300, UnlockIds.STANDARD_MYTHSTONES_12, Pay(MYTHSTONE, 1.5e12));
-        Stage(1310, UnlockIds.MERCHANT_WAVE_CLEAR, new UnlockRewardMerchantItem(sim.worldStandard.merchantItems[5]));
+        Stage(1310, UnlockIds.MERCHANT_WAVE_CLEAR, MerchantItem(MerchantItemIds.WAVE_CLEAR));
         Stage(1320, UnlockIds.STANDARD_TOKENS_06, Pay(TOKEN, 200));
         Stage(1340, UnlockIds.MYTHICAL_SLOT_12, new UnlockRewardMythicalArtifactSlot(1));
         Stage(1355, UnlockIds.RUNE_GLACIER, Rune(RuneIds.ICE_GLACIER));
@@ -200,11 +200,11 @@ sealed class UnlockTable(Simulator sim)
 
         TimeChallenge(0, UnlockIds.TC_CREDITS_00, Pay(GEM, 50));
         TimeChallenge(1, UnlockIds.TC_TOKENS_00, Pay(TOKEN, 30));
-        TimeChallenge(4, UnlockIds.MERCHANT_REFRESHER, new UnlockRewardMerchantItem(sim.worldCrusade.merchantItems[1]));
+        TimeChallenge(4, UnlockIds.MERCHANT_REFRESHER, MerchantItem(MerchantItemIds.REFRESHER_ORB));
         TimeChallenge(3, UnlockIds.TC_MYTHSTONES_00, Pay(MYTHSTONE, 1500));
         TimeChallenge(5, UnlockIds.TC_SCRAPS_00, Pay(SCRAP, 100));
         TimeChallenge(2, UnlockIds.HERO_BOOMER_BADLAD, Hero(HeroIds.BOMBERMAN));
-        TimeChallenge(8, UnlockIds.MERCHANT_CLOCK, new UnlockRewardMerchantItem(sim.worldCrusade.merchantItems[2]));
+        TimeChallenge(8, UnlockIds.MERCHANT_CLOCK, MerchantItem(MerchantItemIds.CLOCK));
         TimeChallenge(6, UnlockIds.TC_CREDITS_01, Pay(GEM, 250));
         TimeChallenge(7, UnlockIds.TC_TOKENS_01, Pay(TOKEN, 40));
         TimeChallenge(9, UnlockIds.TC_MYTHSTONES_01, Pay(MYTHSTONE, 20000));
@@ -240,17 +240,17 @@ sealed class UnlockTable(Simulator sim)
             new UnlockRewardAeonDust(100),
             Pay(SCRAP, 250),
             new UnlockRewardSpecificCharm(sim.charms.allCharmEffects[CharmIds.Berserk], 10),
-            new UnlockRewardMerchantItem(sim.worldRift.merchantItems[0]),
+            MerchantItem(MerchantItemIds.EMERGENCY_CHARM),
             Pay(SCRAP, 250),
             Pay(MYTHSTONE, 1e7),
             Pay(TOKEN, 250),
             new UnlockRewardSpecificCharm(sim.charms.allCharmEffects[CharmIds.BodyBlock], 10), // 10
-            new UnlockRewardMerchantItem(sim.worldRift.merchantItems[1]),
+            MerchantItem(MerchantItemIds.CHARM_CATALYST),
             Pay(AEON, 500),
             Pay(GEM, 150),
             new UnlockRewardSpecificCharm(sim.charms.allCharmEffects[CharmIds.WealthFromAbove], 10),
             Pay(MYTHSTONE, 1e8),
-            new UnlockRewardMerchantItem(sim.worldRift.merchantItems[2]),
+            MerchantItem(MerchantItemIds.CHARM_VARIETY),
             Pay(SCRAP, 300),
             new UnlockRewardTrinketPack(5),
             Pay(TOKEN, 500),
@@ -270,7 +270,7 @@ sealed class UnlockTable(Simulator sim)
             Pay(GEM, 300),
             Pay(SCRAP, 400),
             new UnlockRewardTrinketPack(5),
-            new UnlockRewardMerchantItem(sim.worldRift.merchantItems[3]),
+            MerchantItem(MerchantItemIds.PICK_RANDOM_CHARMS),
             new UnlockRewardSpecificCharm(sim.charms.allCharmEffects[CharmIds.VengefulSparks], 20),
             Pay(MYTHSTONE, 1e11),
             Pay(AEON, 600),
@@ -370,6 +370,7 @@ sealed class UnlockTable(Simulator sim)
     }
 
     UnlockRewardHero Hero(string id) => new(id, sim.GetHeroDataBase(id).nameKey);
+    UnlockRewardMerchantItem MerchantItem(string id) => new(sim.merchant.GetMerchantItemWithId(id));
     UnlockRewardRune Rune(string id) => new(sim.runes.GetRune(id));
     static UnlockRewardCurrency Pay(CurrencyType currency, double amount) => new(currency, amount);
 }
