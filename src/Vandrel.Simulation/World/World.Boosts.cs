@@ -39,17 +39,17 @@ public sealed partial class World
         foreach (var boost in boosts) boost.Update(this, dt);
     }
 
-    float noRingTabDur, idleDuration;
+    float idleDuration;
     bool isIdleGainActive;
 
     public bool IsIdleGainActive() => isIdleGainActive;
 
     /// <summary>Time without a tap, for skills that like to be left alone.</summary>
-    internal float timeSinceRingTap => noRingTabDur;
+    internal float timeSinceRingTap { get; private set; }
 
     void UpdateIdleGain(float dt, bool hasAnyRingTap)
     {
-        noRingTabDur = hasAnyRingTap ? 0 : noRingTabDur + dt;
+        timeSinceRingTap = hasAnyRingTap ? 0 : timeSinceRingTap + dt;
         isIdleGainActive = false;
         var isIdle = !hasAnyRingTap && autoTapTimeLeft <= 0 || universalBonus.idleBonusAfter <= 0;
         if (universalBonus.goldIdleFactor <= 1 || !isIdle)
