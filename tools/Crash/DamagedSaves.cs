@@ -47,8 +47,10 @@ sealed class DamagedSaves
         var outputs = await Task.WhenAll(Enumerable.Range(0, Environment.ProcessorCount).Select(async part =>
         {
             int from = games * part / Environment.ProcessorCount, to = games * (part + 1) / Environment.ProcessorCount;
-            using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["damage", "part", $"{first + from}", $"{to - from}"]) {
-                RedirectStandardOutput = true })!;
+            using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["damage", "part", $"{first + from}", $"{to - from}"])
+            {
+                RedirectStandardOutput = true,
+            })!;
             var output = await process.StandardOutput.ReadToEndAsync();
             await process.WaitForExitAsync();
             return process.ExitCode == 0 ? output : $"{output}A process ended with {process.ExitCode}\n";

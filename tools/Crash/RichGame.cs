@@ -122,8 +122,10 @@ static class RichGame
             uniqueOffers = [new() { offerPack = 8, offerEndTime = now.AddDays(1).Ticks }],
         };
         save.halloweenFlashOfferBundle = new() { offers = [new() { type = FlashOffer.Type.SCRAP, isHalloween = true }], hasSeen = true };
-        save.secondAnniversaryFlashOfferBundle = new() {
-            offers = [new() { type = FlashOffer.Type.SCRAP, costType = FlashOffer.CostType.FREE, isAnniverary = true }] };
+        save.secondAnniversaryFlashOfferBundle = new()
+        {
+            offers = [new() { type = FlashOffer.Type.SCRAP, costType = FlashOffer.CostType.FREE, isAnniverary = true }],
+        };
         save.worldMerchantUseStates["STANDARD"].shieldTimeLeft = 30;
         save.worldsOfflineGold["STANDARD"] = 1e12;
         save.wasWatchingAd = true;

@@ -5,7 +5,7 @@ namespace Vandrel.Engine;
 /// <summary>All parts of one skin at one size in a single image: each part, and each part's silhouette in ink.</summary>
 sealed class SkinAtlas : IDisposable
 {
-    /// <summary>A window 518 or 1080 wide shows fighters only a little smaller than these. What is larger than it is seen fills the memory for nothing.</summary>
+    /// <summary>A window 518 or 1080 wide shows fighters only a little smaller than these: what is larger than it is seen fills the memory.</summary>
     static readonly float[] Sizes = [0.21f, 0.3f, 0.42f, 0.6f, 0.84f, 1.2f, 1.7f, 2.4f, 3.4f];
 
     /// <param name="bounds">Place in the drawing's coordinates.</param>

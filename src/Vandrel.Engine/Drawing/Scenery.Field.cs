@@ -224,7 +224,9 @@ sealed partial class Scenery
         foreach (var (i, x) in Spots(1, 210, 191))
         {
             float y = CLEARING_TOP + 50 + Paints.Rnd(i, 192) * 560, s = 0.6f + Near(y) * 0.8f, w = 120 * s;
-            using var hump = Paints.Svg(FormattableString.Invariant($"M{x - w} {y} Q{x - w * 0.3f} {y - 26 * s} {x + w * 0.2f} {y - 10 * s} T{x + w} {y} Q{x} {y + 8 * s} {x - w} {y}Z"));
+            using var hump = Paints.Svg(FormattableString.Invariant($"""
+                M{x - w} {y} Q{x - w * 0.3f} {y - 26 * s} {x + w * 0.2f} {y - 10 * s} T{x + w} {y} Q{x} {y + 8 * s} {x - w} {y}Z
+                """));
             c.DrawPath(hump, Paints.Fill(Bright(p.road, 0.55f)));
         }
         foreach (var (i, x) in Spots(1, 300, 193))   // somebody went here

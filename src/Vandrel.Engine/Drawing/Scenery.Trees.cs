@@ -38,7 +38,10 @@ sealed partial class Scenery
         float R(int n) => Paints.Rnd(v * 31 + n, 77) - 0.5f;
         void Trunk(float w, float h, float lean = 0)
         {
-            using var t = Paints.Svg(FormattableString.Invariant($"M{-w * 1.5f} 4 C{-w * 0.6f} -8 {-w * 0.5f + lean * 0.3f} {-h * 0.5f} {-w * 0.36f + lean} {-h} L{w * 0.36f + lean} {-h} C{w * 0.5f + lean * 0.3f} {-h * 0.5f} {w * 0.7f} -8 {w * 1.6f} 4 Z"));
+            using var t = Paints.Svg(FormattableString.Invariant($"""
+                M{-w * 1.5f} 4 C{-w * 0.6f} -8 {-w * 0.5f + lean * 0.3f} {-h * 0.5f} {-w * 0.36f + lean} {-h} L{w * 0.36f + lean} {-h}
+                C{w * 0.5f + lean * 0.3f} {-h * 0.5f} {w * 0.7f} -8 {w * 1.6f} 4 Z
+                """));
             Shaded(c, t, trunk, trunk.Shade(), trunk.Light(0.25f), w * 0.42f, 0);
         }
         switch (kind)

@@ -80,8 +80,10 @@ public sealed record MythicalArtifact(int type, string key, int needs, int MAX_R
             [Integer(r => calculatedLevelLimits[r][0]), Integer(r => calculatedLevelLimits[r][1]), Integer(r => calculatedLevelLimits[r][2])],
             (b, v, _) => b.stageSkipPair = new LevelSkipPairs([(int)v[0], (int)v[1], (int)v[2]], skipCountsBase, SKIP_TIME_LIMIT)) { canBeDisabled = true,
             describe = DescribeDoor },
-        new(37, "HERO_HEALTH_FROM_QP", 0, 199, Base, [Percent(r => 0.01 * (r + 1))], (b, v, tal) => b.commonArtifactHealthFactor += v[0] * (tal / PER_X_TAL)) {
-            more = perTotalLevel },
+        new(37, "HERO_HEALTH_FROM_QP", 0, 199, Base, [Percent(r => 0.01 * (r + 1))], (b, v, tal) => b.commonArtifactHealthFactor += v[0] * (tal / PER_X_TAL))
+        {
+            more = perTotalLevel,
+        },
         new(39, "TREASURE_RAID", 6, 199, Base, [Percent(r => Math.Min(1, 0.01f * r + 0.5f)), Percent(r => 0.01 * (r + 1))], (b, v, _) =>
         {
             b.treasureRaidChance += (float)v[0];
@@ -102,8 +104,10 @@ public sealed record MythicalArtifact(int type, string key, int needs, int MAX_R
             b.ringUltraCritFactor += v[2];
             b.ringUltraCritCd += 0.5f;
         }),
-        new(45, "ALL_DAMAGE_FROM_QP", 0, 199, Base, [Percent(r => 0.01 * (r + 1))], (b, v, tal) => b.commonArtifactDamageFactor += v[0] * (tal / PER_X_TAL)) {
-            more = perTotalLevel },
+        new(45, "ALL_DAMAGE_FROM_QP", 0, 199, Base, [Percent(r => 0.01 * (r + 1))], (b, v, tal) => b.commonArtifactDamageFactor += v[0] * (tal / PER_X_TAL))
+        {
+            more = perTotalLevel,
+        },
         new(46, "FREE_UPGRADE", 3, 59, r => Base(2 * r), [Percent(r => (r < 40 ? 21 + r : 60 + 2 * (r - 39)) / 100f)],
             (b, v, _) => b.freeUpgradeChance += (float)v[0]),
         new(47, "ARTIFACT_EFFICIENCY", 11, 299, r => (r % 2 * 0.075 + 0.925) * Base(r / 2 + 60) * (r + 10),

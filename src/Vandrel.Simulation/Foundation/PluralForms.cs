@@ -18,8 +18,12 @@ sealed partial class PluralForms : IFormatProvider, ICustomFormatter
     static string Choose(string[] forms, object? arg) => forms[Math.Min(GetForm(LM.currentLanguage, GetCount(arg)), forms.Length - 1)];
 
     /// <summary>The last number counts: "3 > 5". What isn't a whole number, such as 1.50K, takes the form of many.</summary>
-    static int GetCount(object? arg) => arg as int? ??
-        (int.TryParse(Marks().Replace(arg?.ToString() ?? "", "").Split(" (")[0].Split(' ')[^1].Trim('+', '-', '}'), out var count) ? count : int.MaxValue / 100 * 100);
+    static int GetCount(object? arg)
+    {
+        if (arg is int number) return number;
+        var last = Marks().Replace(arg?.ToString() ?? "", "").Split(" (")[0].Split(' ')[^1];
+        return int.TryParse(last.Trim('+', '-', '}'), out var count) ? count : int.MaxValue / 100 * 100;
+    }
 
     static int GetForm(Language language, int count) => language switch
     {

@@ -55,9 +55,13 @@ public sealed class BirthdayTests
         {
             DateTime start = new(day.Year, 6, 1);
             EventConfig party = new(start, start.AddDays(7),
-                new Dictionary<string, EventConfig.InternalEvent> { ["freeGems"] = new(start, start.AddDays(7)), ["gemsOffer"] = new(start, start.AddDays(7)) });
+                new Dictionary<string, EventConfig.InternalEvent>
+                {
+                    ["freeGems"] = new(start, start.AddDays(7)), ["gemsOffer"] = new(start, start.AddDays(7)),
+                });
             // The time may be known before the calendar.
-            foreach (var data in (TitleData[])[new(), new() { eventsInfo = new() { events = new Dictionary<string, EventConfig> { ["secondAnniversary"] = party } } }])
+            EventsInfo calendar = new() { events = new Dictionary<string, EventConfig> { ["secondAnniversary"] = party } };
+            foreach (var data in (TitleData[])[new(), new() { eventsInfo = calendar }])
             {
                 sim = SaveText.Read(SaveText.Write(sim), new RestingHost(day, data), new Profile());
                 sim.Update(0, null);

@@ -64,8 +64,10 @@ public sealed class WinterTests
     [InlineData(false, 15, 50, 0, 3)]
     public void The_feast_announces_itself(bool isTreeEnabled, int day, double candies, int shown, int expected)
     {
-        RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) {
-            isChristmasTreeEnabled = isTreeEnabled };
+        RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) })
+        {
+            isChristmasTreeEnabled = isTreeEnabled,
+        };
         var guest = SaveText.Read(SaveText.Write(sim), host, new Profile());
         guest.feasts.christmasEventForbidden = false;
         guest.candies.Increment(candies);

@@ -8,7 +8,7 @@ using static SDL.SDL3;
 
 namespace Vandrel.Gallery;
 
-/// <summary>Paints pictures as the game does with a graphics card, or with a driver that does its work, and finds those that look different without one.</summary>
+/// <summary>Paints pictures as the game does with a graphics card, or a driver that does its work, and finds those that look different without.</summary>
 sealed unsafe class CardCheck : IGame, IDisposable
 {
     const int WIDTH = 540, HEIGHT = 960;

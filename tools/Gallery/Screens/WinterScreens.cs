@@ -16,8 +16,10 @@ sealed class WinterScreens : IArea
     static Simulator Guest(bool isWhole = false, int day = 1, double candies = 2840)
     {
         var start = UiStage.Team().host.deviceNow.AddDays(-day);
-        RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) {
-            isChristmasTreeEnabled = day < 14, isVideoAvailable = true };
+        RestingHost host = new(start.AddDays(day), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) })
+        {
+            isChristmasTreeEnabled = day < 14, isVideoAvailable = true,
+        };
         var sim = SaveText.Read(SaveText.Write(UiStage.Team()).Replace("\"christmasEventForbidden\":true", "\"christmasEventForbidden\":false"),
             host, new Profile());
         sim.tutorial.Done();

@@ -32,7 +32,8 @@ internal sealed class Band
             double from = (at + note.From) % Harmony.Seconds, to = from + note.To - note.From;
             for (var second = (int)from; second <= Math.Min((int)to, seconds.Length - 1); second++)
                 foreach (var held in seconds[second])
-                    if (Math.Abs(held.Note.Pitch - note.Note) % 12 is 1 or 11 && Math.Min(held.To, to) - Math.Max(held.From, from) > LeastTogether) return held.Note;
+                    if (Math.Abs(held.Note.Pitch - note.Note) % 12 is 1 or 11 && Math.Min(held.To, to) - Math.Max(held.From, from) > LeastTogether)
+                        return held.Note;
         }
         return null;
     }

@@ -70,7 +70,8 @@ internal static class Checks
         float[][] blocks = [.. bends.Chunk(block)];
         float[] peaks = [.. blocks.Select(bend => bend.Max())];
         return [.. Enumerable.Range(1, Math.Max(0, peaks.Length - 2))
-            .Where(i => peaks[i] > audible && peaks[i] > alone * MathF.Max(peaks[i - 1], peaks[i + 1]) && peaks[i] > sudden * blocks[i].Order().ElementAt(block / 2))
+            .Where(i => peaks[i] > audible && peaks[i] > alone * MathF.Max(peaks[i - 1], peaks[i + 1])
+                && peaks[i] > sudden * blocks[i].Order().ElementAt(block / 2))
             .Select(i => i * block / (double)Clip.Rate)];
 
         float At(int frame) => clip.Channels == 1 ? clip.Samples[frame] : (clip.Samples[frame * 2] + clip.Samples[frame * 2 + 1]) / 2f;

@@ -21,7 +21,8 @@ internal static class Tune
         Console.WriteLine($"{seconds:0} s, {3600 / seconds:0} times an hour; a tune in {bars.Count / (seconds / secondsPerBar):P0} of the bars");
         Console.WriteLine(returns.Count == 0 ? "no bar returns unchanged"
             : $"{returns.Count} bars return unchanged, the first after {returns.Min() * secondsPerBar:0} s");
-        Console.WriteLine($"highest note {Name(highest)} in bar {string.Join(", ", bars.Where(bar => bar.Notes.Any(note => note.Pitch == highest)).Select(bar => bar.Number))}");
+        var peaks = bars.Where(bar => bar.Notes.Any(note => note.Pitch == highest)).Select(bar => bar.Number);
+        Console.WriteLine($"highest note {Name(highest)} in bar {string.Join(", ", peaks)}");
         Console.WriteLine($"ends on {Name(bars[^1].Notes[^1].Pitch)} and begins on {Name(bars[0].Notes[0].Pitch)}");
     }
 

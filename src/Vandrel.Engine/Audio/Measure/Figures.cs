@@ -18,7 +18,8 @@ public sealed record Figures(
 
     public override string ToString() =>
         $"length {Seconds,7:0.000} s   peak {PeakDb,6:0.0} dBFS   integrated {IntegratedLufs,6:0.0} LUFS   loudest 0.4 s {MomentaryLufs,6:0.0} LUFS\n" +
-        $"attack {AttackMs,6:0.0} ms   centroid {CentroidHz,6:0} Hz   above 5 kHz {HarshShare * 100,4:0.0} %   DC {DcOffset,8:0.00000}   ends {StartJumpDb:0}/{EndJumpDb:0} dB";
+        $"attack {AttackMs,6:0.0} ms   centroid {CentroidHz,6:0} Hz   above 5 kHz {HarshShare * 100,4:0.0} %   " +
+        $"DC {DcOffset,8:0.00000}   ends {StartJumpDb:0}/{EndJumpDb:0} dB";
 
     static float Db(float gain) => Values.GainToDecibels(gain);
 

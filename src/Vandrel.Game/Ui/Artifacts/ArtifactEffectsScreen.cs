@@ -68,8 +68,10 @@ public sealed class ArtifactEffectsScreen : PopupScreen
         }
         if (manager.GetEffectUnlocksInfoForNextTotalLevelMilestone() is { } next)
         {
-            yield return new(LM.Get("UI_NEXT_EFFECTS"), LM.Get("UI_TOTAL_ARTIFACT_LEVEL_FORMAT", manager.GetTotalArtifactsLevelOfNextMilestone())) {
-                isHeader = true };
+            yield return new(LM.Get("UI_NEXT_EFFECTS"), LM.Get("UI_TOTAL_ARTIFACT_LEVEL_FORMAT", manager.GetTotalArtifactsLevelOfNextMilestone()))
+            {
+                isHeader = true,
+            };
             foreach (var (id, copies) in next) yield return Describe(id, $"+{copies}") with { isFaint = true };
         }
         if (manager.MythicalArtifacts.Count == 0) yield break;

@@ -8,11 +8,15 @@ public sealed class HubOptions : HubPage
 {
     const float LEFT = 24, WIDTH = 1032, GAP = 12, DOORS = 574, DOOR = 112, BOTTOM = 1738;
 
-    public readonly SoundCard sound = new("heroes/ida", "attack_1", "background-1", new Tableau.Thing("burst/burst", 112, 96, 110)) {
-        area = (24, 126, 336, 424) };
+    public readonly SoundCard sound = new("heroes/ida", "attack_1", "background-1", new Tableau.Thing("burst/burst", 112, 96, 110))
+    {
+        area = (24, 126, 336, 424),
+    };
     public readonly SoundCard music = new("heroes/jim", "victory_1", "background-9") { area = (372, 126, 336, 424) };
-    public readonly SoundCard voice = new("heroes/babu", "idle_1", "background-2", new Tableau.Word(LKeys.PAGES_TEA, 78, 350, 124)) {
-        area = (720, 126, 336, 424) };
+    public readonly SoundCard voice = new("heroes/babu", "idle_1", "background-2", new Tableau.Word(LKeys.PAGES_TEA, 78, 350, 124))
+    {
+        area = (720, 126, 336, 424),
+    };
 
     public readonly PageDoor buttonLanguage = new("globe/globe", "UI_OPTIONS_LANGUAGE"), buttonAchievements = new("trophy/trophy", "UI_OPTIONS_ACHIEVEMENTS"),
         buttonGameInfo = new("book/book", "UI_BUTTON_GAME_INFO"), buttonUpdateInfo = new("scroll/scroll", "UI_PATCH_NOTES"),

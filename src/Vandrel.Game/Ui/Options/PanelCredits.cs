@@ -247,7 +247,9 @@ public sealed class PanelCredits : HubPage
             canvas.ClipPath(cloth, antialias: true);
             foreach (var fold in (ReadOnlySpan<float>)[60, 122, 186])
             {
-                using var line = Paints.Svg(FormattableString.Invariant($"M{fold} 90 C{fold} 420 {fold * 0.8f} 720 {fold * 0.5f} 900 C{fold * 0.66f} 1010 {fold * 0.76f} 1130 {fold * 0.8f} 1260"));
+                using var line = Paints.Svg(FormattableString.Invariant($"""
+                    M{fold} 90 C{fold} 420 {fold * 0.8f} 720 {fold * 0.5f} 900 C{fold * 0.66f} 1010 {fold * 0.76f} 1130 {fold * 0.8f} 1260
+                    """));
                 canvas.DrawPath(line, Paints.Pen(velvet.Shade().Shade().Fade(0.8f), 8));
             }
             canvas.Restore();

@@ -15,8 +15,10 @@ public sealed class FeastTests
     public FeastTests()
     {
         Tweens.KillAll();
-        RestingHost host = new(start.AddDays(1), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) }) {
-            isChristmasTreeEnabled = true, isVideoAvailable = true, frameTime = 0.05f };
+        RestingHost host = new(start.AddDays(1), new TitleData { christmasOfferConfig = new(new(start, start.AddDays(14)), start.AddDays(10)) })
+        {
+            isChristmasTreeEnabled = true, isVideoAvailable = true, frameTime = 0.05f,
+        };
         var fresh = new Simulator(host, new Profile());
         fresh.InitZero();
         sim = SaveText.Read(SaveText.Write(fresh).Replace("\"christmasEventForbidden\":true", "\"christmasEventForbidden\":false"), host, new Profile());
