@@ -10,7 +10,7 @@ public sealed class SkinData : IComparable<SkinData>
     const int LAST_EVOLVE_INDEX = 7;
 
     static readonly string[] levelKeys = ["UI_LEVEL_COMMON", "UI_LEVEL_UNCOMMON", "UI_LEVEL_RARE", "UI_LEVEL_EPIC", "UI_LEVEL_LEGENDARY",
-        "UI_ARTIFACTS_MYTHICAL"];
+        "UI_LEVEL_MYTHICAL"];
     static readonly string[] levelColors = ["CC9547FF", "5F9C00FF", "0092DBFF", "743B8BFF", "FF8300FF", "EF3C8DFF"];
 
     public required HeroDataBase belongsTo { get; init; }
