@@ -20,15 +20,17 @@ public sealed class CalendarTests : PlayerTests
             }
     }
 
-    [Fact]
-    public void A_guest_who_stays_too_long_stands_in_the_fight_again()
+    [Theory]
+    [InlineData(6, 8, UiState.SECOND_ANNIVERSARY_POPUP)]
+    [InlineData(11, 1, UiState.OFFER_POPUP)]
+    public void A_guest_who_stays_too_long_stands_in_the_fight_again(int month, int lastDay, UiState feast)
     {
-        game.now = new(2026, 6, 8, 9, 59, 0, DateTimeKind.Utc);
+        game.now = new(2026, month, lastDay, 9, 59, 0, DateTimeKind.Utc);
         Start();
-        ui.Push(UiState.SECOND_ANNIVERSARY_POPUP);
+        ui.Push(feast);
         game.Play(2);
-        Assert.Equal(UiState.SECOND_ANNIVERSARY_POPUP, ui.state);
+        Assert.Equal(feast, ui.state);
         game.Play(90);
-        Assert.NotEqual(UiState.SECOND_ANNIVERSARY_POPUP, ui.state);
+        Assert.NotEqual(feast, ui.state);
     }
 }

@@ -9,6 +9,7 @@ public sealed class OfferScreen : PopupScreen
     const int FIRST_STAGE = 7;
 
     readonly PanelOfferPopup panel;
+    SpecialOfferKeeper offer = new();
 
     public OfferScreen(UiManager ui) : base(ui, UiState.OFFER_POPUP)
     {
@@ -26,15 +27,25 @@ public sealed class OfferScreen : PopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
-        var offer = board.GetNextUnannouncedOffer() ?? board.CurrentAnnouncingOffer() ?? throw new InvalidOperationException("There is nothing to tell of.");
-        var pack = offer.offerPack!;
-        sim.offers.OnNewOfferAnnounced(pack);
+        offer = board.GetNextUnannouncedOffer() ?? board.CurrentAnnouncingOffer() ?? throw new InvalidOperationException("There is nothing to tell of.");
+        sim.offers.OnNewOfferAnnounced(offer.offerPack!);
         ui.AddUiSound("offerAnnounced");
+        return Over(panel);
+    }
+
+    public override void Refresh(float dt)
+    {
+        // Nobody is sent to the shop for something that is gone.
+        if (offer.offerPack is not { } pack) Close();
+        else if (HasNews((int)ui.realTime)) Show(pack);
+    }
+
+    void Show(ShopPackOffer pack)
+    {
         var isHalloween = pack is ShopPackHalloweenGems;
         panel.SetOffer(new(PackLook.GetView(sim, pack, offer.offerEndTime), isHalloween ? LM.Get("HALLOWEEN_OFFER_POPUP_0")
                 : pack is ShopPackRegional01 parcel ? LM.Get("UI_REGIONAL_OFFER_1_DESC_2", parcel.GetCountryName(sim)) : pack.GetName(),
             LM.Get(isHalloween ? "HALLOWEEN_OFFER_POPUP_1" : "UI_REGIONAL_OFFER_1_DESC_1"), isHalloween ? "pumpkin/pumpkin" : "parcel/parcel"));
-        return Over(panel);
     }
 
     void GoToShop()
