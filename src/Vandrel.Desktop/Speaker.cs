@@ -67,7 +67,7 @@ sealed unsafe class Speaker : IDisposable
     void Open()
     {
         (isLost, looked, heard) = (false, Environment.TickCount64, Environment.TickCount64);
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Clip.Rate };
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Clip.RATE };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
         var isSilentNow = stream is null;

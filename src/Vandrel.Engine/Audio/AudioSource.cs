@@ -7,7 +7,7 @@ namespace Vandrel.Engine.Audio;
 public sealed class AudioSource
 {
     /// <summary>What each block leaves of a stopped sound, and when it is gone.</summary>
-    const float Dying = 0.75f, Gone = 0.02f;
+    const float DYING = 0.75f, GONE = 0.02f;
 
     readonly Mixer mixer;
     Clip? current;
@@ -40,10 +40,10 @@ public sealed class AudioSource
     /// <summary>Position in the clip in seconds.</summary>
     public float time
     {
-        get => (float)(frame / Clip.Rate);
+        get => (float)(frame / Clip.RATE);
         set
         {
-            lock (mixer) frame = Math.Round(Math.Max(0f, value) * Clip.Rate);
+            lock (mixer) frame = Math.Round(Math.Max(0f, value) * Clip.RATE);
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class AudioSource
             current = clip;
             playing = clip is { Frames: > 0 };
             stopping = false;
-            wait = Math.Max(0f, seconds) * Clip.Rate;
+            wait = Math.Max(0f, seconds) * Clip.RATE;
             heard = 0f;
             if (clip is not null && pitch < 0f) frame = Math.Min(frame, clip.Frames - 1);
         }
@@ -93,7 +93,7 @@ public sealed class AudioSource
             first = (int)wait;
             wait = 0;
         }
-        var target = !stopping ? Math.Clamp(volume, 0f, 1f) : heard > Gone ? heard * Dying : 0f;
+        var target = !stopping ? Math.Clamp(volume, 0f, 1f) : heard > GONE ? heard * DYING : 0f;
         float toLeft = MathF.Min(1f, 1f - pan), toRight = MathF.Min(1f, 1f + pan);
         // A clip that starts brings its own soft beginning; only changes while it sounds need a slope.
         var gain = heard == 0f && !stopping ? target : heard;

@@ -5,7 +5,7 @@ namespace Vandrel.Engine.Audio;
 /// <summary>A rendered sound: interleaved samples at 48 kHz.</summary>
 public sealed class Clip
 {
-    public const int Rate = 48000;
+    public const int RATE = 48000;
 
     readonly int length;
     float[]? whole;
@@ -23,7 +23,7 @@ public sealed class Clip
     public bool Loops { get; }
 
     public int Frames => length / Channels;
-    public double Seconds => (double)Frames / Rate;
+    public double Seconds => (double)Frames / RATE;
 
     internal float this[int index]
     {

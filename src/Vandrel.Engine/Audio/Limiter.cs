@@ -16,9 +16,9 @@ public sealed class Limiter
     public Limiter(int channels = 2, float ceilingDb = -1f, float aheadSeconds = 0.004f, float releaseSeconds = 0.15f)
     {
         this.channels = channels;
-        ahead = Math.Max(1, (int)(aheadSeconds * Clip.Rate));
+        ahead = Math.Max(1, (int)(aheadSeconds * Clip.RATE));
         ceiling = Values.DecibelsToGain(ceilingDb);
-        release = 1f - MathF.Exp(-1f / (releaseSeconds * Clip.Rate));
+        release = 1f - MathF.Exp(-1f / (releaseSeconds * Clip.RATE));
         delayed = new float[ahead * channels];
         wanted = new float[ahead];
         Array.Fill(wanted, 1f);

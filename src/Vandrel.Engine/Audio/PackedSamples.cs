@@ -9,10 +9,10 @@ namespace Vandrel.Engine.Audio;
 /// </summary>
 sealed class PackedSamples
 {
-    const int BlockFrames = 256;
+    const int BLOCK_FRAMES = 256;
 
     /// <summary>The largest code, and how many steps the roundings before may add to it.</summary>
-    const float Largest = 127f, Spare = 1.5f;
+    const float LARGEST = 127f, SPARE = 1.5f;
 
     /// <summary>What a channel's block begins with: the two samples before it, and its step.</summary>
     record struct Start(float Last, float Before, float Step);
@@ -28,7 +28,7 @@ sealed class PackedSamples
     {
         this.channels = channels;
         length = samples.Length;
-        blockLength = BlockFrames * channels;
+        blockLength = BLOCK_FRAMES * channels;
         packedLength = channels * Unsafe.SizeOf<Start>() + blockLength;
         var blocks = (length + blockLength - 1) / blockLength;
         packed = new byte[blocks * packedLength];
@@ -74,7 +74,7 @@ sealed class PackedSamples
             farthest = MathF.Max(farthest, MathF.Abs(samples[i] - 2f * last + before));
             (last, before) = (samples[i], last);
         }
-        start.Step = farthest / (Largest - Spare);
+        start.Step = farthest / (LARGEST - SPARE);
         (last, before) = (start.Last, start.Before);
         for (var i = first; i < end; i += channels)
         {

@@ -31,5 +31,5 @@ public sealed class SpeechRoom
         return high - low;
     }
 
-    static float GetShare(float hertz) => 1f - MathF.Exp(-2f * MathF.PI * hertz / Clip.Rate);
+    static float GetShare(float hertz) => 1f - MathF.Exp(-2f * MathF.PI * hertz / Clip.RATE);
 }

@@ -71,8 +71,8 @@ public class MixerTests
     public void Everybody_leaves_the_middle_to_who_speaks(float hertz, bool speaks, float least, float most)
     {
         var source = mixer.AddSource();
-        (source.clip, source.loop, source.speaks) = (new([.. Enumerable.Range(0, Clip.Rate).Select(i =>
-            0.5f * MathF.Sin(2 * MathF.PI * hertz * i / Clip.Rate))], 1), true, speaks);
+        (source.clip, source.loop, source.speaks) = (new([.. Enumerable.Range(0, Clip.RATE).Select(i =>
+            0.5f * MathF.Sin(2 * MathF.PI * hertz * i / Clip.RATE))], 1), true, speaks);
         source.Play();
         MixUntil(0.1);
         var before = Loudest();

@@ -41,8 +41,8 @@ public class SoundTests
     public void Loudness_follows_the_standard()
     {
         // The standard's own reference: a sine of 997 Hz at full scale on one channel of a stereo clip reads -3.01.
-        var samples = new float[2 * 2 * Clip.Rate];
-        for (var i = 0; i < samples.Length; i += 2) samples[i] = MathF.Sin(2f * MathF.PI * 997f * (i / 2 % Clip.Rate) / Clip.Rate);
+        var samples = new float[2 * 2 * Clip.RATE];
+        for (var i = 0; i < samples.Length; i += 2) samples[i] = MathF.Sin(2f * MathF.PI * 997f * (i / 2 % Clip.RATE) / Clip.RATE);
         Assert.Equal(-3.01f, Loudness.Integrated(new Clip(samples, 2)), 0.05f);
     }
 
@@ -50,8 +50,8 @@ public class SoundTests
     public void The_limiter_holds_the_ceiling_and_leaves_quiet_sound_alone()
     {
         var limiter = new Limiter(channels: 1, ceilingDb: -1f);
-        var samples = new float[Clip.Rate];
-        for (var i = 0; i < samples.Length; i++) samples[i] = (i < Clip.Rate / 2 ? 0.3f : 2.5f) * MathF.Sin(i * 0.05f);
+        var samples = new float[Clip.RATE];
+        for (var i = 0; i < samples.Length; i++) samples[i] = (i < Clip.RATE / 2 ? 0.3f : 2.5f) * MathF.Sin(i * 0.05f);
         float[] original = [.. samples];
         limiter.Process(samples);
         Assert.Equal(original[1000], samples[1000 + limiter.Latency], 0.0001f);

@@ -23,7 +23,7 @@ public sealed partial class Player : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("vandrel-player").FullName;
     readonly InputFrame input = new();
-    readonly float[] speaker = new float[2 * Clip.Rate / 60];
+    readonly float[] speaker = new float[2 * Clip.RATE / 60];
     readonly int seed;
     QuietPlatform platform = new();
     DateTime now = new(2026, 3, 1, 20, 0, 0, DateTimeKind.Utc);

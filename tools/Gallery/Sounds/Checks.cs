@@ -63,7 +63,7 @@ internal static class Checks
     /// <summary>Seconds at which the curve breaks: one millisecond bends it far more than those around it, and than its own other samples do.</summary>
     static List<double> Ticks(Clip clip)
     {
-        const int block = Clip.Rate / 1000;
+        const int block = Clip.RATE / 1000;
         const float audible = 0.004f, alone = 8f, sudden = 15f;
         var bends = new float[clip.Frames / block * block];
         for (var i = 1; i < bends.Length - 1; i++) bends[i] = MathF.Abs(At(i - 1) - 2f * At(i) + At(i + 1));
@@ -72,7 +72,7 @@ internal static class Checks
         return [.. Enumerable.Range(1, Math.Max(0, peaks.Length - 2))
             .Where(i => peaks[i] > audible && peaks[i] > alone * MathF.Max(peaks[i - 1], peaks[i + 1])
                 && peaks[i] > sudden * blocks[i].Order().ElementAt(block / 2))
-            .Select(i => i * block / (double)Clip.Rate)];
+            .Select(i => i * block / (double)Clip.RATE)];
 
         float At(int frame) => clip.Channels == 1 ? clip.Samples[frame] : (clip.Samples[frame * 2] + clip.Samples[frame * 2 + 1]) / 2f;
     }

@@ -12,7 +12,7 @@ internal static class Scene
     public static void Run(SoundLibrary library, float seconds, string folder)
     {
         var random = new Random(5);
-        var mix = new float[(int)(seconds * Clip.Rate) * 2];
+        var mix = new float[(int)(seconds * Clip.RATE) * 2];
         var music = library.Render("musicStandard");
         for (var i = 0; i < mix.Length; i++) mix[i] = music.Samples[i % music.Samples.Length];
         Console.WriteLine($"music alone            {Loudness.Integrated(new Clip(mix, 2)),6:0.0} LUFS");
@@ -29,7 +29,7 @@ internal static class Scene
                 var name = choices[random.Next(choices.Length)];
                 (string, int) key = (name, random.Next(library.VariationsOf(name)));
                 if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = library.Render(name, key.Item2);
-                Add(part, clip, (int)(time * Clip.Rate), (float)random.NextDouble() * 0.6f - 0.3f);
+                Add(part, clip, (int)(time * Clip.RATE), (float)random.NextDouble() * 0.6f - 0.3f);
                 time += Math.Max(library.Mix[family].Gap, -Math.Log(1 - random.NextDouble()) / rate);
             }
             Console.WriteLine($"{family,-12} alone     {Loudness.Integrated(new Clip(part, 2)),6:0.0} LUFS");

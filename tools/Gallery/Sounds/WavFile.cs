@@ -16,8 +16,8 @@ internal static class WavFile
         writer.Write(16);
         writer.Write((short)1);
         writer.Write((short)clip.Channels);
-        writer.Write(Clip.Rate);
-        writer.Write(Clip.Rate * clip.Channels * 2);
+        writer.Write(Clip.RATE);
+        writer.Write(Clip.RATE * clip.Channels * 2);
         writer.Write((short)(clip.Channels * 2));
         writer.Write((short)16);
         writer.Write("data"u8);

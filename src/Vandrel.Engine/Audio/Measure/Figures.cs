@@ -5,7 +5,7 @@ public sealed record Figures(
     double Seconds, float PeakDb, float IntegratedLufs, float MomentaryLufs, float AttackMs,
     float CentroidHz, float HarshShare, float DcOffset, float StartJumpDb, float EndJumpDb)
 {
-    const float HarshFrom = 5000f;
+    const float HARSH_FROM = 5000f;
 
     public static Figures Of(Clip clip)
     {
@@ -29,8 +29,8 @@ public sealed record Figures(
     /// <summary>Milliseconds from 10 % to 90 % of the highest level, followed in steps of one millisecond.</summary>
     static float Attack(Clip clip)
     {
-        const int step = Clip.Rate / 1000;
-        var levels = new float[Math.Min(clip.Frames, 5 * Clip.Rate) / step + 1];
+        const int step = Clip.RATE / 1000;
+        var levels = new float[Math.Min(clip.Frames, 5 * Clip.RATE) / step + 1];
         for (var i = 0; i < levels.Length * step && i < clip.Frames; i++)
         {
             levels[i / step] = MathF.Max(levels[i / step], MathF.Abs(clip.Samples[i * clip.Channels]));
@@ -46,8 +46,8 @@ public sealed record Figures(
     static (float Centroid, float Harsh) Brightness(Clip clip)
     {
         double energy = 1e-12, harsh = 0, total = 1e-12, weighted = 0;
-        var hop = Math.Max(Spectrum.Size / 2, clip.Frames / 400);
-        for (var frame = -Spectrum.Size / 2; frame < clip.Frames; frame += hop)
+        var hop = Math.Max(Spectrum.SIZE / 2, clip.Frames / 400);
+        for (var frame = -Spectrum.SIZE / 2; frame < clip.Frames; frame += hop)
         {
             var power = Spectrum.PowerAt(clip, frame);
             for (var bin = 1; bin < power.Length; bin++)
@@ -56,7 +56,7 @@ public sealed record Figures(
                 total += amplitude;
                 weighted += amplitude * hertz;
                 energy += power[bin];
-                if (hertz > HarshFrom) harsh += power[bin];
+                if (hertz > HARSH_FROM) harsh += power[bin];
             }
         }
         return ((float)(weighted / total), (float)(harsh / energy));

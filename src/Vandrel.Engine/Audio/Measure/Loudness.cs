@@ -5,9 +5,9 @@ namespace Vandrel.Engine.Audio;
 /// </summary>
 public static class Loudness
 {
-    const int Hop = Clip.Rate / 40;          // 25 ms
-    const int HopsPerBlock = 16;             // 400 ms
-    const float Silence = -70f;
+    const int HOP = Clip.RATE / 40;          // 25 ms
+    const int HOPS_PER_BLOCK = 16;             // 400 ms
+    const float SILENCE = -70f;
 
     /// <summary>Gated loudness of the whole clip: the figure for music.</summary>
     public static float Integrated(Clip clip) => Integrated(clip.Samples, clip.Channels);
@@ -15,7 +15,7 @@ public static class Loudness
     public static float Integrated(ReadOnlySpan<float> samples, int channels)
     {
         var blocks = BlockPowers(samples, channels, 4);
-        var loud = MeanAbove(blocks, Silence);
+        var loud = MeanAbove(blocks, SILENCE);
         return ToLufs(MeanAbove(blocks, ToLufs(loud) - 10f));
     }
 
@@ -30,11 +30,11 @@ public static class Loudness
     static float[] BlockPowers(ReadOnlySpan<float> samples, int channels, int hopsApart)
     {
         var hops = HopPowers(samples, channels);
-        var count = Math.Max(1, (hops.Length - HopsPerBlock) / hopsApart + 1);
+        var count = Math.Max(1, (hops.Length - HOPS_PER_BLOCK) / hopsApart + 1);
         var blocks = new float[count];
         for (var b = 0; b < count; b++)
         {
-            for (var h = b * hopsApart; h < Math.Min(b * hopsApart + HopsPerBlock, hops.Length); h++) blocks[b] += hops[h] / HopsPerBlock;
+            for (var h = b * hopsApart; h < Math.Min(b * hopsApart + HOPS_PER_BLOCK, hops.Length); h++) blocks[b] += hops[h] / HOPS_PER_BLOCK;
         }
         return blocks;
     }
@@ -42,7 +42,7 @@ public static class Loudness
     static float[] HopPowers(ReadOnlySpan<float> samples, int channels)
     {
         var frames = samples.Length / channels;
-        var powers = new float[(frames + Hop - 1) / Hop];
+        var powers = new float[(frames + HOP - 1) / HOP];
         var weight = channels == 1 ? 2f : 1f;
         for (var channel = 0; channel < channels; channel++)
         {
@@ -57,7 +57,7 @@ public static class Loudness
                 var weighted = head + b1;
                 b1 = -2 * head + 1.99004745483398 * weighted + b2;
                 b2 = head - 0.99007225036621 * weighted;
-                powers[i / Hop] += (float)(weighted * weighted * weight / Hop);
+                powers[i / HOP] += (float)(weighted * weighted * weight / HOP);
             }
         }
         return powers;

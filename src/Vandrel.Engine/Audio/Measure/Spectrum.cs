@@ -3,28 +3,28 @@ namespace Vandrel.Engine.Audio;
 /// <summary>Short-time spectra of a clip.</summary>
 public static class Spectrum
 {
-    public const int Size = 2048;
+    public const int SIZE = 2048;
 
     /// <summary>Power per frequency bin for a window that starts at a frame; several channels are averaged.</summary>
     public static float[] PowerAt(Clip clip, int frame)
     {
-        var real = new float[Size];
-        var imaginary = new float[Size];
-        for (var i = 0; i < Size; i++)
+        var real = new float[SIZE];
+        var imaginary = new float[SIZE];
+        for (var i = 0; i < SIZE; i++)
         {
             var at = frame + i;
             if (at < 0 || at >= clip.Frames) continue;
             var sum = 0f;
             for (var c = 0; c < clip.Channels; c++) sum += clip.Samples[at * clip.Channels + c];
-            real[i] = sum / clip.Channels * (0.5f - 0.5f * MathF.Cos(2f * MathF.PI * i / Size));
+            real[i] = sum / clip.Channels * (0.5f - 0.5f * MathF.Cos(2f * MathF.PI * i / SIZE));
         }
         Transform(real, imaginary);
-        var power = new float[Size / 2];
+        var power = new float[SIZE / 2];
         for (var i = 0; i < power.Length; i++) power[i] = real[i] * real[i] + imaginary[i] * imaginary[i];
         return power;
     }
 
-    public static float BinToHertz(int bin) => (float)bin * Clip.Rate / Size;
+    public static float BinToHertz(int bin) => (float)bin * Clip.RATE / SIZE;
 
     static void Transform(float[] real, float[] imaginary)
     {

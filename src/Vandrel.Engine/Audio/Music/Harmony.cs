@@ -15,10 +15,10 @@ public readonly record struct NoteSet(int Bits)
 /// <summary>Which notes a song holds at any time: those of its chords, and whatever its players don't just pass through.</summary>
 public sealed class Harmony
 {
-    const double Step = 0.05, Passing = 0.25;
+    const double STEP = 0.05, PASSING = 0.25;
 
     /// <summary>For so long strings and walls remember a chord that is over.</summary>
-    const double Ringing = 0.1;
+    const double RINGING = 0.1;
 
     readonly NoteSet[] steps;
 
@@ -27,15 +27,15 @@ public sealed class Harmony
         var score = new Score(song);
         var secondsPerBeat = 60.0 / song.Tempo;
         Seconds = score.Beats * secondsPerBeat;
-        steps = new NoteSet[(int)Math.Ceiling(Seconds / Step)];
+        steps = new NoteSet[(int)Math.Ceiling(Seconds / STEP)];
         foreach ((var beat, var beats, var chord) in score.Chords) Hold(chord.Notes, beat, beats);
         foreach (var note in score.Notes)
-            if (note.Pitch is { } pitch && note.Beats * secondsPerBeat > Passing) Hold(NoteSet.Of([pitch]), note.Beat, note.Beats);
+            if (note.Pitch is { } pitch && note.Beats * secondsPerBeat > PASSING) Hold(NoteSet.Of([pitch]), note.Beat, note.Beats);
 
         void Hold(NoteSet notes, double beat, double beats)
         {
-            var end = (int)Math.Ceiling((beat + beats) * secondsPerBeat / Step);
-            for (var i = (int)(beat * secondsPerBeat / Step); i < end; i++) steps[i % steps.Length] |= notes;
+            var end = (int)Math.Ceiling((beat + beats) * secondsPerBeat / STEP);
+            for (var i = (int)(beat * secondsPerBeat / STEP); i < end; i++) steps[i % steps.Length] |= notes;
         }
     }
 
@@ -45,7 +45,7 @@ public sealed class Harmony
     public NoteSet Between(double from, double to)
     {
         var notes = default(NoteSet);
-        int first = (int)Math.Floor((from - Ringing) / Step), count = (int)Math.Min(steps.Length, to / Step - first + 1);
+        int first = (int)Math.Floor((from - RINGING) / STEP), count = (int)Math.Min(steps.Length, to / STEP - first + 1);
         for (var i = 0; i < count; i++) notes |= steps[(first + i + steps.Length) % steps.Length];
         return notes;
     }

@@ -6,7 +6,7 @@ internal readonly record struct Note(Track Track, double Beat, double Beats, int
 /// <summary>Turns the text of a song into notes.</summary>
 internal sealed class Score
 {
-    const float Soft = 0.5f, Normal = 0.75f, Strong = 1f;
+    const float SOFT = 0.5f, NORMAL = 0.75f, STRONG = 1f;
 
     readonly Song song;
     readonly Dictionary<string, int[]> lastVoicings = [];
@@ -64,7 +64,7 @@ internal sealed class Score
                     foreach (var name in parts[0].Split('+'))
                     {
                         if (!Values.TryReadNote(name, out var pitch)) throw new SoundTextException(line.Place, $"'{name}' is not a note");
-                        Add(track, Beats + bar * song.Beats + beat, length, pitch, (accent ? Strong : Normal) * Lift(pitch), 0f, isTune: true);
+                        Add(track, Beats + bar * song.Beats + beat, length, pitch, (accent ? STRONG : NORMAL) * Lift(pitch), 0f, isTune: true);
                     }
                 }
                 beat += length;
@@ -109,18 +109,18 @@ internal sealed class Score
     {
         if (mark is 'x' or 'o' or 'X')
         {
-            var force = mark == 'X' ? Strong : mark == 'o' ? Soft : Normal;
+            var force = mark == 'X' ? STRONG : mark == 'o' ? SOFT : NORMAL;
             if (!track.Chords) Add(track, beat, beats, null, force, 0f);
             else for (var i = 0; i < voicing.Length; i++) Add(track, beat, beats, voicing[i], force, i * track.Strum);
         }
-        else if (mark is >= 'a' and <= 'f') Add(track, beat, beats, voicing[(mark - 'a') % voicing.Length] + 12 * ((mark - 'a') / voicing.Length), Normal, 0f);
-        else if (char.IsDigit(mark)) Add(track, beat, beats, chord.Tone(mark, track.Centre), Normal, 0f);
+        else if (mark is >= 'a' and <= 'f') Add(track, beat, beats, voicing[(mark - 'a') % voicing.Length] + 12 * ((mark - 'a') / voicing.Length), NORMAL, 0f);
+        else if (char.IsDigit(mark)) Add(track, beat, beats, chord.Tone(mark, track.Centre), NORMAL, 0f);
         else if (mark == 'n')
         {
             var goal = Chord.Nearest(following.Bass, track.Centre);
             var from = chord.Tone('1', track.Centre);
             var way = from <= goal ? -1 : 1;
-            Add(track, beat, beats, goal + (IsInKey(goal + 2 * way) ? 2 : 1) * way, Normal, 0f);
+            Add(track, beat, beats, goal + (IsInKey(goal + 2 * way) ? 2 : 1) * way, NORMAL, 0f);
         }
         else throw new SoundTextException(place, $"'{mark}' means nothing in a pattern");
     }

@@ -5,10 +5,10 @@ namespace Vandrel.Engine.Audio;
 /// <summary>Plays a score with the library's instruments into a stereo clip.</summary>
 internal sealed class SongRenderer(SoundLibrary library, Song song)
 {
-    const float InstrumentLoudness = -23f;
-    const int LongestTail = 4 * Clip.Rate;
-    const float LengthStep = 0.02f;
-    const int RoomBlock = 4096;
+    const float INSTRUMENT_LOUDNESS = -23f;
+    const int LONGEST_TAIL = 4 * Clip.RATE;
+    const float LENGTH_STEP = 0.02f;
+    const int ROOM_BLOCK = 4096;
 
     /// <summary>What an instrument plays; equal notes are rendered once.</summary>
     readonly record struct Sound(string Instrument, int Semitones, int LengthSteps, int Variation);
@@ -21,7 +21,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     readonly Score score = new(song);
     readonly double secondsPerBeat = 60.0 / song.Tempo;
 
-    int length => (int)Math.Round(score.Beats * secondsPerBeat * Clip.Rate);
+    int length => (int)Math.Round(score.Beats * secondsPerBeat * Clip.RATE);
 
     public Clip Render()
     {
@@ -48,10 +48,10 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     /// <summary>A song's sum, and what the room hears of it. In the managed heap, its 50 MB would stay for minutes.</summary>
     sealed unsafe class Memory(int length) : IDisposable
     {
-        readonly float* start = (float*)NativeMemory.AllocZeroed((nuint)(length * 3 + LongestTail), sizeof(float));
+        readonly float* start = (float*)NativeMemory.AllocZeroed((nuint)(length * 3 + LONGEST_TAIL), sizeof(float));
 
         public Span<float> stereo => new(start, length * 2);
-        public Span<float> room => new(start + length * 2, length + LongestTail);
+        public Span<float> room => new(start + length * 2, length + LONGEST_TAIL);
 
         public void Dispose() => NativeMemory.Free(start);
     }
@@ -63,7 +63,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         foreach (var equal in strikes.GroupBy(strike => strike.Sound))
         {
             var sound = equal.Key;
-            var samples = library.Design(sound.Instrument).RenderRaw(sound.Semitones, sound.LengthSteps * LengthStep, sound.Variation);
+            var samples = library.Design(sound.Instrument).RenderRaw(sound.Semitones, sound.LengthSteps * LENGTH_STEP, sound.Variation);
             foreach (var strike in equal) Add(samples, strike, memory.stereo, memory.room);
         }
         AddRoom(memory.stereo, memory.room);
@@ -75,11 +75,11 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         var root = (int)MathF.Round(library.Design(track.Instrument).Root);
         var seconds = (float)(note.Beats * secondsPerBeat * track.Gate);
         // Three variations take turns, so that repeated notes don't sound stamped.
-        var sound = new Sound(track.Instrument, (note.Pitch ?? root) - root, (int)(seconds / LengthStep) + 1, (int)(dice.Chance() * 2.999f));
+        var sound = new Sound(track.Instrument, (note.Pitch ?? root) - root, (int)(seconds / LENGTH_STEP) + 1, (int)(dice.Chance() * 2.999f));
         var offBeat = Math.Abs(note.Beat * 2 % 2 - 1) < 0.01;
         var time = (note.Beat + (offBeat ? song.Swing * 0.5 : 0)) * secondsPerBeat + note.Delay + track.Human * (dice.Next() + dice.Next()) * 0.5;
         var gain = note.Force * (1f + 4f * track.Human * dice.Next()) * Values.DecibelsToGain(track.Level) * GainOf(track.Instrument);
-        return new Strike(sound, Math.Max(0, (int)(time * Clip.Rate)),
+        return new Strike(sound, Math.Max(0, (int)(time * Clip.RATE)),
             gain * MathF.Sqrt(0.5f * (1f - track.Pan)), gain * MathF.Sqrt(0.5f * (1f + track.Pan)), gain * Values.DecibelsToGain(track.Room));
     }
 
@@ -87,7 +87,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     {
         if (instrumentGains.TryGetValue(instrument, out var gain)) return gain;
         var sample = new Clip(library.Design(instrument).RenderRaw(0f, 0.5f, 0), 1);
-        return instrumentGains[instrument] = Values.DecibelsToGain(InstrumentLoudness - Loudness.Momentary(sample));
+        return instrumentGains[instrument] = Values.DecibelsToGain(INSTRUMENT_LOUDNESS - Loudness.Momentary(sample));
     }
 
     static void Add(float[] samples, Strike strike, Span<float> stereo, Span<float> room)
@@ -110,11 +110,11 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
         var lowCut = new Filter();
         lowCut.Tune(180f, 0.7f);
         for (var i = 0; i < room.Length; i++) room[i] = lowCut.Run(room[i], FilterKind.High);
-        var left = new float[RoomBlock];
-        var right = new float[RoomBlock];
-        for (int start = 0, at = 0; start < room.Length; start += RoomBlock)
+        var left = new float[ROOM_BLOCK];
+        var right = new float[ROOM_BLOCK];
+        for (int start = 0, at = 0; start < room.Length; start += ROOM_BLOCK)
         {
-            var count = Math.Min(RoomBlock, room.Length - start);
+            var count = Math.Min(ROOM_BLOCK, room.Length - start);
             reverb.Process(room.Slice(start, count), left, right);
             for (var i = 0; i < count; i++)
             {

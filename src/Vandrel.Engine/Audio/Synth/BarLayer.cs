@@ -47,8 +47,8 @@ internal sealed class BarLayer : Layer
 
         public void Take(float hertz, float level, float ring)
         {
-            var turn = 2 * Math.PI * hertz / Clip.Rate;
-            var radius = Math.Exp(-6.9 / (ring * Clip.Rate));
+            var turn = 2 * Math.PI * hertz / Clip.RATE;
+            var radius = Math.Exp(-6.9 / (ring * Clip.RATE));
             feedback = feedback.WithElement(count, (float)(2 * radius * Math.Cos(turn)));
             loss = loss.WithElement(count, (float)(-radius * radius));
             start = start.WithElement(count, level * (float)Math.Sin(turn));
@@ -59,7 +59,7 @@ internal sealed class BarLayer : Layer
         public void AddTo(Span<float> sound)
         {
             Vector4 last = start, before = Vector4.Zero;
-            var length = Math.Min(sound.Length, (int)(longest * 1.2f * Clip.Rate));
+            var length = Math.Min(sound.Length, (int)(longest * 1.2f * Clip.RATE));
             for (var i = 0; i < length; i++)
             {
                 sound[i] += Vector4.Dot(last, Vector4.One);

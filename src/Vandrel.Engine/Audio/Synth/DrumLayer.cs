@@ -18,14 +18,14 @@ internal sealed class DrumLayer : Layer
 
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
-        double hertz = Pitch.First * pitchRatio / Clip.Rate;
-        double bending = bend, relax = Math.Exp(-1 / (bendTime * take.Stretch * Clip.Rate));
+        double hertz = Pitch.First * pitchRatio / Clip.RATE;
+        double bending = bend, relax = Math.Exp(-1 / (bendTime * take.Stretch * Clip.RATE));
         Span<float> levels = stackalloc float[Modes.Length];
         Span<float> falls = stackalloc float[Modes.Length];
         for (var m = 0; m < Modes.Length; m++)
         {
             levels[m] = m == 0 ? 1f : Modes[m].Level * skin;
-            falls[m] = m == 0 ? 1f : MathF.Exp(-4f / (ring * Modes[m].Ring * take.Stretch * Clip.Rate));
+            falls[m] = m == 0 ? 1f : MathF.Exp(-4f / (ring * Modes[m].Ring * take.Stretch * Clip.RATE));
         }
         double phase = 0;
         for (var i = 0; i < sound.Length; i++)

@@ -3,7 +3,7 @@ namespace Vandrel.Engine.Audio;
 /// <summary>Loudness over time: a smooth rise, a level part, an exponential fall that ends at exactly zero.</summary>
 internal sealed class Envelope
 {
-    const float FallDepth = 6.9f; // natural units: 60 dB
+    const float FALL_DEPTH = 6.9f; // natural units: 60 dB
 
     readonly float attack;
     readonly float hold;
@@ -27,8 +27,8 @@ internal sealed class Envelope
 
     public void Apply(Span<float> sound, Take take)
     {
-        var rise = Math.Min((int)(attack * take.Stretch * Clip.Rate), sound.Length);
-        var fallStart = Math.Min(rise + (int)(Hold(take) * Clip.Rate), sound.Length);
+        var rise = Math.Min((int)(attack * take.Stretch * Clip.RATE), sound.Length);
+        var fallStart = Math.Min(rise + (int)(Hold(take) * Clip.RATE), sound.Length);
         for (var i = 0; i < rise; i++)
         {
             var part = (i + 0.5f) / rise;
@@ -45,8 +45,8 @@ internal sealed class Envelope
     static void ApplyFall(Span<float> sound)
     {
         if (sound.Length == 0) return;
-        var floor = MathF.Exp(-FallDepth);
-        double gain = 1, step = Math.Exp(-FallDepth / sound.Length);
+        var floor = MathF.Exp(-FALL_DEPTH);
+        double gain = 1, step = Math.Exp(-FALL_DEPTH / sound.Length);
         for (var i = 0; i < sound.Length; i++)
         {
             sound[i] *= ((float)gain - floor) / (1f - floor);

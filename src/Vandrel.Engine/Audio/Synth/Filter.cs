@@ -9,7 +9,7 @@ public struct Filter
 
     public void Tune(float hertz, float q)
     {
-        var g = MathF.Tan(MathF.PI * Math.Clamp(hertz, 10f, 20000f) / Clip.Rate);
+        var g = MathF.Tan(MathF.PI * Math.Clamp(hertz, 10f, 20000f) / Clip.RATE);
         k = 1f / q;
         a1 = 1f / (1f + g * (g + k));
         a2 = g * a1;

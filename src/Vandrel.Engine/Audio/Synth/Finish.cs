@@ -45,7 +45,7 @@ internal sealed class Finish
 
     void AddEcho(Span<float> sound)
     {
-        var line = new float[Math.Max(1, (int)(echoTime * Clip.Rate))];
+        var line = new float[Math.Max(1, (int)(echoTime * Clip.RATE))];
         var muffled = 0f;
         for (int i = 0, at = 0; i < sound.Length; i++)
         {

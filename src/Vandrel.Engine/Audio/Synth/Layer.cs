@@ -56,8 +56,8 @@ internal abstract class Layer
         for (var i = 0; i < strikes; i++)
         {
             var wait = (start + i * every + loose * take.Dice.Chance()) * take.Stretch;
-            var first = (int)(wait * Clip.Rate);
-            var length = Math.Min((int)(envelope.Seconds(take) * Clip.Rate), mix.Length - first);
+            var first = (int)(wait * Clip.RATE);
+            var length = Math.Min((int)(envelope.Seconds(take) * Clip.RATE), mix.Length - first);
             if (length <= 0) continue;
             var noteRatio = notes.Length > 0 ? notes[i] / Pitch.First : 1f;
             var gain = level * Values.DecibelsToGain(fade * i) * take.Wobble(0.15f);

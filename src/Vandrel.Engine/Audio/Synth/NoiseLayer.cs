@@ -18,7 +18,7 @@ internal sealed class NoiseLayer : Layer
         var dice = take.Dice;
         if (dust > 0f)
         {
-            var chance = dust / Clip.Rate;
+            var chance = dust / Clip.RATE;
             for (var i = 0; i < sound.Length; i++) sound[i] = dice.Chance() < chance ? 6f * dice.Next() : 0f;
         }
         else if (colour == "white")

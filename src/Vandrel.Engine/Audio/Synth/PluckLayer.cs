@@ -18,7 +18,7 @@ internal sealed class PluckLayer : Layer
     {
         var hertz = Pitch.First * pitchRatio;
         var damping = 0.5f * (1f - bright) * 0.9f + 0.02f;
-        var period = Clip.Rate / hertz - damping;
+        var period = Clip.RATE / hertz - damping;
         var whole = (int)(period - 0.3f);
         var rest = period - whole;
         var tuning = (1f - rest) / (1f + rest);

@@ -6,15 +6,15 @@ namespace Vandrel.Engine.Audio;
 /// </summary>
 public sealed class Reverb
 {
-    const int Lines = 8;
+    const int LINES = 8;
     static readonly int[] Lengths = [1103, 1327, 1481, 1693, 1877, 2111, 2339, 2593];
     static readonly bool[] ToLeft = [true, false, false, true, true, false, false, true];
 
-    readonly float[][] lines = new float[Lines][];
-    readonly float[][] taps = new float[Lines][];
-    readonly int[] heads = new int[Lines];
-    readonly float[] muffled = new float[Lines];
-    readonly float[] feedback = new float[Lines];
+    readonly float[][] lines = new float[LINES][];
+    readonly float[][] taps = new float[LINES][];
+    readonly int[] heads = new int[LINES];
+    readonly float[] muffled = new float[LINES];
+    readonly float[] feedback = new float[LINES];
     readonly float[] shared;
     readonly float damping;
     readonly int block;
@@ -27,12 +27,12 @@ public sealed class Reverb
         this.damping = damping;
         block = Math.Clamp((int)(Lengths[0] * size), 32, 512);
         shared = new float[block];
-        for (var i = 0; i < Lines; i++)
+        for (var i = 0; i < LINES; i++)
         {
             var length = Math.Max(block, (int)(Lengths[i] * size)) | 1;
             lines[i] = new float[length];
             taps[i] = new float[block];
-            feedback[i] = MathF.Pow(10f, -3f * length / (seconds * Clip.Rate));
+            feedback[i] = MathF.Pow(10f, -3f * length / (seconds * Clip.RATE));
         }
     }
 
@@ -51,8 +51,8 @@ public sealed class Reverb
         shared.AsSpan().Clear();
         left.Clear();
         right.Clear();
-        for (var line = 0; line < Lines; line++) ReadLine(line, left, right);
-        for (var line = 0; line < Lines; line++) WriteLine(line, input);
+        for (var line = 0; line < LINES; line++) ReadLine(line, left, right);
+        for (var line = 0; line < LINES; line++) WriteLine(line, input);
     }
 
     void ReadLine(int line, Span<float> left, Span<float> right)
@@ -68,7 +68,7 @@ public sealed class Reverb
         }
         muffled[line] = value;
         ReadOnlySpan<float> heard = tap.AsSpan(0, left.Length);
-        Samples.Add(shared.AsSpan(0, left.Length), heard, 2f / Lines);
+        Samples.Add(shared.AsSpan(0, left.Length), heard, 2f / LINES);
         Samples.Add(ToLeft[line] ? left : right, heard, line % 4 is 0 or 1 ? 0.5f : -0.5f);
     }
 

@@ -3,7 +3,7 @@ namespace Vandrel.Engine.Audio;
 /// <summary>A sound ready to render: its layers and what happens to their sum. Never changes, so any thread may use it.</summary>
 internal sealed class SoundDesign
 {
-    const float Quiet = 0.0006f; // -64 dB below the peak counts as silence
+    const float QUIET = 0.0006f; // -64 dB below the peak counts as silence
 
     readonly List<Layer> layers;
     readonly Finish finish;
@@ -47,7 +47,7 @@ internal sealed class SoundDesign
     {
         bool loops = loopSeconds > 0f, isWide = family.IsWide && finish.HasRoom && !loops;
         var (sound, side) = Render(0f, 0.3f, variation, isWide);
-        sound = loops ? Fold(sound, (int)(loopSeconds * Clip.Rate)) : Trim(sound);
+        sound = loops ? Fold(sound, (int)(loopSeconds * Clip.RATE)) : Trim(sound);
         if (isWide) sound = Spread(sound, side);
         var clip = new Clip(sound, isWide ? 2 : 1, loops);
         SetLoudness(clip, family);
@@ -65,7 +65,7 @@ internal sealed class SoundDesign
         var stretch = MathF.Sqrt(size) * (1f + 0.06f * looseness * dice.Next());
         var take = new Take(Values.SemitonesToRatio(pitch) / size, 1f / MathF.Pow(size, 0.7f), stretch, noteSeconds, looseness, dice);
         var seconds = layers.Max(layer => layer.End(take)) + finish.TailSeconds;
-        var sound = new float[(int)(seconds * Clip.Rate) + 1];
+        var sound = new float[(int)(seconds * Clip.RATE) + 1];
         foreach (var layer in layers) layer.AddTo(sound, take);
         var side = isWide ? new float[sound.Length] : [];
         finish.Apply(sound, side);
@@ -79,7 +79,7 @@ internal sealed class SoundDesign
         for (var i = 0; i < middle.Length; i++)
         {
             // The sides end as softly as the middle.
-            var apart = side[i] * MathF.Min(1f, (middle.Length - 1 - i) / (Clip.Rate * 0.01f));
+            var apart = side[i] * MathF.Min(1f, (middle.Length - 1 - i) / (Clip.RATE * 0.01f));
             both[i * 2] = middle[i] + apart;
             both[i * 2 + 1] = middle[i] - apart;
         }
@@ -100,11 +100,11 @@ internal sealed class SoundDesign
     /// <summary>Cuts the silent end and rounds off both edges.</summary>
     static float[] Trim(float[] sound)
     {
-        var limit = Samples.Peak(sound) * Quiet;
+        var limit = Samples.Peak(sound) * QUIET;
         var end = sound.Length;
         while (end > 1 && MathF.Abs(sound[end - 1]) < limit) end--;
         var trimmed = sound[..end];
-        int fadeOut = Math.Min(end / 4, Clip.Rate / 100), fadeIn = Math.Min(end / 4, 16);
+        int fadeOut = Math.Min(end / 4, Clip.RATE / 100), fadeIn = Math.Min(end / 4, 16);
         for (var i = 0; i < fadeOut; i++) trimmed[end - 1 - i] *= (float)i / fadeOut;
         for (var i = 0; i < fadeIn; i++) trimmed[i] *= (float)i / fadeIn;
         return trimmed;

@@ -27,7 +27,7 @@ internal sealed class ToneLayer : Layer
     {
         var pitch = ArrayPool<float>.Shared.Rent(sound.Length);
         var track = pitch.AsSpan(0, sound.Length);
-        Pitch.Fill(track, pitchRatio / Clip.Rate, take.Stretch);
+        Pitch.Fill(track, pitchRatio / Clip.RATE, take.Stretch);
         if (vibrato != 0f) AddVibrato(track);
         var table = WaveTable.For(wave, Pitch.Highest * pitchRatio);
         for (var copy = 0; copy < copies; copy++)
@@ -65,7 +65,7 @@ internal sealed class ToneLayer : Layer
         var depth = vibrato * 0.0578f; // one semitone is about 5.78 %
         for (var i = 0; i < track.Length; i++)
         {
-            var seconds = (float)i / Clip.Rate;
+            var seconds = (float)i / Clip.RATE;
             var rise = Math.Clamp(seconds / MathF.Max(vibratoDelay, 0.001f) - 0.5f, 0f, 1f);
             track[i] *= 1f + depth * rise * WaveTable.SineAt(seconds * vibratoRate);
         }

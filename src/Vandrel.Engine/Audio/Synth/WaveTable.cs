@@ -5,12 +5,12 @@ namespace Vandrel.Engine.Audio;
 /// <summary>One cycle of a waveform built from harmonics, limited so that nothing folds back at the given pitch.</summary>
 public sealed class WaveTable
 {
-    const int Size = 2048;
-    const float Ceiling = 14000f;
+    const int SIZE = 2048;
+    const float CEILING = 14000f;
     static readonly ConcurrentDictionary<(string, int), WaveTable> Known = new();
     static readonly WaveTable Sine = new([1f], 1);
 
-    readonly float[] cycle = new float[Size + 1];
+    readonly float[] cycle = new float[SIZE + 1];
 
     WaveTable(float[] harmonics, int count)
     {
@@ -18,18 +18,18 @@ public sealed class WaveTable
         for (var h = 0; h < count; h++)
         {
             power += harmonics[h] * harmonics[h];
-            for (var i = 0; i <= Size; i++) cycle[i] += harmonics[h] * MathF.Sin(2f * MathF.PI * (long)i * (h + 1) / Size);
+            for (var i = 0; i <= SIZE; i++) cycle[i] += harmonics[h] * MathF.Sin(2f * MathF.PI * (long)i * (h + 1) / SIZE);
         }
         var gain = 1f / MathF.Sqrt(MathF.Max(power, 1e-6f));
-        for (var i = 0; i <= Size; i++) cycle[i] *= gain;
+        for (var i = 0; i <= SIZE; i++) cycle[i] *= gain;
     }
 
     /// <summary>The value at a position counted in cycles.</summary>
     public float At(double position)
     {
-        var index = position * Size;
+        var index = position * SIZE;
         var floor = Math.Floor(index);
-        var whole = (int)(long)floor & (Size - 1);
+        var whole = (int)(long)floor & (SIZE - 1);
         var low = cycle[whole];
         return low + (cycle[whole + 1] - low) * (float)(index - floor);
     }
@@ -40,7 +40,7 @@ public sealed class WaveTable
     public static WaveTable For(string wave, float highestPitch)
     {
         var harmonics = Harmonics(wave);
-        var count = Math.Clamp((int)(Ceiling / MathF.Max(highestPitch, 1f)), 1, harmonics.Length);
+        var count = Math.Clamp((int)(CEILING / MathF.Max(highestPitch, 1f)), 1, harmonics.Length);
         return Known.GetOrAdd((wave, count), _ => new WaveTable(harmonics, count));
     }
 

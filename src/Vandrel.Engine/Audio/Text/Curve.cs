@@ -73,7 +73,7 @@ public sealed class Curve
         {
             var last = i == times.Length - 1;
             if (float.IsNaN(times[i]) && !last) continue;
-            frames[i] = float.IsNaN(times[i]) ? Math.Max(length, frames[known]) : Math.Max(frames[known], (int)(times[i] * stretch * Clip.Rate));
+            frames[i] = float.IsNaN(times[i]) ? Math.Max(length, frames[known]) : Math.Max(frames[known], (int)(times[i] * stretch * Clip.RATE));
             for (var j = known + 1; j < i; j++)
             {
                 frames[j] = frames[known] + (frames[i] - frames[known]) * (j - known) / (i - known);

@@ -3,13 +3,13 @@ namespace Vandrel.Engine.Audio;
 /// <summary>The whole line as smooth movements, one value per millisecond.</summary>
 internal sealed class MouthTrack
 {
-    public const int FramesPerSecond = 1000;
-    const float Release = 0.12f;
+    public const int FRAMES_PER_SECOND = 1000;
+    const float RELEASE = 0.12f;
 
     public MouthTrack(IReadOnlyList<Syllable> line, VoiceCharacter who, float stretch)
     {
-        var seconds = line.Sum(syllable => syllable.Seconds) * stretch + Release;
-        Length = (int)(seconds * FramesPerSecond);
+        var seconds = line.Sum(syllable => syllable.Seconds) * stretch + RELEASE;
+        Length = (int)(seconds * FRAMES_PER_SECOND);
         F1 = new float[Length];
         F2 = new float[Length];
         F3 = new float[Length];
@@ -23,7 +23,7 @@ internal sealed class MouthTrack
         var at = 0;
         foreach (var syllable in line)
         {
-            var length = Math.Min((int)(syllable.Seconds * stretch * FramesPerSecond), Length - at);
+            var length = Math.Min((int)(syllable.Seconds * stretch * FRAMES_PER_SECOND), Length - at);
             PlaceSyllable(syllable, who, at, length);
             at += length;
         }
@@ -60,14 +60,14 @@ internal sealed class MouthTrack
         }
         var sounds = syllable.Sounds;
         var vowels = sounds.Count(Phonemes.IsVowel);
-        var fixedPart = sounds.Where(c => !Phonemes.IsVowel(c)).Sum(c => Phonemes.Consonant(c).Seconds) * FramesPerSecond;
+        var fixedPart = sounds.Where(c => !Phonemes.IsVowel(c)).Sum(c => Phonemes.Consonant(c).Seconds) * FRAMES_PER_SECOND;
         var shrink = vowels == 0 ? length / fixedPart : MathF.Min(1f, 0.55f * length / MathF.Max(fixedPart, 1f));
         var vowelLength = vowels == 0 ? 0f : (length - fixedPart * shrink) / vowels;
         float position = at;
         for (var i = 0; i < sounds.Length; i++)
         {
             var vowel = Phonemes.IsVowel(sounds[i]);
-            var next = position + (vowel ? vowelLength : Phonemes.Consonant(sounds[i]).Seconds * FramesPerSecond * shrink);
+            var next = position + (vowel ? vowelLength : Phonemes.Consonant(sounds[i]).Seconds * FRAMES_PER_SECOND * shrink);
             var stop = i == sounds.Length - 1 ? at + length : (int)next;
             Place(MouthFor(sounds, i), (int)position, stop - (int)position, syllable.Stress);
             position = next;
@@ -135,7 +135,7 @@ internal sealed class MouthTrack
     static void Smooth(float[] track, float seconds)
     {
         if (track.Length == 0) return;
-        var share = 1f / (1f + seconds * FramesPerSecond);
+        var share = 1f / (1f + seconds * FRAMES_PER_SECOND);
         var value = track[0];
         for (var i = 0; i < track.Length; i++) track[i] = value += share * (track[i] - value);
         value = track[^1];

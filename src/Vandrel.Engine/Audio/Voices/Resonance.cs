@@ -7,9 +7,9 @@ internal struct Resonance
 
     public void Tune(float hertz, float width)
     {
-        var radius = MathF.Exp(-MathF.PI * width / Clip.Rate);
+        var radius = MathF.Exp(-MathF.PI * width / Clip.RATE);
         older = -radius * radius;
-        back = 2f * radius * MathF.Cos(2f * MathF.PI * MathF.Min(hertz, 18000f) / Clip.Rate);
+        back = 2f * radius * MathF.Cos(2f * MathF.PI * MathF.Min(hertz, 18000f) / Clip.RATE);
         input = 1f - back - older;
     }
 

@@ -17,7 +17,7 @@ internal sealed class VocalFolds(Dice dice, float rough, float breath, float bri
 
     public float Next(float hertz, float voice, float extraBreath)
     {
-        phase += hertz / Clip.Rate * pulseLength;
+        phase += hertz / Clip.RATE * pulseLength;
         if (phase >= 1.0) StartPulse(voice);
         var at = (float)phase;
         float pulse;

@@ -6,7 +6,7 @@ namespace Vandrel.Engine.Audio;
 /// </summary>
 internal sealed class VoiceLayer : Layer
 {
-    const int Step = Clip.Rate / MouthTrack.FramesPerSecond;
+    const int STEP = Clip.RATE / MouthTrack.FRAMES_PER_SECOND;
     static readonly float[] Widths = [80f, 100f, 140f];
     static readonly (float Hertz, float Gain)[] Presence = [(3500f, 1.3f), (4500f, 0.7f), (5700f, 0.35f), (7200f, 0.2f)];
 
@@ -36,15 +36,15 @@ internal sealed class VoiceLayer : Layer
         var hissFilter = new Filter();
         var basePitch = who.Pitch * Values.SemitonesToRatio(tune) * take.PitchRatio;
         var drift = 0f;
-        var frames = Math.Min(track.Length, sound.Length / Step);
+        var frames = Math.Min(track.Length, sound.Length / STEP);
         for (var frame = 0; frame < frames; frame++)
         {
             drift += 0.02f * (take.Dice.Next() - drift);
-            var vibrato = who.Vibrato * track.VibratoDepth[frame] * WaveTable.SineAt(frame * who.VibratoRate / MouthTrack.FramesPerSecond);
+            var vibrato = who.Vibrato * track.VibratoDepth[frame] * WaveTable.SineAt(frame * who.VibratoRate / MouthTrack.FRAMES_PER_SECOND);
             var hertz = basePitch * Values.SemitonesToRatio(track.Melody[frame] + vibrato + drift * 1.5f);
             TuneMouth(mouth, track, frame, hertz);
             hissFilter.Tune(track.HissPitch[frame], 1.2f);
-            for (var i = frame * Step; i < (frame + 1) * Step; i++)
+            for (var i = frame * STEP; i < (frame + 1) * STEP; i++)
             {
                 var source = folds.Next(hertz, track.Voice[frame], track.Breath[frame]);
                 var value = source;

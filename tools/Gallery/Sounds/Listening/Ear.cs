@@ -11,7 +11,7 @@ sealed class Ear : IDisposable
     const float SOON = 2;
 
     /// <summary>What the mixer gives at a time: the frames of one picture.</summary>
-    const int BLOCK = Clip.Rate / 60;
+    const int BLOCK = Clip.RATE / 60;
 
     sealed record Start(double time, string family, string clip);
 
@@ -62,7 +62,7 @@ sealed class Ear : IDisposable
             if (!voice.source.isPlaying || !known.Add(voice)) continue;
             var family = families[voice.source] = voice.audioClipPromise.set.family.Name;
             if (!isListening) continue;
-            starts.Add(new(frame / (double)Clip.Rate, family, voice.audioClipPromise.name));
+            starts.Add(new(frame / (double)Clip.RATE, family, voice.audioClipPromise.name));
             if (voice.audioClipPromise.notes.Count == 0) continue;
             pitched++;
             if (manager.voices.Any(song => Clashes(voice, song))) clashes++;
@@ -95,7 +95,7 @@ sealed class Ear : IDisposable
     public void Report(string scene)
     {
         isListening = false;
-        var seconds = frame / (double)Clip.Rate;
+        var seconds = frame / (double)Clip.RATE;
         Console.WriteLine($"{scene}, {seconds:0} s, stage {player.adventure.GetStageNumber()}, {player.adventure.heroes.Count} heroes, "
             + $"{Loudness.Integrated(Sum(_ => true)),5:0.0} LUFS");
         Console.WriteLine($"{"",-10} {"a second",9} {"pause s",8} {"same soon",10} {"in a row",9} {"LUFS",7}");
@@ -148,7 +148,7 @@ sealed class Ear : IDisposable
     const float ABOVE = 2, AUDIBLE = 1e-3f;
 
     /// <summary>As many blocks as a spectrum needs.</summary>
-    const int WINDOW = 1 + Spectrum.Size / BLOCK;
+    const int WINDOW = 1 + Spectrum.SIZE / BLOCK;
 
     /// <summary>In how many of the bands that a line uses it is 3 dB louder than all the rest, and who is loudest in the others.</summary>
     void ReportClarity()
@@ -165,7 +165,7 @@ sealed class Ear : IDisposable
                 .Select(family => (family, power: Spectrum.PowerAt(Sum(name => name == family, first, WINDOW), 0))).ToList();
             for (var band = 1; band < bands.Length; band++)
             {
-                var range = (int)(bands[band - 1] * Spectrum.Size / Clip.Rate)..(int)(bands[band] * Spectrum.Size / Clip.Rate);
+                var range = (int)(bands[band - 1] * Spectrum.SIZE / Clip.RATE)..(int)(bands[band] * Spectrum.SIZE / Clip.RATE);
                 var power = spoken[range].Sum();
                 if (power < loudest * AUDIBLE) continue;
                 used++;
