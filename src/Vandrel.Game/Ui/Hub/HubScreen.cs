@@ -91,6 +91,7 @@ public sealed class HubScreen : Screen
                 new Tableau.Actor("heroes/thour", 170, 50, "camp_toast", 0.8f, true), new Tableau.Thing("zzz/zzz", -330, 280, 80)),
         });
     }
+
     public override void InitStrings() => panelHub.InitStrings();
 
     // ---------------------------------------------------------------- what it shows

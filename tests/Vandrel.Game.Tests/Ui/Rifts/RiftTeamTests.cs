@@ -19,6 +19,7 @@ public sealed class RiftTeamTests : PlayerTests
         Assert.True(sim.worldRift.autoSkillDistribute);
         Assert.All(sim.worldRift.heroes, static hero => Assert.Equal(0, hero.GetNumUnspentSkillPoints()));
     }
+
     /// <summary>Whoever enters a cursed gate reads its curses first, and the fight waits for him.</summary>
     [Fact]
     public void Nothing_happens_behind_a_cursed_gate_before_its_curses_are_read()
