@@ -44,7 +44,7 @@ public sealed class ArtifactEffectsScreen : PopupScreen
                 panel.Show("UI_TAL_MILESTONE_REACHED_POPUP_HEADER",
                     $"{LM.Get("UI_TOTAL_ARTIFACT_LEVEL_FORMAT", manager.GetTotalArtifactsLevelOfCurrentMilestone())}\n{LM.Get("UI_TAL_MILESTONE_DESCRIPTION")}",
                     manager.GetEffectUnlocksInfoForCurrentTotalLevelMilestone()
-                        .SelectMany(effect => Enumerable.Repeat(Describe(effect.id, ""), effect.copies)));
+                        .SelectMany(effect => Enumerable.Repeat(Describe(effect.id, ""), effect.copies)), isNews: true);
                 break;
         }
         return Over(panel);
@@ -119,22 +119,33 @@ sealed record EffectLine(string text, string value)
 
 sealed class PanelArtifactEffects : Popup
 {
-    const float WIDTH = 940, ROW = 62, HEADER = 84, LEAST = 120, MOST = 900;
+    const float WIDTH = 940, ROW = 62, HEADER = 84, LEAST = 120, MOST = 900, PICTURE = 400;
 
     public readonly GameButton buttonOk;
+    readonly Tableau picture;
     readonly Label description;
     readonly Well well;
     readonly ScrollView list;
 
     public PanelArtifactEffects() : base((30, 300, 1020, 1300), 760)
     {
-        popupRect.Add(description = new Label { area = (50, 74, 920, 104), style = Styles.PanelBody.At(34), wrap = true });
+        popupRect.Add(picture = new Tableau
+        {
+            area = (30, 64, 960, PICTURE), place = "background-0",
+            items =
+            [
+                new Tableau.Light(130, 200, 290, Col.Gold), new Tableau.Actor("guides/alchemist", -250, 46, "animation_artifact_idle"),
+                new Tableau.Thing("art_24", 0, 122, 150, -14), new Tableau.Thing("art_08", 150, 210, 190, 6), new Tableau.Thing("art_07", 310, 128, 150, 16),
+            ],
+        });
+        popupRect.Add(description = new Label { style = Styles.PanelBody.At(34), wrap = true });
         popupRect.Add(well = new Well { Children = [list = new ScrollView { insets = (10, 10, 10, 10) }] });
         popupRect.Add(buttonOk = new GameButton { look = "green" });
     }
 
     /// <summary>The popup is as high as its list, as long as that fits.</summary>
-    public void Show(string headerKey, string text, IEnumerable<EffectLine> lines)
+    /// <param name="isNews">Worth a picture.</param>
+    public void Show(string headerKey, string text, IEnumerable<EffectLine> lines, bool isNews = false)
     {
         textHeader.text = LM.Get(headerKey);
         description.text = text;
@@ -148,10 +159,12 @@ sealed class PanelArtifactEffects : Popup
         list.content = content;
         content.SetSize(1, y);
         list.normalizedPosition = new(0, 1);
-        var shown = Math.Clamp(y + 20, LEAST, MOST);
-        popupRect.area = (30, 960 - (shown + 370) / 2, 1020, shown + 370);
-        well.area = (30, 190, 960, shown);
-        buttonOk.area = (310, 210 + shown, 400, 126);
+        picture.active = isNews;
+        var (top, shown) = (isNews ? PICTURE : 0, Math.Clamp(y + 20, LEAST, MOST));
+        popupRect.area = (30, 960 - (top + shown + 370) / 2, 1020, top + shown + 370);
+        description.area = (50, top + 74, 920, 104);
+        well.area = (30, top + 190, 960, shown);
+        buttonOk.area = (310, top + 210 + shown, 400, 126);
     }
 
     sealed class Row(EffectLine line, bool isEven) : Element
