@@ -11,8 +11,9 @@ public sealed class PanelRiftWin : RiftPopup
         (540, 1268, false)];
 
     readonly HeroAnimation[] heroes = [.. places.Select(static at => new HeroAnimation { area = (at.x - 150, at.feet - 420, 300, 420), zoom = 0.86f })];
+    readonly Ground ground;
     readonly Label textReward, textBest;
-    readonly Painting imageReward;
+    readonly Painting sheet, imageReward;
     readonly RiftQuestSlider slider;
     GateGift? gift;
 
@@ -20,12 +21,12 @@ public sealed class PanelRiftWin : RiftPopup
 
     public PanelRiftWin() : base(Mood.Plain)
     {
-        popupRect.Add(new Ground());
+        popupRect.Add(ground = new Ground());
         foreach (var hero in heroes) popupRect.Add(hero);
         textHeader.active = false;
         popupRect.Add(textTitle = new Label { area = (100, 96, 880, 170), style = Styles.Display.At(164) with { Bottom = Col.Hex("#7CFFE6") } });
         popupRect.Add(textBest = new Label { area = (140, 264, 800, 60), style = Styles.Number.At(44) });
-        popupRect.Add(new Painting(static (c, r) => c.Slab(r, Mood.Plain, 40))
+        popupRect.Add(sheet = new Painting((c, r) => c.Slab(r, ground.mood, 40))
         {
             area = (60, 1330, 960, 320),
             Children =
@@ -46,7 +47,9 @@ public sealed class PanelRiftWin : RiftPopup
     /// <param name="dust">What was there, what comes, and what the quest wants; none if the gate gives something else.</param>
     public void Show(ChallengeRift rift, IReadOnlyList<Hero> team, (double collected, double gain, double required)? dust, bool canShare)
     {
+        ground.mood = rift.IsCursed ? Mood.Cursed : Mood.Plain;
         gift = GateGift.Of(rift);
+        sheet.Repaint();
         imageReward.Repaint();
         textReward.active = dust == null;
         textReward.text = rift.unlock!.reward.GetRewardedString();
@@ -68,9 +71,11 @@ public sealed class PanelRiftWin : RiftPopup
 
     sealed class Ground : Element
     {
-        public override void Paint(SKCanvas c, SKRect box) => Sprite.Draw(c, "victory", box, 0, static (c, box, _) =>
+        public Mood mood { get; set => Set(ref field, value); } = Mood.Plain;
+
+        public override void Paint(SKCanvas c, SKRect box) => Sprite.Draw(c, ("victory", mood), box, 0, static (c, box, key) =>
         {
-            var mood = Mood.Plain;
+            var mood = key.mood;
             c.Night(box, mood);
             c.Glow(540, 760, 1000, mood.edge.Fade(0.7f));
             c.Rays(540, 760, 1300, mood.glow, 22);
