@@ -31,6 +31,7 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
     {
         bool isCovered = ui.IsUiCoveringGame(), isInHub = ui.IsInHubMenus();
         battle.isBehindTab = isCovered && !isInHub;
+        battle.isVeiled = ui.Get<Guide>().isVeiled;
         if (isReady && !isCovered && ui.IsAnyUiShown() && ui.untouched > PATIENCE && battle.canRest)
         {
             seen = [];

@@ -32,7 +32,7 @@ public sealed partial class RenderManager
     {
         if (drop.state is Drop.State.NON_EXISTENCE or Drop.State.COLLECTED) return;
         // What flies to a counter of the open screen lands on it, not behind it.
-        var isOverUi = drop.uiState != UiState.NONE || drop.IsFlyingToInv() && world.currentSim.host.uiState == UiState.NONE;
+        var isOverUi = drop.uiState != UiState.NONE || drop.IsFlyingToInv() && world.currentSim.host.uiState == UiState.NONE && !isVeiled;
         var sprite = poolDrop.GetInstance(isOverUi ? uiSceneRenderers : sceneRenderers);
         sprite.symbol = GetSymbol(drop, world.gameMode);
         sprite.isRare = drop is not DropCurrency { currencyType: CurrencyType.GOLD };

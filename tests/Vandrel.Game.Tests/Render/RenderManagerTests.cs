@@ -92,6 +92,26 @@ public sealed class RenderManagerTests : IDisposable
     }
 
     [Fact]
+    public void Coins_fly_over_the_screens_but_below_the_veil_of_the_guide()
+    {
+        foreach (var hero in sim.GetAllHeroes().Take(3)) world.LoadNewHero(hero, [], false);
+        for (var time = 0f; time < 60 && !world.drops.Exists(static drop => drop.IsFlyingToInv()); time += host.frameTime)
+            sim.Update(host.frameTime, new Taps());
+        Assert.True(IsAnythingOver(), "nothing flies");
+        renderer.isVeiled = true;
+        Assert.False(IsAnythingOver(), "shines in the dark");
+
+        bool IsAnythingOver()
+        {
+            renderer.Render(sim, world);
+            surface.Canvas.Clear();
+            renderer.DrawOverUi(surface.Canvas);
+            using var pixels = surface.PeekPixels();
+            return pixels.GetPixelSpan().ContainsAnyExcept((byte)0);
+        }
+    }
+
+    [Fact]
     public void Whoever_can_be_struck_stands_inside_and_every_place_can_be_found_again()
     {
         var last = float.MinValue;

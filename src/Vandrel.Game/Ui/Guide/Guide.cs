@@ -46,6 +46,9 @@ public sealed class Guide : Display
 
     public SKRect speech => panelTutorial.speech;
 
+    /// <summary>Everything is dark but what he points at.</summary>
+    public bool isVeiled => panelTutorial.imageBlackCurtain.active;
+
     public override void InitStrings() => panelTutorial.InitStrings();
 
     /// <summary>The program went to the background: the missions wait until the player is there again.</summary>
