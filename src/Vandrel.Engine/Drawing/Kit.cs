@@ -49,18 +49,20 @@ public static partial class Kit
         c.RoundLine(r.In(1), radius, Col.PanelEdge.Fade(0.35f), 2);
     }
 
-    /// <summary>Cream card: one thing in a list.</summary>
-    public static void Card(this SKCanvas c, SKRect r, bool selected = false, bool locked = false, float radius = Dim.RadiusM) =>
-        Sprite.Draw(c, (selected, locked, radius), r, 4, static (c, r, o) =>
+    /// <summary>Cream card: one thing in a list. Nobody can touch a locked one yet, so it lies deeper than the others.</summary>
+    public static void Card(this SKCanvas c, SKRect r, bool selected = false, bool locked = false, float radius = Dim.RadiusM)
+    {
+        if (locked) c.Well(r, radius);
+        else Sprite.Draw(c, (selected, radius), r, 4, static (c, r, o) =>
         {
-            var paper = o.locked ? Col.Hex("#B8AECF") : Col.Paper;
             c.Round(r, o.radius, o.selected ? Col.Gold : Col.Ink);
-            c.Round(r.In(Dim.Line), o.radius - 4, o.locked ? Col.Hex("#8A7FA8") : Col.PaperShade.Shade(0.35f));
+            c.Round(r.In(Dim.Line), o.radius - 4, Col.PaperShade.Shade(0.35f));
             var face = new SKRect(r.Left + 4, r.Top + 4, r.Right - 4, r.Bottom - 4 - Dim.Lip);
-            c.Round(face, o.radius - 4, paper.Light(0.35f), paper);
-            c.RoundLine(face.In(2.5f), o.radius - 6, Col.White.Fade(o.locked ? 0.25f : 0.75f), 3);
+            c.Round(face, o.radius - 4, Col.Paper.Light(0.35f), Col.Paper);
+            c.RoundLine(face.In(2.5f), o.radius - 6, Col.White.Fade(0.75f), 3);
             if (o.selected) c.RoundLine(r, o.radius, Col.Ink, 3);
         });
+    }
 
     /// <summary>Title ribbon with folded ends, centred on the upper edge of a panel.</summary>
     public static void Ribbon(this SKCanvas c, SKRect r, string title, Tone tone = Tone.Red)

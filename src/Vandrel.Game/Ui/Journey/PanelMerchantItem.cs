@@ -40,9 +40,7 @@ public sealed class PanelMerchantItem : Element
         {
             if (view == null) return;
             var isLocked = view.lockedBy != null;
-            // Nothing to touch yet, so it lies deeper than the others.
-            if (isLocked) canvas.Well(box);
-            else canvas.Card(box);
+            canvas.Card(box, locked: isLocked);
             canvas.Fit(view.title, Paints.Box(box.Left + 16, box.Top + 14, box.Width - 32, 50), isLocked ? Styles.CardName.With(Col.Muted) : Styles.CardName);
             var stage = Paints.Box(box.Left + 16, box.Top + 70, box.Width - 32, 236);
             canvas.Round(stage, 16, Col.Ink.Fade(isLocked ? 0.4f : 1));

@@ -47,19 +47,25 @@ public sealed class LanguagePage : HubPage
         readonly Card card;
         readonly Portrait portrait;
         readonly Picture check;
+        readonly Label textName;
 
         public Choice(string hello, string name, string figure) => Children =
         [
             card = new Card(),
             portrait = new Portrait { area = (20, 22, 148, 148), figure = figure, color = Col.Blue },
             new Speech { area = (214, 24, 268, 92), tail = 50, text = "<b>" + hello + "</b>", fontSize = 42 },
-            new Label { area = (204, 126, 288, 50), style = Styles.CardNote.At(31), text = name },
+            textName = new Label { area = (204, 126, 288, 50), style = Styles.CardNote.At(31), text = name },
             check = new Picture { area = (136, 132, 64, 64), sprite = "check/green", active = false },
             button = new GameButton { insets = (0, 0, 0, 0) },
         ];
 
         public bool isChosen { set => (card.selected, check.active, portrait.color) = (value, value, value ? Col.Gold : Col.Blue); }
-        public bool isLocked { set => (card.locked, button.active, portrait.color) = (value, !value, value ? Col.Grey : Col.Blue); }
+
+        public bool isLocked
+        {
+            set => (card.locked, button.active, portrait.color, textName.color) = value ? (true, false, Col.Grey, Col.Muted)
+                : (false, true, Col.Blue, Styles.CardNote.Colour);
+        }
     }
 }
 

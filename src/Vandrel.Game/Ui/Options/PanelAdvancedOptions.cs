@@ -93,14 +93,13 @@ public sealed class PanelAdvancedOptions : Popup
     public sealed class ToggleWidget : GameButton
     {
         readonly string key;
-        readonly Card card;
         readonly Picture picture, tick;
         readonly Label headerText;
 
         public ToggleWidget(string symbol, string key)
         {
             this.key = key;
-            face.Add(card = new Card());
+            face.Add(new Card());
             face.Add(picture = new Picture { area = (16, 14, 64, 64), sprite = symbol });
             face.Add(headerText = new Label { area = (94, 0, 280, 92), style = Styles.CardName.At(30), align = Align.Left });
             face.Add(tick = new Picture { area = (384, 20, 50, 50), sprite = "check/green" });
@@ -110,7 +109,6 @@ public sealed class PanelAdvancedOptions : Popup
         {
             set
             {
-                card.locked = !value;
                 picture.alpha = value ? 1 : 0.55f;
                 headerText.color = value ? Col.Ink : Col.PaperText;
                 tick.active = value;

@@ -25,7 +25,7 @@ public sealed class PanelRune : Element
         imageIcon = new Picture(),
         textName = new Label { area = (168, 12, 556, 46), style = Styles.CardName, align = Align.Left },
         textDesc = new Label { area = (168, 58, 556, 86), style = Styles.CardBody.At(26), align = Align.Left, valign = 1, wrap = true, onPaper = true },
-        textBlank = new Label { area = (130, 30, 760, 48), style = Styles.CardName.At(32).With(new(0x4A, 0x42, 0x70)), align = Align.Left },
+        textBlank = new Label { area = (130, 30, 760, 48), style = Styles.CardName.At(32).With(Col.Muted), align = Align.Left },
         iconLock = new Picture { area = (940, 24, 60, 60), sprite = "lock/lock" },
         buttonUse = new GameButton { area = (744, 20, 274, 110), look = "green" },
         buttonRemove = new GameButton { area = (744, 20, 274, 110), look = "blue" },

@@ -45,7 +45,6 @@ public sealed class MineCard : GameButton
     static readonly SKColor shadow = new(0x46, 0x3C, 0x78);
 
     readonly Card card;
-    readonly Well depth;
     readonly MineStage stage;
     readonly MineFigure imageItem;
     readonly Label textUpper, textLocked;
@@ -58,7 +57,6 @@ public sealed class MineCard : GameButton
         Children =
         [
             card = new Card(),
-            depth = new Well(),
             textUpper = new Label { area = (20, 12, 470, 52), style = Styles.CardName.At(40) },
             stage = new MineStage { area = (22, 74, 466, 240), Children = [imageItem = new MineFigure { area = (33, 0, 400, 226), zoom = 0.78f }] },
             imageLock = new Picture { area = (205, 140, 100, 100), sprite = "lock/lock" },
@@ -74,8 +72,7 @@ public sealed class MineCard : GameButton
         textUpper.text = name;
         textLocked.text = lockedBy ?? "";
         textUpper.color = lockedBy == null ? Styles.CardName.Colour : Col.Muted;
-        card.active = lockedBy == null;
-        stage.locked = depth.active = imageLock.active = textLocked.active = lockedBy != null;
+        card.locked = stage.locked = imageLock.active = textLocked.active = lockedBy != null;
         buttonUpgradeAnim.active = lockedBy == null;
         imageItem.color = lockedBy == null ? SKColors.White : shadow;
         if (lockedBy != null) imageItem.SetMineStatus(false, mine);
