@@ -59,7 +59,8 @@ public sealed class PanelGear : Element
         textLevel.color = GearScreen.GetLevelColor(gear.level);
         var next = gear.IsMaxLevel() ? null : (int?)1;
         universalBonus.Show(gear.UniversalBonusString(), gear.UniversalBonusPercentString(0), next == null ? "" : gear.UniversalBonusPercentString(1));
-        skillBonus.Show(LM.Get(gear.data.skillToLevelUp.nameKey), gear.SkillBonusPercentString(0), next == null ? "" : gear.SkillBonusPercentString(1));
+        skillBonus.Show(LM.Get(gear.data.skillToLevelUp.nameKey), gear.SkillBonusPercentString(0), next == null ? "" : gear.SkillBonusPercentString(1),
+            UiData.GetSpriteSkillIconSkillScreen(gear.data.skillToLevelUp));
         badgeMaxLevel.active = next == null;
         buttonUpgrade.active = next != null;
         buttonUpgrade.gameButton.interactable = upgradable;
@@ -116,15 +117,22 @@ public sealed class PanelGear : Element
     /// <summary>What it improves, by how much, and by how much after the next upgrade.</summary>
     sealed class BonusLine : Element
     {
-        (string name, string now, string next) view = ("", "", "");
+        (string name, string now, string next, string skill) view = ("", "", "", "");
 
-        public void Show(string name, string now, string next) => Set(ref view, (name, now, next));
+        /// <param name="skill">The icon of the skill whose levels are counted, if it is one.</param>
+        public void Show(string name, string now, string next, string skill = "") => Set(ref view, (name, now, next, skill));
 
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             canvas.Round(box, 14, Col.PaperShade.Fade(0.55f));
             var (style, hasNext) = (Styles.CardNumber.At(30), view.next != "");
-            canvas.Fit(view.name, Paints.Box(box.Left + 16, box.Top, hasNext ? 216 : 330, box.Height), Styles.CardBody.At(26), Align.Left);
+            var name = Paints.Box(box.Left + 16, box.Top, hasNext ? 216 : 330, box.Height);
+            if (view.skill != "")
+            {
+                Icons.Paint(canvas, view.skill, Paints.Box(box.Left + 6, box.Top + 4, 48, 48));
+                name.Left += 46;
+            }
+            canvas.Fit(view.name, name, Styles.CardBody.At(26), Align.Left);
             if (!hasNext)
             {
                 canvas.Fit(view.now, Paints.Box(box.Right - 140, box.Top, 124, box.Height), style.With(Col.GreenText), Align.Right);

@@ -43,7 +43,8 @@ public sealed record Loot(string sprite, SKColor color, string title)
             {
                 gear = gear, gears = [.. sim.GetHeroGears(gear.data.belongsTo).Select(data => (data, levels.GetValueOrDefault(data, GearPicture.NOT_LOOTED)))],
                 desc = $"{{b:{gear.UniversalBonusPercentString(0)}}} {gear.UniversalBonusString()}\n"
-                    + $"{{b:{gear.SkillBonusPercentString(0)}}} {LM.Get(gear.data.skillToLevelUp.nameKey)}",
+                    + $"{{b:{gear.SkillBonusPercentString(0)}}} {{i:{UiData.GetSpriteSkillIconSkillScreen(gear.data.skillToLevelUp)}}} "
+                    + LM.Get(gear.data.skillToLevelUp.nameKey),
                 currency = change.scraps > 0 ? CurrencyType.SCRAP : null, amount = change.scraps, before = scraps,
             };
             scraps += change.scraps;
