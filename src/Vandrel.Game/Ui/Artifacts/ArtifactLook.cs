@@ -24,6 +24,9 @@ public static class ArtifactLook
         ["HERO_DAMAGE_PER_ATTACKER"] = "shield/steelred", ["HERO_HEALTH_PER_DEFENDER"] = "acorn/acorn", ["GOLD_BONUS_PER_SUPPORTER"] = "shield/gold",
     };
 
+    /// <summary>What may stand on the mythical shelf one day.</summary>
+    public static IEnumerable<string> mythicalSprites => mythical.Values;
+
     public static string GetEffectSprite(int commonEffectId) =>
         common.GetValueOrDefault(commonEffectId) ?? throw new NotImplementedException($"Invalid artifact effect id: {commonEffectId}");
 

@@ -21,12 +21,13 @@ public sealed class PanelArtifactScroller : Element
     readonly Workshop workshop;
     public Element cauldron => workshop.boiler;
 
-    readonly Element artifactsParent, tabButtonsParent, noMythicalParent;
+    readonly Element artifactsParent, tabButtonsParent;
+    readonly ClosedShelf closedShelf;
     readonly ArtifactShelf[] shelves = [.. Enumerable.Range(0, ArtifactsManager.MAX_ARTIFACT_SLOTS / artifactsCollumnCount)
         .Select(static _ => new ArtifactShelf())];
     readonly LevelBoard levels;
     readonly EffectBoard effects;
-    readonly Label textAllArtifactsCrafted, textMythicalHint, textUnlockSlot;
+    readonly Label textAllArtifactsCrafted, textUnlockSlot;
     readonly Picture mythicalTabLockIcon;
     int shownLevel = -1, rows, places, trayRow = -1;
     float trayHeight;
@@ -64,8 +65,7 @@ public sealed class PanelArtifactScroller : Element
                 textUnlockSlot = new Label { style = Styles.Label.At(25), wrap = true },
             ],
         },
-        noMythicalParent = new Well { Children = [new Picture { area = (436, 40, 160, 160), sprite = "lock/lock" },
-            textMythicalHint = new Label { area = (60, 220, 912, 110), style = Styles.PanelBody.At(36), wrap = true }] },
+        closedShelf = new ClosedShelf(),
     ];
 
     public void InitStrings()
@@ -91,7 +91,7 @@ public sealed class PanelArtifactScroller : Element
         craftButton.area = (300, y + height - 158, 480, 138);
         textAllArtifactsCrafted.area = (140, y + height - 130, 800, 80);
         levels.area = (LEFT, y + height + GAP, WIDTH, LEVELS);
-        noMythicalParent.area = (LEFT, shelf, WIDTH, 370);
+        closedShelf.area = (LEFT, shelf, WIDTH, page - shelf - 14);
         artifactsParent.pivot = new(0.5f, 1);
         artifactsParent.area = (LEFT, shelf, WIDTH, 100);
         // What everything gives together fills the room below a short shelf.
@@ -180,8 +180,8 @@ public sealed class PanelArtifactScroller : Element
         mythicalTabLockIcon.active = isLocked;
         buttonTabMythical.text.active = !isLocked;
         artifactsParent.active = lockedHint == null;
-        noMythicalParent.active = lockedHint != null;
-        textMythicalHint.text = lockedHint ?? "";
+        closedShelf.active = lockedHint != null;
+        closedShelf.hint = lockedHint ?? "";
         workshop.boiler.skin = isMythical ? "table_02" : "table_01";
     }
 
@@ -236,6 +236,35 @@ public sealed class PanelArtifactScroller : Element
             canvas.Fit(total.ToString(LM.culture), Paints.Box(box.Left + 50 + word, line.Top + 4, 240, line.Height),
                 Styles.Number.At(48).With(Col.Lime), Align.Left);
             if (next >= 0) canvas.Fit(LM.Get("ARTIFACT_NEXT_TAL", next), Paints.Box(box.Left + 30, box.Top + 58, 740, 36), Styles.PanelNote.At(28), Align.Left);
+        }
+    }
+
+    /// <summary>The mythical shelf as long as it is locked: shapes in the dark, and what will open it.</summary>
+    sealed class ClosedShelf : Element
+    {
+        const float ROW = 190, THING = 144, HINT = 116;
+
+        static readonly SKColor silhouette = new(0x25, 0x1C, 0x50);
+
+        public string hint { get; set => Set(ref field, value); } = "";
+
+        public override void Paint(SKCanvas canvas, SKRect box)
+        {
+            canvas.Well(box);
+            var inside = box.In(16) with { Bottom = box.Bottom - HINT };
+            canvas.Round(inside, 14, Col.ClosedLight, Col.Closed);
+            canvas.Glow(inside.MidX, inside.MidY, inside.Height / 2, Col.PanelEdge.Fade(0.8f));
+            using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(silhouette, SKBlendMode.SrcIn) };
+            canvas.SaveLayer(inside, dark);
+            var rows = Math.Max(1, (int)(inside.Height / ROW));
+            float row = inside.Height / rows, column = inside.Width / artifactsCollumnCount;
+            foreach (var (i, sprite) in ArtifactLook.mythicalSprites.Take(rows * artifactsCollumnCount).Index())
+                Icons.Named(canvas, sprite, inside.Left + (i % artifactsCollumnCount + 0.5f) * column,
+                    inside.Top + (i / artifactsCollumnCount + 1) * row - 24 - THING / 2, THING);
+            for (var i = 1; i <= rows; i++) canvas.DrawRect(Paints.Box(inside.Left, inside.Top + i * row - 24, inside.Width, 12), Paints.Fill(Col.Ink));
+            canvas.Restore();
+            Icons.Named(canvas, "lock/lock", inside.MidX, inside.MidY, 160);
+            canvas.Passage(hint, box.In(40, 8) with { Top = inside.Bottom }, Styles.PanelBody.At(36), Align.Centre);
         }
     }
 

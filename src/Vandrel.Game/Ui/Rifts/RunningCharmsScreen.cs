@@ -7,11 +7,12 @@ namespace Vandrel.Game;
 /// <summary>The tab of a run through a rift: its rules, and the charms that help, the newest first.</summary>
 public sealed class PanelRunningCharms : Element
 {
-    const float CARD = 262, STEP = 276, TOP = 146;
+    const float CARD = 262, STEP = 276, TOP = 146, PAGE = 1536, LEAST = 320;
 
     public readonly GameButton buttonRiftEffectsInfo;
     readonly RuleStrip rules;
     readonly Label riftName, noCharmWarning;
+    readonly Tableau reader;
     readonly List<CharmOption> runningCharmCards = [];
 
     public PanelRunningCharms() => Children =
@@ -26,7 +27,16 @@ public sealed class PanelRunningCharms : Element
                 buttonRiftEffectsInfo = new GameButton { area = (924, 10, 96, 96), look = "blue", symbol = "info/white" },
             ],
         },
-        noCharmWarning = new Label { area = (120, 460, 828, 200), style = Styles.PanelBody.At(42), wrap = true },
+        noCharmWarning = new Label { area = (120, TOP, 828, STEP), style = Styles.PanelBody.At(42), wrap = true },
+        reader = new Tableau
+        {
+            span = 560,
+            items =
+            [
+                new Tableau.Light(130, 236, 190, Mood.Plain.glow), new Tableau.Actor("enemies/boss_wise_snake", -100, 56, "idle"),
+                new Tableau.Thing("bolt-charm/crystal", 130, 236, 130),
+            ],
+        },
     ];
 
     public void InitStrings() => noCharmWarning.text = LM.Get("UI_NO_CHARMS_SUMMONED");
@@ -44,6 +54,11 @@ public sealed class PanelRunningCharms : Element
             card.gameButton.interactable = false;
             card.view = EnchantmentView.Of(charms[^(i + 1)]);
         }
+        // Below a short list somebody looks up the next one.
+        var end = TOP + Math.Max(1, charms.Count) * STEP;
+        reader.active = PAGE - end >= LEAST;
+        reader.area = (24, end, 1020, PAGE - end);
+        reader.place = $"background-{(int)rift.activeEnv.bg}";
     }
 }
 
@@ -84,7 +99,7 @@ public sealed class RunningCharmsScreen : Screen
     public RunningCharmsScreen(UiManager ui) : base(ui, UiState.RIFT_RUN_CHARMS)
     {
         panel = new PanelRunningCharms();
-        page = Add(new VndScrollView { content = new ChildrenContentSizeFitter { Children = [panel] } }, Layer.MENU);
+        page = Add(new VndScrollView { content = new ChildrenContentSizeFitter { yOffset = 12, Children = [panel] } }, Layer.MENU);
         panel.buttonRiftEffectsInfo.onClick = () => ui.Get<RiftEffectsPopup>().ShowRules();
     }
 
