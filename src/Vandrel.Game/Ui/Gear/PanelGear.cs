@@ -130,7 +130,8 @@ public sealed class PanelGear : Element
             if (view.skill != "")
             {
                 Icons.Paint(canvas, view.skill, Paints.Box(box.Left + 6, box.Top + 4, 48, 48));
-                name.Left += 46;
+                // Levels are short numbers and leave the name its room.
+                name.Offset(46, 0);
             }
             canvas.Fit(view.name, name, Styles.CardBody.At(26), Align.Left);
             if (!hasNext)
