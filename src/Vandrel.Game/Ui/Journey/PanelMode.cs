@@ -47,7 +47,7 @@ public sealed class PanelMode : ChildrenContentSizeFitter
                 area = (24, 240, 1032, 196),
                 Children =
                 [
-                    prestigeLabel = new Label { area = (206, 13, 620, 42), style = Styles.Label.At(28) },
+                    prestigeLabel = new Label { area = (206, 6, 620, 56), style = Styles.Label.At(28), wrap = true },
                     buttonPrestige = new GameButton { area = (380, 62, 405, 118), look = "gold", symbol = "crown/gold" },
                     buttonAbandonChallenge = new GameButton { area = (380, 40, 405, 118), look = "red" },
                     shareScreenshotButton = new GameButton { look = "blue", symbol = "share/white" },
