@@ -26,10 +26,10 @@ public sealed partial class RenderManager
 
     /// <summary>Behind a tab only the upper end and the edges of the field can be seen.</summary>
     public bool isBehindTab { get; set; }
+    static readonly SKRect tabInside = new(40, 260, BattleCamera.WIDTH - 40, BattleCamera.HEIGHT - 20);
 
     /// <summary>The guide has darkened the field and points at something: what is collected meanwhile flies in the dark, too.</summary>
     public bool isVeiled { get; set; }
-    static readonly SKRect tabInside = new(40, 260, BattleCamera.WIDTH - 40, BattleCamera.HEIGHT - 20);
 
     /// <summary>How far something heavy that just fell throws the picture, in picture units.</summary>
     float quake;
