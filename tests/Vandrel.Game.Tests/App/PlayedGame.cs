@@ -23,6 +23,7 @@ public sealed class PlayedGame : IDisposable
 
     public PlayedGame Start(bool isBackendFailing = false, float backendDelay = 0)
     {
+        StopWriting();
         platform = new QuietPlatform
         {
             now = now, preferences = new Preferences(savePath, TimeSpan.Zero, TimeSpan.FromDays(1)),
@@ -87,10 +88,16 @@ public sealed class PlayedGame : IDisposable
         return Start();
     }
 
-    public void Dispose()
+    /// <summary>A game that has ended, however that came, never writes into the files of the next one.</summary>
+    void StopWriting()
     {
         platform.preferences.FlushAndWait();
         platform.account.FlushAndWait();
+    }
+
+    public void Dispose()
+    {
+        StopWriting();
         Directory.Delete(folder, recursive: true);
     }
 }
