@@ -120,12 +120,12 @@ public sealed partial class RenderManager
         if (lives != wave.lives) wave = (lives, world.timeSinceStartup);
     }
 
-    /// <summary>The fallen are ghosts beside the living, and gone when others come after them.</summary>
+    /// <summary>The fallen are gone when others come after them.</summary>
     float GetRest(Enemy corpse)
     {
-        const float GRACE = 0.12f, GHOSTLY = 0.6f;
+        const float GRACE = 0.12f;
         var sinceWave = world.timeSinceStartup - wave.since;
-        var rest = corpse == scene.boss || !wave.lives ? 1 : GetRest() * (1 - GHOSTLY * Math.Clamp((corpse.inStateTimeCounter - GRACE) / GRACE, 0, 1));
+        var rest = corpse == scene.boss || !wave.lives ? 1 : GetRest();
         return wave.lives && corpse.inStateTimeCounter > sinceWave ? rest * (1 - Math.Clamp((sinceWave - GRACE) / GRACE, 0, 1)) : rest;
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 using Vandrel.Engine;
 using Vandrel.Simulation;
@@ -147,7 +148,11 @@ public sealed partial class RenderManager
         // What bursts gives light, so a night hardly darkens it.
         figure.color = cachedBlackCurtainColor.Mix(SKColors.White, 0.7f).Fade(brightness);
         figure.scale = new Vector2(effect.scale * effect.dirX, effect.scale);
-        if (effect.type == VisualEffect.Type.ENEMY_DEATH) figure.SetSkin(deathSkins[effect.skinIndex]);
+        if (effect.type == VisualEffect.Type.ENEMY_DEATH)
+        {
+            figure.SetSkin(deathSkins[effect.skinIndex]);
+            figure.position = souls.GetValue(effect, FindBody).Value - new Vector3(0, 0, 0.001f);
+        }
         else if (look.varies) figure.SetSkin(effect.skinIndex);
         if (effect.type == VisualEffect.Type.TOTEM_THUNDERBOLT_PURPLE) figure.color = figure.color.Multiply(purple);
 
@@ -158,6 +163,19 @@ public sealed partial class RenderManager
         else if (figure.art.FindAnimation("end") is { } end && effect.dur - effect.time < end.duration)
             figure.Apply(end, effect.time - effect.dur + end.duration, loop: false);
         else figure.Apply(anim, effect.time, loop: true);
+    }
+
+    /// <summary>The fallen of this frame: where the rules let a soul rise, and where its body lies.</summary>
+    readonly List<(Vector3 soul, Vector3 body)> bodies = [];
+
+    /// <summary>A soul rises from its body, and goes on when that is gone.</summary>
+    readonly ConditionalWeakTable<VisualEffect, StrongBox<Vector3>> souls = [];
+
+    StrongBox<Vector3> FindBody(VisualEffect effect)
+    {
+        foreach (var (soul, body) in bodies)
+            if (soul == effect.pos) return new(body);
+        return new(BattleCamera.ConvertToScreenSpace(effect.pos));
     }
 
     /// <summary>

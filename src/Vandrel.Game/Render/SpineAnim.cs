@@ -84,7 +84,14 @@ public class SpineAnim(string figure) : Drawable
         const float LUNGE = 45, TURNED = 30;
         var way = middle - rest - bone;
         var turned = Math.Clamp((way.Length - LUNGE) / TURNED, 0, 1);
-        bone = new(bone.X + way.X * turned, bone.Y + way.Y * turned);
+        return ToField(new(bone.X + way.X * turned, bone.Y + way.Y * turned));
+    }
+
+    /// <summary>The middle of somebody who lies.</summary>
+    public Vector2 GetNeck() => ToField(skeleton.BonePosition("head"));
+
+    Vector2 ToField(SKPoint bone)
+    {
         const float TO_FIELD = BattleCamera.FIGURE_ZOOM / BattleCamera.ZOOM;
         return new(position.X + bone.X * TO_FIELD * scale.X * (isFlipped ? -1 : 1), position.Y - bone.Y * TO_FIELD * scale.Y);
     }
