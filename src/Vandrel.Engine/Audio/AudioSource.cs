@@ -54,11 +54,11 @@ public sealed class AudioSource
         lock (mixer)
         {
             current = clip;
-            playing = clip is { Frames: > 0 };
+            playing = clip is { frames: > 0 };
             stopping = false;
             wait = Math.Max(0f, seconds) * Clip.RATE;
             heard = 0f;
-            if (clip is not null && pitch < 0f) frame = Math.Min(frame, clip.Frames - 1);
+            if (clip is not null && pitch < 0f) frame = Math.Min(frame, clip.frames - 1);
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class AudioSource
         // A clip that starts brings its own soft beginning; only changes while it sounds need a slope.
         var gain = heard == 0f && !stopping ? target : heard;
         var slope = (target - gain) / (frames - first);
-        int channels = sound.Channels, length = sound.Frames;
+        int channels = sound.channels, length = sound.frames;
         double step = pitch, at = stopping ? position : frame;
         for (var i = first; i < frames; i++)
         {

@@ -13,17 +13,17 @@ public sealed class Clip
 
     public Clip(float[] samples, int channels, bool loops = false) : this(samples.Length, channels, loops) => whole = samples;
 
-    Clip(int length, int channels, bool loops) => (this.length, Channels, Loops) = (length, channels, loops);
+    Clip(int length, int channels, bool loops) => (this.length, this.channels, this.loops) = (length, channels, loops);
 
     /// <summary>A packed clip unpacks them first.</summary>
-    public float[] Samples => whole ??= [.. Enumerable.Range(0, length).Select(i => packed![i])];
-    public int Channels { get; }
+    public float[] samples => whole ??= [.. Enumerable.Range(0, length).Select(i => packed![i])];
+    public int channels { get; }
 
     /// <summary>True when the end joins the start without a seam.</summary>
-    public bool Loops { get; }
+    public bool loops { get; }
 
-    public int Frames => length / Channels;
-    public double Seconds => (double)Frames / RATE;
+    public int frames => length / channels;
+    public double seconds => (double)frames / RATE;
 
     internal float this[int index]
     {
@@ -35,14 +35,14 @@ public sealed class Clip
     /// <summary>For a clip that only waits to be played.</summary>
     public Clip Pack(SoundShelf? shelf = null)
     {
-        packed ??= new(whole, Channels);
+        packed ??= new(whole, channels);
         whole = null;
         if (shelf != null) packed.PutOn(shelf);
         return this;
     }
 
     /// <summary>It takes no memory worth mentioning, and may stay.</summary>
-    public bool IsOnShelf => packed?.IsOnShelf == true;
+    public bool isOnShelf => packed?.isOnShelf == true;
 
     public static Clip Packed(ReadOnlySpan<float> samples, int channels, bool loops) =>
         new(samples.Length, channels, loops) { packed = new(samples, channels) };

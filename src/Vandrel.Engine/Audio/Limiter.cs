@@ -25,10 +25,10 @@ public sealed class Limiter
     }
 
     /// <summary>The delay that the limiter adds, in frames.</summary>
-    public int Latency => ahead;
+    public int latency => ahead;
 
     /// <summary>The strongest reduction so far in decibels; a good mix stays above -3.</summary>
-    public float DeepestReduction { get; private set; }
+    public float deepestReduction { get; private set; }
 
     /// <summary>Works in place on interleaved samples.</summary>
     public void Process(Span<float> samples)
@@ -66,7 +66,7 @@ public sealed class Limiter
             held = lowest;
         }
         smooth += (held < smooth ? 5f / ahead : release) * (held - smooth);
-        if (smooth < 0.9999f) DeepestReduction = MathF.Min(DeepestReduction, Values.GainToDecibels(smooth));
+        if (smooth < 0.9999f) deepestReduction = MathF.Min(deepestReduction, Values.GainToDecibels(smooth));
         return smooth;
     }
 }

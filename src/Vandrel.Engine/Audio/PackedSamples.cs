@@ -15,7 +15,7 @@ sealed class PackedSamples
     const float LARGEST = 127f, SPARE = 1.5f;
 
     /// <summary>What a channel's block begins with: the two samples before it, and its step.</summary>
-    record struct Start(float Last, float Before, float Step);
+    record struct Start(float last, float before, float step);
 
     readonly int length, channels, blockLength, packedLength;
     byte[]? packed;
@@ -47,7 +47,7 @@ sealed class PackedSamples
         (this.shelf, this.place, packed) = (shelf, place, null);
     }
 
-    public bool IsOnShelf => shelf != null;
+    public bool isOnShelf => shelf != null;
 
     /// <summary>Fast for whoever goes on from sample to sample. Only one thread may ask at a time.</summary>
     public float this[int index]
@@ -74,12 +74,12 @@ sealed class PackedSamples
             farthest = MathF.Max(farthest, MathF.Abs(samples[i] - 2f * last + before));
             (last, before) = (samples[i], last);
         }
-        start.Step = farthest / (LARGEST - SPARE);
-        (last, before) = (start.Last, start.Before);
+        start.step = farthest / (LARGEST - SPARE);
+        (last, before) = (start.last, start.before);
         for (var i = first; i < end; i += channels)
         {
-            var code = (sbyte)MathF.Round((samples[i] - 2f * last + before) / start.Step);
-            (last, before) = (2f * last - before + code * start.Step, last);
+            var code = (sbyte)MathF.Round((samples[i] - 2f * last + before) / start.step);
+            (last, before) = (2f * last - before + code * start.step, last);
             codes[i - first] = code;
         }
     }

@@ -52,7 +52,7 @@ public sealed class ClipSet
     }
 
     /// <summary>A song takes as long to render, and as much memory, as a hundred other clips.</summary>
-    public bool isSong => family.Name == "music";
+    public bool isSong => family.name == "music";
 }
 
 /// <summary>A clip that a worker renders: ahead, or when it is first asked for.</summary>
@@ -112,7 +112,7 @@ public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary librar
     {
         lock (this)
         {
-            if (clip?.IsOnShelf != true) (clip, isRequested) = (null, false);
+            if (clip?.isOnShelf != true) (clip, isRequested) = (null, false);
         }
         foreach (var other in tuned.Values) other.UnloadAsset();
     }
@@ -133,7 +133,7 @@ public sealed class AudioClipPromise(ClipSet set, int index, SoundLibrary librar
         }
         lock (this)
         {
-            if (isRequested || rendered.IsOnShelf) clip ??= rendered;
+            if (isRequested || rendered.isOnShelf) clip ??= rendered;
         }
     }
 }

@@ -60,7 +60,7 @@ public class AudioSourceSimple(AudioClipPromise promise, AudioSource source)
         if (isLeaving && weight == 0) Cancel();
         if (!hasStarted) StartOrWait(dt);
         else if (source.time is var at && at >= timeFadeOut && audioClipPromise.Clip is { } clip)
-            source.volume *= 1 - (at - timeFadeOut) / ((float)clip.Seconds - timeFadeOut);
+            source.volume *= 1 - (at - timeFadeOut) / ((float)clip.seconds - timeFadeOut);
     }
 
     /// <summary>Takes the notes that would fit now, and has them rendered.</summary>

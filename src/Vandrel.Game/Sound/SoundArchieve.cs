@@ -36,7 +36,7 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
         public Contents(string folder, SoundShelf? shelf)
         {
             var library = SoundLibrary.Load(folder);
-            foreach (var name in library.SoundNames.Concat(library.SongNames))
+            foreach (var name in library.soundNames.Concat(library.songNames))
             {
                 try
                 {
@@ -75,7 +75,7 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
 
     public int ClipCount(string set) => GetSet(set)?.promises.Length ?? 0;
     public string GetClip(string set, int index) => GetSet(set)?.promises.ElementAtOrDefault(index)?.name ?? set;
-    public float GetClipLength(string clip) => (float)(Find(clip)?.Clip?.Seconds ?? 0);
+    public float GetClipLength(string clip) => (float)(Find(clip)?.Clip?.seconds ?? 0);
 
     /// <summary>Chance for what is only heard.</summary>
     public GameRandom random { get; } = new();

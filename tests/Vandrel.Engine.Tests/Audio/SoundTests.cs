@@ -10,30 +10,30 @@ public class SoundTests
     [Fact]
     public void Every_sound_can_be_read_and_renders_cleanly()
     {
-        foreach (var name in Library.SoundNames)
+        foreach (var name in Library.soundNames)
         {
             for (var variation = 0; variation < Library.VariationsOf(name); variation++) Library.Recipe(name).Design(variation);
             var clip = Library.Render(name);
-            Assert.False(float.IsNaN(clip.Samples.Sum()), name);
-            Assert.True(20 * MathF.Log10(Samples.Peak(clip.Samples)) < Library.FamilyOf(name).Peak + 0.1f, name);
-            if (!clip.Loops) Assert.Equal(0f, clip.Samples[^1], 0.0001f);
+            Assert.False(float.IsNaN(clip.samples.Sum()), name);
+            Assert.True(20 * MathF.Log10(Samples.Peak(clip.samples)) < Library.FamilyOf(name).peak + 0.1f, name);
+            if (!clip.loops) Assert.Equal(0f, clip.samples[^1], 0.0001f);
         }
     }
 
     [Fact]
     public void The_same_name_gives_the_same_sound_and_variations_differ()
     {
-        Assert.Equal(Library.Render("goldCollects", 1).Samples, Library.Render("goldCollects", 1).Samples);
-        Assert.NotEqual(Library.Render("goldCollects", 1).Samples, Library.Render("goldCollects", 2).Samples);
+        Assert.Equal(Library.Render("goldCollects", 1).samples, Library.Render("goldCollects", 1).samples);
+        Assert.NotEqual(Library.Render("goldCollects", 1).samples, Library.Render("goldCollects", 2).samples);
     }
 
     [Fact]
     public void Songs_that_follow_each_other_have_the_same_length()
     {
-        foreach (var tune in Library.SongNames.GroupBy(Library.TuneOf))
-            Assert.Single(tune.Select(song => Library.HarmonyOf(song).Seconds).Distinct());
+        foreach (var tune in Library.songNames.GroupBy(Library.TuneOf))
+            Assert.Single(tune.Select(song => Library.HarmonyOf(song).seconds).Distinct());
         // A boss rises in the middle of his country's song.
-        foreach (var song in Library.SongNames.Where(song => song.Split('.')[0] == "musicStandard"))
+        foreach (var song in Library.songNames.Where(song => song.Split('.')[0] == "musicStandard"))
             Assert.Equal(song, Library.TuneOf(song.Replace("musicStandard", "musicStandardBoss")));
     }
 
@@ -54,9 +54,9 @@ public class SoundTests
         for (var i = 0; i < samples.Length; i++) samples[i] = (i < Clip.RATE / 2 ? 0.3f : 2.5f) * MathF.Sin(i * 0.05f);
         float[] original = [.. samples];
         limiter.Process(samples);
-        Assert.Equal(original[1000], samples[1000 + limiter.Latency], 0.0001f);
+        Assert.Equal(original[1000], samples[1000 + limiter.latency], 0.0001f);
         Assert.True(Samples.Peak(samples) <= 0.8914f);
-        Assert.InRange(limiter.DeepestReduction, -9.2f, -8.5f);
+        Assert.InRange(limiter.deepestReduction, -9.2f, -8.5f);
     }
 
     /// <summary>A hum, metal, a crackle and a breath.</summary>
@@ -67,7 +67,7 @@ public class SoundTests
     [InlineData("flute")]
     public void A_packed_clip_sounds_the_same(string name)
     {
-        float[] before = Library.Render(name).Samples, after = Library.Render(name).Pack().Samples;
+        float[] before = Library.Render(name).samples, after = Library.Render(name).Pack().samples;
         float lost = before.Zip(after, (a, b) => (a - b) * (a - b)).Sum(), heard = before.Sum(sample => sample * sample);
         Assert.InRange(10 * MathF.Log10(lost / heard), float.NegativeInfinity, -42);
     }
@@ -87,11 +87,11 @@ public class SoundTests
         foreach (var name in new[] { "placeCamp", "goldCollects" })
         {
             var clip = Library.Render(name).Pack(shelf);
-            Assert.True(clip.IsOnShelf);
-            Assert.Equal(Library.Render(name).Pack().Samples, clip.Samples);
+            Assert.True(clip.isOnShelf);
+            Assert.Equal(Library.Render(name).Pack().samples, clip.samples);
         }
         // A disk that doesn't answer takes no more.
         folder.Delete();
-        Assert.False(Library.Render("goldCollects").Pack(shelf).IsOnShelf);
+        Assert.False(Library.Render("goldCollects").Pack(shelf).isOnShelf);
     }
 }

@@ -4,9 +4,9 @@ namespace Vandrel.Engine.Tests;
 
 public class SoundTextTests
 {
-    const string Mix = "mix table\n  test loudness=-20 peak=-3\n";
+    const string MIX = "mix table\n  test loudness=-20 peak=-3\n";
 
-    static SoundLibrary Read(string text) => SoundLibrary.FromTexts([("test.sound", Mix + text)]);
+    static SoundLibrary Read(string text) => SoundLibrary.FromTexts([("test.sound", MIX + text)]);
 
     [Fact]
     public void A_misspelt_key_is_reported_with_its_place()
@@ -26,7 +26,7 @@ public class SoundTextTests
             sound child : parent
               body decay=0.4
             """);
-        Assert.True(library.Render("child").Seconds > 1.5 * library.Render("parent").Seconds);
+        Assert.True(library.Render("child").seconds > 1.5 * library.Render("parent").seconds);
     }
 
     [Fact]
@@ -41,8 +41,8 @@ public class SoundTextTests
             """);
         Assert.Equal(3, library.VariationsOf("call"));
         Assert.Equal(0, library.VariationsOf("silence"));
-        Assert.True(library.Render("call", 2).Seconds > library.Render("call", 1).Seconds);
-        Assert.True(library.Render("call", 1).Seconds > library.Render("call").Seconds);
+        Assert.True(library.Render("call", 2).seconds > library.Render("call", 1).seconds);
+        Assert.True(library.Render("call", 1).seconds > library.Render("call").seconds);
     }
 
     /// <summary>A bar lasts a second, and the sound half of one.</summary>
@@ -73,7 +73,7 @@ public class SoundTextTests
         var harmony = library.HarmonyOf("tune");
         var tuning = Tuning.To(library.TimedNotesOf("prize"), (from, to) => harmony.Between(at + from, at + to));
         Assert.Equal(expected.Split(' ').Select(name => Values.TryReadNote(name, out var note) ? note : 0),
-            library.TimedNotesOf("prize", 0, tuning).Select(note => note.Note));
+            library.TimedNotesOf("prize", 0, tuning).Select(note => note.note));
     }
 
     [Fact]

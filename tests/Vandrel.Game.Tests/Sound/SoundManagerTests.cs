@@ -210,7 +210,7 @@ public sealed partial class SoundManagerTests
         string PlayGold()
         {
             Play("gold/0");
-            return manager.voices[^1].audioClipPromise.notes[0].Note == 64 ? "E4" : "F4";
+            return manager.voices[^1].audioClipPromise.notes[0].note == 64 ? "E4" : "F4";
         }
 
         string? Heard(SoundType type) => manager.voices.LastOrDefault(voice => voice.type == type && !voice.isLeaving)?.audioClipPromise.set.name;

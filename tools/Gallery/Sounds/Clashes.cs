@@ -11,13 +11,13 @@ internal static class Clashes
     {
         for (var i = 0; i < notes.Count; i++)
         {
-            for (var j = i + 1; j < notes.Count && notes[j].Beat < notes[i].Beat + notes[i].Beats; j++)
+            for (var j = i + 1; j < notes.Count && notes[j].beat < notes[i].beat + notes[i].beats; j++)
             {
-                var together = Math.Min(notes[i].Beat + notes[i].Beats, notes[j].Beat + notes[j].Beats) - notes[j].Beat;
-                var distance = Math.Abs(notes[i].Pitch - notes[j].Pitch);
+                var together = Math.Min(notes[i].beat + notes[i].beats, notes[j].beat + notes[j].beats) - notes[j].beat;
+                var distance = Math.Abs(notes[i].pitch - notes[j].pitch);
                 if (distance is not (1 or 13) || together < PASSING) continue;
-                yield return $"bar {(int)(notes[j].Beat / beatsPerBar) + 1} beat {notes[j].Beat % beatsPerBar + 1:0.##}: "
-                    + $"{notes[i].Track} and {notes[j].Track} are a semitone apart for {together:0.##} beats";
+                yield return $"bar {(int)(notes[j].beat / beatsPerBar) + 1} beat {notes[j].beat % beatsPerBar + 1:0.##}: "
+                    + $"{notes[i].track} and {notes[j].track} are a semitone apart for {together:0.##} beats";
             }
         }
     }

@@ -10,8 +10,8 @@ internal sealed class Picture(int width, int height)
 {
     readonly byte[] pixels = new byte[width * height * 3];
 
-    public int Width => width;
-    public int Height => height;
+    public int width { get; } = width;
+    public int height { get; } = height;
 
     public void Set(int x, int y, int colour)
     {

@@ -7,7 +7,7 @@ internal static class Plot
 {
     const int INK = 0xF4EBD8, DIM = 0x8A84A8, BACK = 0x1E1A30, WAVE = 0xF2B84B;
     const float LOWEST_HERTZ = 60f, HIGHEST_HERTZ = 16000f, RANGE = 75f;
-    static readonly float[] Marks = [100f, 300f, 1000f, 3000f, 10000f];
+    static readonly float[] marks = [100f, 300f, 1000f, 3000f, 10000f];
 
     public static void Draw(Picture picture, Clip clip, string title, int x, int y, int width, int height)
     {
@@ -20,11 +20,11 @@ internal static class Plot
 
     static void DrawWave(Picture picture, Clip clip, int x, int y, int width, int height)
     {
-        var peak = MathF.Max(clip.Samples.Max(MathF.Abs), 1e-6f);
+        var peak = MathF.Max(clip.samples.Max(MathF.Abs), 1e-6f);
         for (var column = 0; column < width; column++)
         {
-            int from = (int)((long)clip.Samples.Length * column / width), to = (int)((long)clip.Samples.Length * (column + 1) / width);
-            ReadOnlySpan<float> part = clip.Samples.AsSpan(from, Math.Max(1, Math.Min(to, clip.Samples.Length) - from));
+            int from = (int)((long)clip.samples.Length * column / width), to = (int)((long)clip.samples.Length * (column + 1) / width);
+            ReadOnlySpan<float> part = clip.samples.AsSpan(from, Math.Max(1, Math.Min(to, clip.samples.Length) - from));
             float low = 0f, high = 0f;
             foreach (var sample in part) (low, high) = (MathF.Min(low, sample), MathF.Max(high, sample));
             int start = y + (int)((1f - high / peak) * 0.5f * height), stop = y + (int)((1f - low / peak) * 0.5f * height);
@@ -38,7 +38,7 @@ internal static class Plot
         var loudest = 1e-9f;
         for (var column = 0; column < width; column++)
         {
-            columns[column] = Spectrum.PowerAt(clip, (int)((long)clip.Frames * column / width) - Spectrum.SIZE / 2);
+            columns[column] = Spectrum.PowerAt(clip, (int)((long)clip.frames * column / width) - Spectrum.SIZE / 2);
             loudest = MathF.Max(loudest, columns[column].Max());
         }
         for (var row = 0; row < height; row++)
@@ -52,7 +52,7 @@ internal static class Plot
                 picture.Set(x + column, y + row, Heat(1f + 10f * MathF.Log10(power / loudest + 1e-12f) / RANGE));
             }
         }
-        foreach (var mark in Marks)
+        foreach (var mark in marks)
         {
             var row = (int)(height * MathF.Log(HIGHEST_HERTZ / mark) / MathF.Log(HIGHEST_HERTZ / LOWEST_HERTZ));
             picture.Fill(x, y + row, 6, 1, INK);

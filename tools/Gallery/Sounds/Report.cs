@@ -13,9 +13,9 @@ internal static class Report
         var path = Path.Combine(folder, name + (variation > 0 ? $"-{variation}" : ""));
         WavFile.Write(path + ".wav", clip);
         var picture = new Picture(1100, 520);
-        Plot.Draw(picture, clip, $"{name}  {clip.Seconds:0.00} s", 0, 0, picture.Width, picture.Height);
+        Plot.Draw(picture, clip, $"{name}  {clip.seconds:0.00} s", 0, 0, picture.width, picture.height);
         picture.Save(path + ".png");
-        Console.WriteLine($"{name}   family {library.FamilyOf(name).Name}   rendered in {milliseconds:0.0} ms\n{Figures.Of(clip)}\n");
+        Console.WriteLine($"{name}   family {library.FamilyOf(name).name}   rendered in {milliseconds:0.0} ms\n{Figures.Of(clip)}\n");
     }
 
     public static void Table(SoundLibrary library, IEnumerable<string> names, int variation)
@@ -25,8 +25,8 @@ internal static class Report
         {
             (var clip, var milliseconds) = Time(library, name, variation);
             var f = Figures.Of(clip);
-            Console.WriteLine($"{name,-32} {f.Seconds,6:0.00} {f.PeakDb,6:0.0} {f.IntegratedLufs,6:0.0} {f.MomentaryLufs,6:0.0} "
-                + $"{f.AttackMs,6:0} {f.CentroidHz,6:0} {f.HarshShare * 100,6:0.0} {f.StartJumpDb,4:0}/{f.EndJumpDb,-4:0} {milliseconds,5:0.0}");
+            Console.WriteLine($"{name,-32} {f.seconds,6:0.00} {f.peakDb,6:0.0} {f.integratedLufs,6:0.0} {f.momentaryLufs,6:0.0} "
+                + $"{f.attackMs,6:0} {f.centroidHz,6:0} {f.harshShare * 100,6:0.0} {f.startJumpDb,4:0}/{f.endJumpDb,-4:0} {milliseconds,5:0.0}");
         }
     }
 
@@ -38,16 +38,16 @@ internal static class Report
         Clip[] clips = [.. all.AsParallel().AsOrdered().Select(name => library.Render(name, variation))];
         for (var i = 0; i < all.Length; i++)
         {
-            Plot.Draw(picture, clips[i], $"{all[i]} {clips[i].Seconds:0.00}", i % columns * width + 2, i / columns * height + 2, width - 4, height - 4);
+            Plot.Draw(picture, clips[i], $"{all[i]} {clips[i].seconds:0.00}", i % columns * width + 2, i / columns * height + 2, width - 4, height - 4);
         }
         picture.Save(path);
         Console.WriteLine($"{all.Length} sounds in {path}");
     }
 
     /// <summary>Times the second rendering: the first one also compiles the code.</summary>
-    static (Clip Clip, double Milliseconds) Time(SoundLibrary library, string name, int variation)
+    static (Clip clip, double milliseconds) Time(SoundLibrary library, string name, int variation)
     {
-        if (library.SoundNames.Contains(name)) library.Render(name, variation);
+        if (library.soundNames.Contains(name)) library.Render(name, variation);
         var clock = Stopwatch.StartNew();
         var clip = library.Render(name, variation);
         return (clip, clock.Elapsed.TotalMilliseconds);

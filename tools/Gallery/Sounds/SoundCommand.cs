@@ -60,7 +60,7 @@ static partial class SoundCommand
     /// <summary>An exact name means that sound alone; anything else is a part of the name.</summary>
     static IEnumerable<string> Find(SoundLibrary library, string[] parts)
     {
-        List<string> names = [.. library.SoundNames, .. library.SongNames];
+        List<string> names = [.. library.soundNames, .. library.songNames];
         return parts.Length == 0 ? names : parts.SelectMany(part => names.Contains(part) ? [part] : names.Where(name => name.Contains(part))).Distinct();
     }
 }

@@ -10,7 +10,7 @@ public static class Loudness
     const float SILENCE = -70f;
 
     /// <summary>Gated loudness of the whole clip: the figure for music.</summary>
-    public static float Integrated(Clip clip) => Integrated(clip.Samples, clip.Channels);
+    public static float Integrated(Clip clip) => Integrated(clip.samples, clip.channels);
 
     public static float Integrated(ReadOnlySpan<float> samples, int channels)
     {
@@ -20,7 +20,7 @@ public static class Loudness
     }
 
     /// <summary>The loudest 400 ms, silence included: the figure for effects and voices.</summary>
-    public static float Momentary(Clip clip) => ToLufs(BlockPowers(clip.Samples, clip.Channels, 1).Max());
+    public static float Momentary(Clip clip) => ToLufs(BlockPowers(clip.samples, clip.channels, 1).Max());
 
     static float ToLufs(double power) => power <= 1e-10 ? -100f : (float)(-0.691 + 10 * Math.Log10(power));
 

@@ -13,10 +13,10 @@ public static class Spectrum
         for (var i = 0; i < SIZE; i++)
         {
             var at = frame + i;
-            if (at < 0 || at >= clip.Frames) continue;
+            if (at < 0 || at >= clip.frames) continue;
             var sum = 0f;
-            for (var c = 0; c < clip.Channels; c++) sum += clip.Samples[at * clip.Channels + c];
-            real[i] = sum / clip.Channels * (0.5f - 0.5f * MathF.Cos(2f * MathF.PI * i / SIZE));
+            for (var c = 0; c < clip.channels; c++) sum += clip.samples[at * clip.channels + c];
+            real[i] = sum / clip.channels * (0.5f - 0.5f * MathF.Cos(2f * MathF.PI * i / SIZE));
         }
         Transform(real, imaginary);
         var power = new float[SIZE / 2];

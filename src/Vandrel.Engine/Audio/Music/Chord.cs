@@ -1,9 +1,9 @@
 namespace Vandrel.Engine.Audio;
 
 /// <summary>A chord symbol such as Dm7, Bbmaj7, Csus4 or F/A.</summary>
-internal sealed record Chord(int Root, int[] Steps, int Bass)
+internal sealed record Chord(int root, int[] steps, int bass)
 {
-    static readonly Dictionary<string, int[]> Qualities = new()
+    static readonly Dictionary<string, int[]> qualities = new()
     {
         [""] = [0, 4, 7],
         ["m"] = [0, 3, 7],
@@ -20,13 +20,13 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
         ["dim"] = [0, 3, 6],
     };
 
-    public NoteSet Notes => NoteSet.Of(Steps.Select(step => Root + step).Append(Bass));
+    public NoteSet notes => NoteSet.Of(steps.Select(step => root + step).Append(bass));
 
     public static Chord Read(string text, string place)
     {
         var parts = text.Split('/');
         var rootLength = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
-        var known = Qualities.TryGetValue(parts[0][rootLength..], out var steps);
+        var known = qualities.TryGetValue(parts[0][rootLength..], out var steps);
         if (!known || parts[0][0] is < 'A' or > 'G') throw new SoundTextException(place, $"unknown chord '{text}'");
         var root = Values.PitchClass(parts[0][..rootLength]);
         return new Chord(root, steps!, parts.Length > 1 ? Values.PitchClass(parts[1]) : root);
@@ -38,7 +38,7 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
         const float farthest = 7f, leash = 12f;
         int[] best = [];
         var least = float.MaxValue;
-        for (var lowest = 0; lowest < Steps.Length; lowest++)
+        for (var lowest = 0; lowest < steps.Length; lowest++)
         {
             for (var octave = -1; octave <= 1; octave++)
             {
@@ -54,15 +54,15 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
     /// <summary>A chord tone by its number in the chord's scale: 1 root, 3 third, 5 fifth, 7 the added tone, 8 octave, 4 the fifth below.</summary>
     public int Tone(char degree, int centre)
     {
-        var root = Nearest(degree == '1' ? Bass : Root, centre);
+        var lowest = Nearest(degree == '1' ? bass : root, centre);
         return degree switch
         {
-            '3' => root + Steps[1],
-            '5' => root + Steps[2],
-            '7' => root + (Steps.Length > 3 ? Steps[3] : 12),
-            '8' => root + 12,
-            '4' => root + Steps[2] - 12,
-            _ => root,
+            '3' => lowest + steps[1],
+            '5' => lowest + steps[2],
+            '7' => lowest + (steps.Length > 3 ? steps[3] : 12),
+            '8' => lowest + 12,
+            '4' => lowest + steps[2] - 12,
+            _ => lowest,
         };
     }
 
@@ -74,11 +74,11 @@ internal sealed record Chord(int Root, int[] Steps, int Bass)
 
     int[] Stack(int lowest, int centre)
     {
-        var voicing = new int[Steps.Length];
-        var note = Nearest((Root + Steps[lowest]) % 12, centre - 4);
-        for (var i = 0; i < Steps.Length; i++)
+        var voicing = new int[steps.Length];
+        var note = Nearest((root + steps[lowest]) % 12, centre - 4);
+        for (var i = 0; i < steps.Length; i++)
         {
-            var pitchClass = (Root + Steps[(lowest + i) % Steps.Length]) % 12;
+            var pitchClass = (root + steps[(lowest + i) % steps.Length]) % 12;
             while (note % 12 != pitchClass) note++;
             voicing[i] = note++;
         }

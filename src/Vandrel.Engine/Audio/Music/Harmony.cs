@@ -1,12 +1,12 @@
 namespace Vandrel.Engine.Audio;
 
 /// <summary>Notes of any octave, one bit for each from C to B.</summary>
-public readonly record struct NoteSet(int Bits)
+public readonly record struct NoteSet(int bits)
 {
-    public static readonly NoteSet All = new(0xFFF);
+    public static readonly NoteSet all = new(0xFFF);
 
-    public bool Has(int note) => (Bits & Bit(note)) != 0;
-    public static NoteSet operator |(NoteSet a, NoteSet b) => new(a.Bits | b.Bits);
+    public bool Has(int note) => (bits & Bit(note)) != 0;
+    public static NoteSet operator |(NoteSet a, NoteSet b) => new(a.bits | b.bits);
     public static NoteSet Of(IEnumerable<int> notes) => new(notes.Aggregate(0, static (bits, note) => bits | Bit(note)));
 
     static int Bit(int note) => 1 << (note % 12 + 12) % 12;
@@ -25,12 +25,12 @@ public sealed class Harmony
     internal Harmony(Song song)
     {
         var score = new Score(song);
-        var secondsPerBeat = 60.0 / song.Tempo;
-        Seconds = score.Beats * secondsPerBeat;
-        steps = new NoteSet[(int)Math.Ceiling(Seconds / STEP)];
-        foreach ((var beat, var beats, var chord) in score.Chords) Hold(chord.Notes, beat, beats);
-        foreach (var note in score.Notes)
-            if (note.Pitch is { } pitch && note.Beats * secondsPerBeat > PASSING) Hold(NoteSet.Of([pitch]), note.Beat, note.Beats);
+        var secondsPerBeat = 60.0 / song.tempo;
+        seconds = score.beats * secondsPerBeat;
+        steps = new NoteSet[(int)Math.Ceiling(seconds / STEP)];
+        foreach ((var beat, var beats, var chord) in score.chords) Hold(chord.notes, beat, beats);
+        foreach (var note in score.notes)
+            if (note.pitch is { } pitch && note.beats * secondsPerBeat > PASSING) Hold(NoteSet.Of([pitch]), note.beat, note.beats);
 
         void Hold(NoteSet notes, double beat, double beats)
         {
@@ -39,7 +39,7 @@ public sealed class Harmony
         }
     }
 
-    public double Seconds { get; }
+    public double seconds { get; }
 
     /// <summary>All that is held between two moments. The song begins anew where it ends.</summary>
     public NoteSet Between(double from, double to)

@@ -1,7 +1,7 @@
 namespace Vandrel.Engine.Audio;
 
-/// <summary>One note to play; <paramref name="Pitch"/> is null for the instrument's own pitch.</summary>
-internal readonly record struct Note(Track Track, double Beat, double Beats, int? Pitch, float Force, float Delay, bool IsTune);
+/// <summary>One note to play; <paramref name="pitch"/> is null for the instrument's own pitch.</summary>
+internal readonly record struct Note(Track track, double beat, double beats, int? pitch, float force, float delay, bool isTune);
 
 /// <summary>Turns the text of a song into notes.</summary>
 internal sealed class Score
@@ -14,42 +14,42 @@ internal sealed class Score
     public Score(Song song)
     {
         this.song = song;
-        foreach (var name in song.Order) AddSection(name);
+        foreach (var name in song.order) AddSection(name);
     }
 
-    public List<Note> Notes { get; } = [];
+    public List<Note> notes { get; } = [];
 
-    public List<(double Beat, double Beats, Chord Chord)> Chords { get; } = [];
+    public List<(double beat, double beats, Chord chord)> chords { get; } = [];
 
     /// <summary>Length of the song in beats.</summary>
-    public double Beats { get; private set; }
+    public double beats { get; private set; }
 
     void AddSection(string name)
     {
         var lines = song.LinesOf(name);
         if (!lines.Remove("chords", out var chordLine)) throw new InvalidOperationException($"section '{name}' needs a line of chords");
-        List<Chord[]> bars = [.. chordLine.Content.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries)
-            .Select(bar => bar.Split(',').Select(chord => Chord.Read(chord, chordLine.Place)).ToArray())];
-        foreach (var (bar, chords) in bars.Index())
+        List<Chord[]> bars = [.. chordLine.content.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(bar => bar.Split(',').Select(chord => Chord.Read(chord, chordLine.place)).ToArray())];
+        foreach (var (bar, parts) in bars.Index())
         {
-            var beats = (double)song.Beats / chords.Length;
-            foreach (var (part, chord) in chords.Index()) Chords.Add((Beats + bar * song.Beats + part * beats, beats, chord));
+            var length = (double)song.beats / parts.Length;
+            foreach (var (part, chord) in parts.Index()) chords.Add((beats + bar * song.beats + part * length, length, chord));
         }
         foreach ((var trackName, var line) in lines)
         {
-            var track = song.Tracks[trackName];
-            if (line.Content == "off") continue;
-            if (line.Content.StartsWith('|')) AddMelody(track, line, bars.Count);
+            var track = song.tracks[trackName];
+            if (line.content == "off") continue;
+            if (line.content.StartsWith('|')) AddMelody(track, line, bars.Count);
             else AddPattern(track, line, bars);
         }
-        Beats += bars.Count * song.Beats;
+        beats += bars.Count * song.beats;
     }
 
     /// <summary>Reads "| A4:1 D5:.5 E5 -:2 | ...": a length holds until the next one; - is a rest, + joins notes, ! accents.</summary>
     void AddMelody(Track track, TextLine line, int barCount)
     {
-        var bars = line.Content.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        if (bars.Length != barCount) throw new SoundTextException(line.Place, $"{track.Name} has {bars.Length} bars, the chords have {barCount}");
+        var bars = line.content.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        if (bars.Length != barCount) throw new SoundTextException(line.place, $"{track.name} has {bars.Length} bars, the chords have {barCount}");
         var length = 1f;
         for (var bar = 0; bar < bars.Length; bar++)
         {
@@ -58,19 +58,19 @@ internal sealed class Score
             {
                 var accent = word.EndsWith('!');
                 var parts = word.TrimEnd('!').Split(':');
-                if (parts.Length > 1 && !Values.TryRead(parts[1], out length)) throw new SoundTextException(line.Place, $"'{word}' has no valid length");
+                if (parts.Length > 1 && !Values.TryRead(parts[1], out length)) throw new SoundTextException(line.place, $"'{word}' has no valid length");
                 if (parts[0] != "-")
                 {
                     foreach (var name in parts[0].Split('+'))
                     {
-                        if (!Values.TryReadNote(name, out var pitch)) throw new SoundTextException(line.Place, $"'{name}' is not a note");
-                        Add(track, Beats + bar * song.Beats + beat, length, pitch, (accent ? STRONG : NORMAL) * Lift(pitch), 0f, isTune: true);
+                        if (!Values.TryReadNote(name, out var pitch)) throw new SoundTextException(line.place, $"'{name}' is not a note");
+                        Add(track, beats + bar * song.beats + beat, length, pitch, (accent ? STRONG : NORMAL) * Lift(pitch), 0f, isTune: true);
                     }
                 }
                 beat += length;
             }
-            if (Math.Abs(beat - song.Beats) > 0.01)
-                throw new SoundTextException(line.Place, $"bar {bar + 1} of {track.Name} has {beat:0.##} beats instead of {song.Beats}");
+            if (Math.Abs(beat - song.beats) > 0.01)
+                throw new SoundTextException(line.place, $"bar {bar + 1} of {track.name} has {beat:0.##} beats instead of {song.beats}");
         }
     }
 
@@ -83,24 +83,24 @@ internal sealed class Score
     /// </summary>
     void AddPattern(Track track, TextLine line, List<Chord[]> bars)
     {
-        var patterns = line.Content.Replace(" ", "").Split('/');
+        var patterns = line.content.Replace(" ", "").Split('/');
         for (var bar = 0; bar < bars.Count; bar++)
         {
             var pattern = patterns[bar % patterns.Length];
-            var step = (double)song.Beats / pattern.Length;
+            var step = (double)song.beats / pattern.Length;
             var lastPart = -1;
             int[] voicing = [];
             for (var i = 0; i < pattern.Length; i++)
             {
                 var part = i * bars[bar].Length / pattern.Length;
                 var chord = bars[bar][part];
-                if (part != lastPart) voicing = lastVoicings[track.Name] = chord.Voice(lastVoicings.GetValueOrDefault(track.Name), track.Centre);
+                if (part != lastPart) voicing = lastVoicings[track.name] = chord.Voice(lastVoicings.GetValueOrDefault(track.name), track.centre);
                 lastPart = part;
                 if (pattern[i] == '.') continue;
                 var next = i + 1;
                 while (next < pattern.Length && pattern[next] == '.') next++;
                 var following = part + 1 < bars[bar].Length ? bars[bar][part + 1] : bars[(bar + 1) % bars.Count][0];
-                AddStep(track, Beats + bar * song.Beats + i * step, (next - i) * step, pattern[i], chord, voicing, following, line.Place);
+                AddStep(track, beats + bar * song.beats + i * step, (next - i) * step, pattern[i], chord, voicing, following, line.place);
             }
         }
     }
@@ -110,15 +110,15 @@ internal sealed class Score
         if (mark is 'x' or 'o' or 'X')
         {
             var force = mark == 'X' ? STRONG : mark == 'o' ? SOFT : NORMAL;
-            if (!track.Chords) Add(track, beat, beats, null, force, 0f);
-            else for (var i = 0; i < voicing.Length; i++) Add(track, beat, beats, voicing[i], force, i * track.Strum);
+            if (!track.chords) Add(track, beat, beats, null, force, 0f);
+            else for (var i = 0; i < voicing.Length; i++) Add(track, beat, beats, voicing[i], force, i * track.strum);
         }
         else if (mark is >= 'a' and <= 'f') Add(track, beat, beats, voicing[(mark - 'a') % voicing.Length] + 12 * ((mark - 'a') / voicing.Length), NORMAL, 0f);
-        else if (char.IsDigit(mark)) Add(track, beat, beats, chord.Tone(mark, track.Centre), NORMAL, 0f);
+        else if (char.IsDigit(mark)) Add(track, beat, beats, chord.Tone(mark, track.centre), NORMAL, 0f);
         else if (mark == 'n')
         {
-            var goal = Chord.Nearest(following.Bass, track.Centre);
-            var from = chord.Tone('1', track.Centre);
+            var goal = Chord.Nearest(following.bass, track.centre);
+            var from = chord.Tone('1', track.centre);
             var way = from <= goal ? -1 : 1;
             Add(track, beat, beats, goal + (IsInKey(goal + 2 * way) ? 2 : 1) * way, NORMAL, 0f);
         }
@@ -130,8 +130,8 @@ internal sealed class Score
 
     void Add(Track track, double beat, double beats, int? pitch, float force, float delay, bool isTune = false)
     {
-        var inBar = beat % song.Beats;
+        var inBar = beat % song.beats;
         var weight = inBar < 0.01 ? 1.08f : inBar % 1 < 0.01 ? 1f : 0.9f;
-        Notes.Add(new Note(track, beat, beats, pitch, force * weight, delay, isTune));
+        notes.Add(new Note(track, beat, beats, pitch, force * weight, delay, isTune));
     }
 }

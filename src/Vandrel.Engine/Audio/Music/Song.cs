@@ -1,13 +1,13 @@
 namespace Vandrel.Engine.Audio;
 
 /// <summary>One player in the band.</summary>
-internal sealed record Track(string Name, string Instrument, float Level, float Pan, float Room, float Human, float Gate, int Centre, float Strum, bool Chords);
+internal sealed record Track(string name, string instrument, float level, float pan, float room, float human, float gate, int centre, float strum, bool chords);
 
 /// <summary>A part of a song: chords and one line of text per track.</summary>
 internal sealed class Section(string? parent)
 {
-    public string? Parent { get; } = parent;
-    public Dictionary<string, TextLine> Lines { get; } = [];
+    public string? parent { get; } = parent;
+    public Dictionary<string, TextLine> lines { get; } = [];
 }
 
 /// <summary>A song as written: tempo, tracks, sections and their order.</summary>
@@ -15,13 +15,13 @@ internal sealed class Song
 {
     readonly Dictionary<string, Section> sections = [];
 
-    public float Tempo { get; private set; } = 100f;
-    public int Beats { get; private set; } = 4;
-    public float Swing { get; private set; }
-    public float Gain { get; private set; }
-    public Settings Room { get; private set; } = new("");
-    public Dictionary<string, Track> Tracks { get; } = [];
-    public List<string> Order { get; private set; } = [];
+    public float tempo { get; private set; } = 100f;
+    public int beats { get; private set; } = 4;
+    public float swing { get; private set; }
+    public float gain { get; private set; }
+    public Settings room { get; private set; } = new("");
+    public Dictionary<string, Track> tracks { get; } = [];
+    public List<string> order { get; private set; } = [];
 
     public static Song Read(TextBlock block, IReadOnlyDictionary<string, TextBlock> songs)
     {
@@ -34,34 +34,34 @@ internal sealed class Song
     public Dictionary<string, TextLine> LinesOf(string name)
     {
         if (!sections.TryGetValue(name, out var section)) throw new KeyNotFoundException($"there is no section '{name}'");
-        var lines = section.Parent is null ? [] : LinesOf(section.Parent);
-        foreach ((var track, var line) in section.Lines) lines[track] = line;
+        var lines = section.parent is null ? [] : LinesOf(section.parent);
+        foreach ((var track, var line) in section.lines) lines[track] = line;
         return lines;
     }
 
     void ReadWithParents(TextBlock block, IReadOnlyDictionary<string, TextBlock> songs)
     {
-        if (block.Parent is not null)
+        if (block.parent is not null)
         {
-            if (!songs.TryGetValue(block.Parent, out var parent)) throw new SoundTextException(block.Place, $"there is no song '{block.Parent}'");
+            if (!songs.TryGetValue(block.parent, out var parent)) throw new SoundTextException(block.place, $"there is no song '{block.parent}'");
             ReadWithParents(parent, songs);
         }
         Section? section = null;
         string? lastTrack = null;
-        foreach (var line in block.Lines)
+        foreach (var line in block.lines)
         {
-            var parts = line.Content.Split(' ', 2, StringSplitOptions.TrimEntries);
+            var parts = line.content.Split(' ', 2, StringSplitOptions.TrimEntries);
             var rest = parts.Length > 1 ? parts[1] : "";
             if (parts[0] == "section") section = OpenSection(rest);
-            else if (ReadSongLine(parts[0], rest, line.Place)) continue;
-            else if (section is null) throw new SoundTextException(line.Place, $"'{parts[0]}' belongs below a section");
+            else if (ReadSongLine(parts[0], rest, line.place)) continue;
+            else if (section is null) throw new SoundTextException(line.place, $"'{parts[0]}' belongs below a section");
             else if (parts[0] == "|" && lastTrack is not null)
             {
-                var before = section.Lines[lastTrack];
-                section.Lines[lastTrack] = before with { Content = before.Content + " " + line.Content };
+                var before = section.lines[lastTrack];
+                section.lines[lastTrack] = before with { content = before.content + " " + line.content };
             }
-            else if (parts[0] != "chords" && !Tracks.ContainsKey(parts[0])) throw new SoundTextException(line.Place, $"there is no track '{parts[0]}'");
-            else section.Lines[lastTrack = parts[0]] = new TextLine(rest, line.Place);
+            else if (parts[0] != "chords" && !tracks.ContainsKey(parts[0])) throw new SoundTextException(line.place, $"there is no track '{parts[0]}'");
+            else section.lines[lastTrack = parts[0]] = new TextLine(rest, line.place);
         }
     }
 
@@ -76,12 +76,12 @@ internal sealed class Song
     {
         switch (word)
         {
-            case "tempo": Tempo = ReadNumber(rest, place); return true;
-            case "beats": Beats = (int)ReadNumber(rest, place); return true;
-            case "swing": Swing = ReadNumber(rest, place); return true;
-            case "gain": Gain = ReadNumber(rest, place); return true;
-            case "play": Order = [.. rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)]; return true;
-            case "room": Room = SoundText.ReadSettings(SoundText.Words(rest), place, []); return true;
+            case "tempo": tempo = ReadNumber(rest, place); return true;
+            case "beats": beats = (int)ReadNumber(rest, place); return true;
+            case "swing": swing = ReadNumber(rest, place); return true;
+            case "gain": gain = ReadNumber(rest, place); return true;
+            case "play": order = [.. rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)]; return true;
+            case "room": room = SoundText.ReadSettings(SoundText.Words(rest), place, []); return true;
             case "track": ReadTrack(rest, place); return true;
             default: return false;
         }
@@ -95,7 +95,7 @@ internal sealed class Song
         var names = new List<string>();
         var settings = SoundText.ReadSettings(SoundText.Words(text), place, names);
         var name = names.FirstOrDefault() ?? throw new SoundTextException(place, "a track needs a name");
-        Tracks[name] = new Track(
+        tracks[name] = new Track(
             name, settings.Word("instrument", name), settings.Number("level", 0f), settings.Number("pan", 0f), settings.Number("room", -12f),
             settings.Number("human", 0.006f), settings.Number("gate", 0.95f),
             (int)MathF.Round(Values.HertzToNote(settings.Number("around", Values.NoteToHertz(60)))),

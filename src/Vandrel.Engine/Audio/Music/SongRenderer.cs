@@ -11,17 +11,17 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     const int ROOM_BLOCK = 4096;
 
     /// <summary>What an instrument plays; equal notes are rendered once.</summary>
-    readonly record struct Sound(string Instrument, int Semitones, int LengthSteps, int Variation);
+    readonly record struct Sound(string instrument, int semitones, int lengthSteps, int variation);
 
     /// <summary>One note: when, how loud on each side, and how much of it reaches the room.</summary>
-    readonly record struct Strike(Sound Sound, int First, float Left, float Right, float Send);
+    readonly record struct Strike(Sound sound, int first, float left, float right, float send);
 
     readonly Dictionary<string, float> instrumentGains = [];
     readonly Dice dice = new(12345);
     readonly Score score = new(song);
-    readonly double secondsPerBeat = 60.0 / song.Tempo;
+    readonly double secondsPerBeat = 60.0 / song.tempo;
 
-    int length => (int)Math.Round(score.Beats * secondsPerBeat * Clip.RATE);
+    int length => (int)Math.Round(score.beats * secondsPerBeat * Clip.RATE);
 
     public Clip Render()
     {
@@ -35,7 +35,7 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     public Dictionary<string, float> Balance()
     {
         var whole = Measure(_ => true);
-        return song.Tracks.Values.ToDictionary(track => track.Name, track => Measure(other => other == track) - whole);
+        return song.tracks.Values.ToDictionary(track => track.name, track => Measure(other => other == track) - whole);
 
         float Measure(Func<Track, bool> plays)
         {
@@ -59,11 +59,11 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
     /// <summary>What rings past the end goes on at the start. One sound at a time, because a song has hundreds, and memory is short.</summary>
     void Mix(Memory memory, Func<Track, bool> plays)
     {
-        List<Strike> strikes = [.. score.Notes.Where(note => plays(note.Track)).Select(Plan)];
-        foreach (var equal in strikes.GroupBy(strike => strike.Sound))
+        List<Strike> strikes = [.. score.notes.Where(note => plays(note.track)).Select(Plan)];
+        foreach (var equal in strikes.GroupBy(strike => strike.sound))
         {
             var sound = equal.Key;
-            var samples = library.Design(sound.Instrument).RenderRaw(sound.Semitones, sound.LengthSteps * LENGTH_STEP, sound.Variation);
+            var samples = library.Design(sound.instrument).RenderRaw(sound.semitones, sound.lengthSteps * LENGTH_STEP, sound.variation);
             foreach (var strike in equal) Add(samples, strike, memory.stereo, memory.room);
         }
         AddRoom(memory.stereo, memory.room);
@@ -71,16 +71,16 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
 
     Strike Plan(Note note)
     {
-        var track = note.Track;
-        var root = (int)MathF.Round(library.Design(track.Instrument).Root);
-        var seconds = (float)(note.Beats * secondsPerBeat * track.Gate);
+        var track = note.track;
+        var root = (int)MathF.Round(library.Design(track.instrument).root);
+        var seconds = (float)(note.beats * secondsPerBeat * track.gate);
         // Three variations take turns, so that repeated notes don't sound stamped.
-        var sound = new Sound(track.Instrument, (note.Pitch ?? root) - root, (int)(seconds / LENGTH_STEP) + 1, (int)(dice.Chance() * 2.999f));
-        var offBeat = Math.Abs(note.Beat * 2 % 2 - 1) < 0.01;
-        var time = (note.Beat + (offBeat ? song.Swing * 0.5 : 0)) * secondsPerBeat + note.Delay + track.Human * (dice.Next() + dice.Next()) * 0.5;
-        var gain = note.Force * (1f + 4f * track.Human * dice.Next()) * Values.DecibelsToGain(track.Level) * GainOf(track.Instrument);
+        var sound = new Sound(track.instrument, (note.pitch ?? root) - root, (int)(seconds / LENGTH_STEP) + 1, (int)(dice.Chance() * 2.999f));
+        var offBeat = Math.Abs(note.beat * 2 % 2 - 1) < 0.01;
+        var time = (note.beat + (offBeat ? song.swing * 0.5 : 0)) * secondsPerBeat + note.delay + track.human * (dice.Next() + dice.Next()) * 0.5;
+        var gain = note.force * (1f + 4f * track.human * dice.Next()) * Values.DecibelsToGain(track.level) * GainOf(track.instrument);
         return new Strike(sound, Math.Max(0, (int)(time * Clip.RATE)),
-            gain * MathF.Sqrt(0.5f * (1f - track.Pan)), gain * MathF.Sqrt(0.5f * (1f + track.Pan)), gain * Values.DecibelsToGain(track.Room));
+            gain * MathF.Sqrt(0.5f * (1f - track.pan)), gain * MathF.Sqrt(0.5f * (1f + track.pan)), gain * Values.DecibelsToGain(track.room));
     }
 
     float GainOf(string instrument)
@@ -92,19 +92,19 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
 
     static void Add(float[] samples, Strike strike, Span<float> stereo, Span<float> room)
     {
-        var stop = Math.Min(samples.Length, room.Length - strike.First);
-        for (int i = 0, at = strike.First * 2 % stereo.Length; i < stop; i++)
+        var stop = Math.Min(samples.Length, room.Length - strike.first);
+        for (int i = 0, at = strike.first * 2 % stereo.Length; i < stop; i++)
         {
-            stereo[at] += samples[i] * strike.Left;
-            stereo[at + 1] += samples[i] * strike.Right;
-            room[strike.First + i] += samples[i] * strike.Send;
+            stereo[at] += samples[i] * strike.left;
+            stereo[at + 1] += samples[i] * strike.right;
+            room[strike.first + i] += samples[i] * strike.send;
             if ((at += 2) == stereo.Length) at = 0;
         }
     }
 
     void AddRoom(Span<float> stereo, Span<float> room)
     {
-        var settings = song.Room;
+        var settings = song.room;
         var reverb = new Reverb(settings.Number("size", 1.2f), settings.Number("seconds", 1.4f), settings.Number("damping", 0.45f));
         settings.RejectUnread();
         var lowCut = new Filter();
@@ -127,10 +127,10 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
 
     void SetLoudness(Span<float> stereo)
     {
-        var family = library.Mix["music"];
-        var gain = Values.DecibelsToGain(family.Loudness + song.Gain - Loudness.Integrated(stereo, 2));
+        var family = library.mix["music"];
+        var gain = Values.DecibelsToGain(family.loudness + song.gain - Loudness.Integrated(stereo, 2));
         var peak = Samples.Peak(stereo) * gain;
-        gain *= MathF.Min(1f, Values.DecibelsToGain(family.Peak) / peak);
+        gain *= MathF.Min(1f, Values.DecibelsToGain(family.peak) / peak);
         Samples.Scale(stereo, gain);
     }
 }

@@ -5,7 +5,7 @@ namespace Vandrel.Engine.Audio;
 /// <summary>A struck solid body: each mode is a sine that rings and dies on its own.</summary>
 internal sealed class BarLayer : Layer
 {
-    readonly record struct Mode(float Ratio, float Level, float Ring);
+    readonly record struct Mode(float ratio, float level, float ring);
 
     readonly Mode[] modes;
     readonly float ring, hard;
@@ -15,23 +15,23 @@ internal sealed class BarLayer : Layer
         ring = settings.Number("ring", 0.6f);
         hard = settings.Number("hard", 0.5f);
         var material = settings.Word("material", "wood");
-        modes = ModesOf(material) ?? throw new SoundTextException(settings.Place, $"unknown material '{material}'");
+        modes = ModesOf(material) ?? throw new SoundTextException(settings.place, $"unknown material '{material}'");
     }
 
-    protected override float Clear => ring / 4f;
+    protected override float clear => ring / 4f;
 
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
-        var hertz = Pitch.First * pitchRatio;
+        var hertz = pitch.first * pitchRatio;
         var malletLimit = 400f * MathF.Pow(2f, hard * 5.5f);
         var group = new ModeGroup();
         foreach (var mode in modes)
         {
-            var frequency = hertz * mode.Ratio * (mode.Ratio == 1f ? 1f : take.Wobble(0.004f));
+            var frequency = hertz * mode.ratio * (mode.ratio == 1f ? 1f : take.Wobble(0.004f));
             if (frequency > 15000f) continue;
-            var level = mode.Level / (1f + MathF.Pow(frequency / malletLimit, 1.5f));
-            if (group.IsFull) group.AddTo(sound);
-            group.Take(frequency, level * 0.7f, ring * mode.Ring * take.Stretch);
+            var level = mode.level / (1f + MathF.Pow(frequency / malletLimit, 1.5f));
+            if (group.isFull) group.AddTo(sound);
+            group.Take(frequency, level * 0.7f, ring * mode.ring * take.stretch);
         }
         group.AddTo(sound);
     }
@@ -43,7 +43,7 @@ internal sealed class BarLayer : Layer
         float longest;
         int count;
 
-        public readonly bool IsFull => count == 4;
+        public readonly bool isFull => count == 4;
 
         public void Take(float hertz, float level, float ring)
         {

@@ -21,13 +21,13 @@ internal sealed class Envelope
     }
 
     /// <summary>Seconds until it has fallen by a quarter of its way.</summary>
-    public float Clear => attack + hold + decay / 4f;
+    public float clear => attack + hold + decay / 4f;
 
-    public float Seconds(Take take) => (attack + decay) * take.Stretch + Hold(take);
+    public float Seconds(Take take) => (attack + decay) * take.stretch + Hold(take);
 
     public void Apply(Span<float> sound, Take take)
     {
-        var rise = Math.Min((int)(attack * take.Stretch * Clip.RATE), sound.Length);
+        var rise = Math.Min((int)(attack * take.stretch * Clip.RATE), sound.Length);
         var fallStart = Math.Min(rise + (int)(Hold(take) * Clip.RATE), sound.Length);
         for (var i = 0; i < rise; i++)
         {
@@ -37,7 +37,7 @@ internal sealed class Envelope
         ApplyFall(sound[fallStart..]);
         if (shape is null) return;
         var track = System.Buffers.ArrayPool<float>.Shared.Rent(sound.Length);
-        shape.Fill(track.AsSpan(0, sound.Length), 1f, take.Stretch);
+        shape.Fill(track.AsSpan(0, sound.Length), 1f, take.stretch);
         for (var i = 0; i < sound.Length; i++) sound[i] *= track[i];
         System.Buffers.ArrayPool<float>.Shared.Return(track);
     }
@@ -54,5 +54,5 @@ internal sealed class Envelope
         }
     }
 
-    float Hold(Take take) => holdsNote ? MathF.Max(take.NoteSeconds - attack, 0.01f) : hold * take.Stretch;
+    float Hold(Take take) => holdsNote ? MathF.Max(take.noteSeconds - attack, 0.01f) : hold * take.stretch;
 }

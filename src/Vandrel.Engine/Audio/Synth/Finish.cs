@@ -23,9 +23,9 @@ internal sealed class Finish
     }
 
     /// <summary>How long the sound goes on after its last layer.</summary>
-    public float TailSeconds => (roomLevel > 0f ? roomSeconds : 0f) + (echoLevel > 0f ? echoTime * (1f + 3f * echoFeedback / (1f - echoFeedback)) : 0f);
+    public float tailSeconds => (roomLevel > 0f ? roomSeconds : 0f) + (echoLevel > 0f ? echoTime * (1f + 3f * echoFeedback / (1f - echoFeedback)) : 0f);
 
-    public bool HasRoom => roomLevel > 0f;
+    public bool hasRoom => roomLevel > 0f;
 
     /// <param name="side">If given, receives by how much the left is louder than the middle, and the right softer.</param>
     public void Apply(Span<float> sound, Span<float> side = default)

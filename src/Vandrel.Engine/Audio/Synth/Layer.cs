@@ -13,7 +13,7 @@ internal abstract class Layer
     readonly float[] notes;
     readonly int?[] names;
     readonly bool followsNote;
-    readonly List<(FilterKind Kind, Curve Hertz)> filters = [];
+    readonly List<(FilterKind kind, Curve hertz)> filters = [];
     readonly Envelope envelope;
 
     protected Layer(Settings settings, float attack, float hold, float decay)
@@ -30,38 +30,38 @@ internal abstract class Layer
         foreach ((var key, var kind) in new[] { ("high", FilterKind.High), ("band", FilterKind.Band), ("low", FilterKind.Low) })
         {
             var hertz = settings.Curve(key, 0f);
-            if (hertz.First > 0f) filters.Add((kind, hertz));
+            if (hertz.first > 0f) filters.Add((kind, hertz));
         }
         envelope = new Envelope(settings, attack, hold, decay);
-        Pitch = settings.Curve("pitch", notes.Length > 0 ? notes[0] : 440f);
+        pitch = settings.Curve("pitch", notes.Length > 0 ? notes[0] : 440f);
         names = settings.Notes(notes.Length > 0 ? "notes" : "pitch");
     }
 
-    protected Curve Pitch { get; }
+    protected Curve pitch { get; }
 
-    public float End(Take take) => (start + (strikes - 1) * every + loose) * take.Stretch + envelope.Seconds(take);
+    public float End(Take take) => (start + (strikes - 1) * every + loose) * take.stretch + envelope.Seconds(take);
 
     /// <summary>The notes that it has by name.</summary>
-    public IEnumerable<TimedNote> TimedNotes =>
+    public IEnumerable<TimedNote> timedNotes =>
         from strike in Enumerable.Range(0, strikes)
         from name in notes.Length > 0 ? [names[strike]] : names
         where name is not null
-        select new TimedNote(name.Value, start + strike * every, start + strike * every + Clear);
+        select new TimedNote(name.Value, start + strike * every, start + strike * every + clear);
 
     /// <summary>Seconds until a strike has fallen by 15 decibels.</summary>
-    protected virtual float Clear => envelope.Clear;
+    protected virtual float clear => envelope.clear;
 
     public void AddTo(Span<float> mix, Take take)
     {
         for (var i = 0; i < strikes; i++)
         {
-            var wait = (start + i * every + loose * take.Dice.Chance()) * take.Stretch;
+            var wait = (start + i * every + loose * take.dice.Chance()) * take.stretch;
             var first = (int)(wait * Clip.RATE);
             var length = Math.Min((int)(envelope.Seconds(take) * Clip.RATE), mix.Length - first);
             if (length <= 0) continue;
-            var noteRatio = notes.Length > 0 ? notes[i] / Pitch.First : 1f;
+            var noteRatio = notes.Length > 0 ? notes[i] / pitch.first : 1f;
             var gain = level * Values.DecibelsToGain(fade * i) * take.Wobble(0.15f);
-            AddStrike(mix.Slice(first, length), take, take.PitchRatio * noteRatio, gain);
+            AddStrike(mix.Slice(first, length), take, take.pitchRatio * noteRatio, gain);
         }
     }
 
@@ -74,8 +74,8 @@ internal abstract class Layer
         var sound = rented.AsSpan(0, mix.Length);
         sound.Clear();
         Generate(sound, take, pitchRatio);
-        var filterRatio = (followsNote ? pitchRatio : take.FilterRatio) * take.Wobble(0.08f);
-        foreach ((var kind, var hertz) in filters) Filter.Apply(sound, kind, hertz, q, filterRatio, take.Stretch);
+        var filterRatio = (followsNote ? pitchRatio : take.filterRatio) * take.Wobble(0.08f);
+        foreach ((var kind, var hertz) in filters) Filter.Apply(sound, kind, hertz, q, filterRatio, take.stretch);
         envelope.Apply(sound, take);
         Samples.Add(mix, sound, gain);
         ArrayPool<float>.Shared.Return(rented);

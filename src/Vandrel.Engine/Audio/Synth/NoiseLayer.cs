@@ -9,13 +9,13 @@ internal sealed class NoiseLayer : Layer
     public NoiseLayer(Settings settings) : base(settings, 0.003f, 0f, 0.15f)
     {
         colour = settings.Word("colour", "pink");
-        if (colour is not ("white" or "pink" or "brown")) throw new SoundTextException(settings.Place, $"colour is white, pink or brown, not '{colour}'");
+        if (colour is not ("white" or "pink" or "brown")) throw new SoundTextException(settings.place, $"colour is white, pink or brown, not '{colour}'");
         dust = settings.Number("dust", 0f);
     }
 
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
-        var dice = take.Dice;
+        var dice = take.dice;
         if (dust > 0f)
         {
             var chance = dust / Clip.RATE;

@@ -12,20 +12,20 @@ internal sealed class PluckLayer : Layer
         place = Math.Clamp(settings.Number("place", 0.18f), 0.02f, 0.5f);
     }
 
-    protected override float Clear => ring / 4f;
+    protected override float clear => ring / 4f;
 
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
-        var hertz = Pitch.First * pitchRatio;
+        var hertz = pitch.first * pitchRatio;
         var damping = 0.5f * (1f - bright) * 0.9f + 0.02f;
         var period = Clip.RATE / hertz - damping;
         var whole = (int)(period - 0.3f);
         var rest = period - whole;
         var tuning = (1f - rest) / (1f + rest);
-        var loss = MathF.Pow(10f, -3f / (hertz * ring * take.Stretch));
+        var loss = MathF.Pow(10f, -3f / (hertz * ring * take.stretch));
 
         var line = new float[whole];
-        Excite(line, take.Dice);
+        Excite(line, take.dice);
         // As if it had been going round already: filters that begin at zero leave a step in the string, and it ticks in each turn.
         float previous = line[^1], passIn = loss * previous, passOut = passIn;
         for (int i = 0, at = 0; i < sound.Length; i++)

@@ -7,8 +7,8 @@ namespace Vandrel.Engine.Audio;
 public sealed class Reverb
 {
     const int LINES = 8;
-    static readonly int[] Lengths = [1103, 1327, 1481, 1693, 1877, 2111, 2339, 2593];
-    static readonly bool[] ToLeft = [true, false, false, true, true, false, false, true];
+    static readonly int[] lengths = [1103, 1327, 1481, 1693, 1877, 2111, 2339, 2593];
+    static readonly bool[] toLeft = [true, false, false, true, true, false, false, true];
 
     readonly float[][] lines = new float[LINES][];
     readonly float[][] taps = new float[LINES][];
@@ -25,11 +25,11 @@ public sealed class Reverb
     public Reverb(float size, float seconds, float damping)
     {
         this.damping = damping;
-        block = Math.Clamp((int)(Lengths[0] * size), 32, 512);
+        block = Math.Clamp((int)(lengths[0] * size), 32, 512);
         shared = new float[block];
         for (var i = 0; i < LINES; i++)
         {
-            var length = Math.Max(block, (int)(Lengths[i] * size)) | 1;
+            var length = Math.Max(block, (int)(lengths[i] * size)) | 1;
             lines[i] = new float[length];
             taps[i] = new float[block];
             feedback[i] = MathF.Pow(10f, -3f * length / (seconds * Clip.RATE));
@@ -69,7 +69,7 @@ public sealed class Reverb
         muffled[line] = value;
         ReadOnlySpan<float> heard = tap.AsSpan(0, left.Length);
         Samples.Add(shared.AsSpan(0, left.Length), heard, 2f / LINES);
-        Samples.Add(ToLeft[line] ? left : right, heard, line % 4 is 0 or 1 ? 0.5f : -0.5f);
+        Samples.Add(toLeft[line] ? left : right, heard, line % 4 is 0 or 1 ? 0.5f : -0.5f);
     }
 
     void WriteLine(int line, ReadOnlySpan<float> input)

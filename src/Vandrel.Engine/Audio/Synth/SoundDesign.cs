@@ -7,14 +7,14 @@ internal sealed class SoundDesign
 
     readonly List<Layer> layers;
     readonly Finish finish;
-    readonly float gain, transpose, size, vary, detune, loopSeconds;
+    readonly float transpose, size, vary, detune, loopSeconds;
     readonly uint seed;
 
     public SoundDesign(string name, Settings clip, List<Layer> layers, Finish finish)
     {
         this.layers = layers;
         this.finish = finish;
-        Family = clip.Word("family", "");
+        family = clip.Word("family", "");
         gain = clip.Number("gain", 0f);
         transpose = clip.Number("transpose", 0f);
         size = clip.Number("size", 1f);
@@ -22,30 +22,30 @@ internal sealed class SoundDesign
         detune = clip.Number("detune", 0f);
         loopSeconds = clip.Number("loop", 0f);
         seed = clip.Has("seed") ? (uint)clip.Number("seed", 0f) : Dice.SeedOf(name);
-        Root = Values.HertzToNote(clip.Number("root", Values.NoteToHertz(60f)));
-        Variations = (int)clip.Number("variations", 1f);
+        root = Values.HertzToNote(clip.Number("root", Values.NoteToHertz(60f)));
+        variations = (int)clip.Number("variations", 1f);
         clip.RejectUnread();
     }
 
-    public string Family { get; }
+    public string family { get; }
 
     /// <summary>Decibels above or below the family's loudness.</summary>
-    public float Gain => gain;
+    public float gain { get; }
 
     /// <summary>How many different renderings the game should alternate.</summary>
-    public int Variations { get; }
+    public int variations { get; }
 
     /// <summary>The note that an instrument plays when it is not transposed.</summary>
-    public float Root { get; }
+    public float root { get; }
 
     /// <summary>The notes that it has by name. A loop outlasts every chord.</summary>
-    public IReadOnlyList<TimedNote> TimedNotes => [.. layers.SelectMany(layer => layer.TimedNotes)
-        .Select(note => loopSeconds > 0f ? note with { To = float.PositiveInfinity } : note)];
+    public IReadOnlyList<TimedNote> timedNotes => [.. layers.SelectMany(layer => layer.timedNotes)
+        .Select(note => loopSeconds > 0f ? note with { to = float.PositiveInfinity } : note)];
 
     /// <summary>Renders at the family's loudness. Variation 0 is the sound exactly as written.</summary>
     public Clip Render(int variation, Family family)
     {
-        bool loops = loopSeconds > 0f, isWide = family.IsWide && finish.HasRoom && !loops;
+        bool loops = loopSeconds > 0f, isWide = family.isWide && finish.hasRoom && !loops;
         var (sound, side) = Render(0f, 0.3f, variation, isWide);
         sound = loops ? Fold(sound, (int)(loopSeconds * Clip.RATE)) : Trim(sound);
         if (isWide) sound = Spread(sound, side);
@@ -55,16 +55,16 @@ internal sealed class SoundDesign
     }
 
     /// <summary>Renders without trimming or loudness target, as the sequencer needs it.</summary>
-    public float[] RenderRaw(float semitones, float noteSeconds, int variation) => Render(semitones, noteSeconds, variation, isWide: false).Middle;
+    public float[] RenderRaw(float semitones, float noteSeconds, int variation) => Render(semitones, noteSeconds, variation, isWide: false).middle;
 
-    (float[] Middle, float[] Side) Render(float semitones, float noteSeconds, int variation, bool isWide)
+    (float[] middle, float[] side) Render(float semitones, float noteSeconds, int variation, bool isWide)
     {
         var dice = new Dice(seed + (uint)variation * 7919u);
         var looseness = variation == 0 ? 0f : vary;
         var pitch = semitones + transpose + (variation == 0 ? 0f : detune * dice.Next());
         var stretch = MathF.Sqrt(size) * (1f + 0.06f * looseness * dice.Next());
         var take = new Take(Values.SemitonesToRatio(pitch) / size, 1f / MathF.Pow(size, 0.7f), stretch, noteSeconds, looseness, dice);
-        var seconds = layers.Max(layer => layer.End(take)) + finish.TailSeconds;
+        var seconds = layers.Max(layer => layer.End(take)) + finish.tailSeconds;
         var sound = new float[(int)(seconds * Clip.RATE) + 1];
         foreach (var layer in layers) layer.AddTo(sound, take);
         var side = isWide ? new float[sound.Length] : [];
@@ -88,11 +88,11 @@ internal sealed class SoundDesign
 
     void SetLoudness(Clip clip, Family family)
     {
-        var sound = clip.Samples;
-        var loudness = family.Name == "music" ? Loudness.Integrated(clip) : Loudness.Momentary(clip);
+        var sound = clip.samples;
+        var loudness = family.name == "music" ? Loudness.Integrated(clip) : Loudness.Momentary(clip);
         var peak = Samples.Peak(sound);
-        var wanted = Values.DecibelsToGain(family.Loudness + gain - loudness);
-        var allowed = Values.DecibelsToGain(family.Peak) / MathF.Max(peak, 1e-6f);
+        var wanted = Values.DecibelsToGain(family.loudness + gain - loudness);
+        var allowed = Values.DecibelsToGain(family.peak) / MathF.Max(peak, 1e-6f);
         var factor = MathF.Min(wanted, allowed);
         Samples.Scale(sound, factor);
     }

@@ -3,36 +3,36 @@ namespace Vandrel.Engine.Audio;
 /// <summary>The text of one sound after inheritance. It becomes a design when it is first needed.</summary>
 internal sealed class SoundRecipe
 {
-    static readonly string[] SharedParts = ["clip", "drive", "filter", "echo", "room"];
+    static readonly string[] sharedParts = ["clip", "drive", "filter", "echo", "room"];
 
     readonly SoundLibrary library;
     readonly string place;
     readonly Dictionary<string, Settings> shared = [];
-    readonly List<(string Name, string Kind, Settings Settings)> layers = [];
+    readonly List<(string name, string kind, Settings settings)> layers = [];
     readonly Lazy<SoundDesign>[] designs;
 
     public SoundRecipe(SoundLibrary library, TextBlock block, SoundRecipe? parent)
     {
         this.library = library;
-        Name = block.Name;
-        place = block.Place;
-        IsTemplate = block.Type == "template";
-        Folder = SoundText.FolderOf(place);
-        foreach (var part in SharedParts) shared[part] = parent?.shared[part].Copy() ?? new Settings(block.Place);
-        if (parent is not null) layers.AddRange(parent.layers.Select(layer => (layer.Name, layer.Kind, layer.Settings.Copy())));
-        foreach (var line in block.Lines) Read(line);
-        var ways = layers.Select(layer => layer.Settings).Concat(shared.Values).Max(settings => settings.Choices);
+        name = block.name;
+        place = block.place;
+        isTemplate = block.type == "template";
+        folder = SoundText.FolderOf(place);
+        foreach (var part in sharedParts) shared[part] = parent?.shared[part].Copy() ?? new Settings(block.place);
+        if (parent is not null) layers.AddRange(parent.layers.Select(layer => (layer.name, layer.kind, layer.settings.Copy())));
+        foreach (var line in block.lines) Read(line);
+        var ways = layers.Select(layer => layer.settings).Concat(shared.Values).Max(settings => settings.choices);
         designs = [.. Enumerable.Range(0, ways).Select(variation => new Lazy<SoundDesign>(() => Build(variation, default)))];
     }
 
-    public string Name { get; }
-    public bool IsTemplate { get; }
+    public string name { get; }
+    public bool isTemplate { get; }
 
     /// <summary>The folder of the text that makes this sound.</summary>
-    public string Folder { get; }
+    public string folder { get; }
 
     /// <summary>Renderings that the game should alternate; 0 for a sound that is silent on purpose.</summary>
-    public int Variations => shared["clip"].Has("variations") ? Design(0).Variations : designs.Length;
+    public int variations => shared["clip"].Has("variations") ? Design(0).variations : designs.Length;
 
     /// <summary>As written, or tuned to a chord.</summary>
     public SoundDesign Design(int variation, Tuning tuning = default) =>
@@ -41,12 +41,12 @@ internal sealed class SoundRecipe
     void Read(TextLine line)
     {
         var plain = new List<string>();
-        var settings = SoundText.ReadSettings(SoundText.Words(line.Content), line.Place, plain);
-        if (plain.Count is 0 or > 2) throw new SoundTextException(line.Place, "a line is: layer name, kind (if the layer is new), key=value ...");
+        var settings = SoundText.ReadSettings(SoundText.Words(line.content), line.place, plain);
+        if (plain.Count is 0 or > 2) throw new SoundTextException(line.place, "a line is: layer name, kind (if the layer is new), key=value ...");
         if (plain[0] == "remove")
         {
-            if (plain.Count < 2 || layers.RemoveAll(layer => layer.Name == plain[1]) == 0)
-                throw new SoundTextException(line.Place, "remove needs the name of an inherited layer");
+            if (plain.Count < 2 || layers.RemoveAll(layer => layer.name == plain[1]) == 0)
+                throw new SoundTextException(line.place, "remove needs the name of an inherited layer");
             return;
         }
         if (shared.TryGetValue(plain[0], out var part))
@@ -54,19 +54,19 @@ internal sealed class SoundRecipe
             part.Merge(settings);
             return;
         }
-        var known = layers.FindIndex(layer => layer.Name == plain[0]);
+        var known = layers.FindIndex(layer => layer.name == plain[0]);
         if (plain.Count == 2)
         {
             if (known >= 0) layers[known] = (plain[0], plain[1], settings);
             else layers.Add((plain[0], plain[1], settings));
         }
-        else if (known >= 0) layers[known].Settings.Merge(settings);
-        else throw new SoundTextException(line.Place, $"'{plain[0]}' is a new layer and needs a kind: tone, noise, pluck, bar, drum or voice");
+        else if (known >= 0) layers[known].settings.Merge(settings);
+        else throw new SoundTextException(line.place, $"'{plain[0]}' is a new layer and needs a kind: tone, noise, pluck, bar, drum or voice");
     }
 
     SoundDesign Build(int variation, Tuning tuning)
     {
-        if (layers.Count == 0) throw new SoundTextException(place, $"'{Name}' has no layers");
+        if (layers.Count == 0) throw new SoundTextException(place, $"'{name}' has no layers");
         var built = new List<Layer>();
         foreach ((_, var kind, var written) in layers)
         {
@@ -74,7 +74,7 @@ internal sealed class SoundRecipe
             built.Add(BuildLayer(kind, settings));
             settings.RejectUnread();
         }
-        return new SoundDesign(Name, Shared("clip"), built, new Finish(Shared("drive"), Shared("filter"), Shared("echo"), Shared("room")));
+        return new SoundDesign(name, Shared("clip"), built, new Finish(Shared("drive"), Shared("filter"), Shared("echo"), Shared("room")));
 
         Settings Shared(string part) => shared[part].For(variation, tuning);
     }
@@ -86,7 +86,7 @@ internal sealed class SoundRecipe
         "pluck" => new PluckLayer(settings),
         "bar" => new BarLayer(settings),
         "drum" => new DrumLayer(settings),
-        "voice" => new VoiceLayer(settings, library.Voice(settings.Word("who", ""), settings.Place), Line.Read(settings.Word("say", "a"), settings.Place)),
-        _ => throw new SoundTextException(settings.Place, $"unknown kind '{kind}'; known: tone, noise, pluck, bar, drum, voice"),
+        "voice" => new VoiceLayer(settings, library.Voice(settings.Word("who", ""), settings.place), Line.Read(settings.Word("say", "a"), settings.place)),
+        _ => throw new SoundTextException(settings.place, $"unknown kind '{kind}'; known: tone, noise, pluck, bar, drum, voice"),
     };
 }

@@ -13,7 +13,7 @@ internal sealed class ToneLayer : Layer
     public ToneLayer(Settings settings) : base(settings, 0.004f, 0f, 0.25f)
     {
         wave = settings.Word("wave", "sine");
-        if (!WaveTable.IsKnown(wave)) throw new SoundTextException(settings.Place, $"unknown wave '{wave}'");
+        if (!WaveTable.IsKnown(wave)) throw new SoundTextException(settings.place, $"unknown wave '{wave}'");
         ratio = settings.Number("ratio", 0f);
         index = settings.Curve("index", 1f);
         vibrato = settings.Number("vibrato", 0f);
@@ -25,17 +25,17 @@ internal sealed class ToneLayer : Layer
 
     protected override void Generate(Span<float> sound, Take take, float pitchRatio)
     {
-        var pitch = ArrayPool<float>.Shared.Rent(sound.Length);
-        var track = pitch.AsSpan(0, sound.Length);
-        Pitch.Fill(track, pitchRatio / Clip.RATE, take.Stretch);
+        var memory = ArrayPool<float>.Shared.Rent(sound.Length);
+        var track = memory.AsSpan(0, sound.Length);
+        pitch.Fill(track, pitchRatio / Clip.RATE, take.stretch);
         if (vibrato != 0f) AddVibrato(track);
-        var table = WaveTable.For(wave, Pitch.Highest * pitchRatio);
+        var table = WaveTable.For(wave, pitch.highest * pitchRatio);
         for (var copy = 0; copy < copies; copy++)
         {
             var side = copies == 1 ? 0f : 2f * copy / (copies - 1) - 1f;
-            AddCopy(sound, track, table, Values.SemitonesToRatio(side * spread), copy == 0 ? 0.0 : take.Dice.Chance(), take.Stretch);
+            AddCopy(sound, track, table, Values.SemitonesToRatio(side * spread), copy == 0 ? 0.0 : take.dice.Chance(), take.stretch);
         }
-        ArrayPool<float>.Shared.Return(pitch);
+        ArrayPool<float>.Shared.Return(memory);
     }
 
     void AddCopy(Span<float> sound, Span<float> track, WaveTable table, float detune, double phase, float stretch)

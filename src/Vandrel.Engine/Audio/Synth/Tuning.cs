@@ -1,13 +1,13 @@
 namespace Vandrel.Engine.Audio;
 
 /// <summary>A note that a sound has by name, and from when to when it is clearly heard.</summary>
-public readonly record struct TimedNote(int Note, float From, float To);
+public readonly record struct TimedNote(int note, float from, float to);
 
 /// <summary>
 /// How a sound keeps to the chord under it. In the key of all music, only two pairs of notes lie a semitone apart: E and F, A and B flat.
 /// Where the chord has one of a pair, a sound takes that one, too. Across a change from one to the other it takes the note below both.
 /// </summary>
-public readonly record struct Tuning(Tuning.Pair EF, Tuning.Pair ABb)
+public readonly record struct Tuning(Tuning.Pair eOrF, Tuning.Pair aOrBb)
 {
     public enum Pair { AsWritten, Lower, Upper, Below }
 
@@ -24,9 +24,9 @@ public readonly record struct Tuning(Tuning.Pair EF, Tuning.Pair ABb)
             bool hasLower = false, hasUpper = false;
             foreach (var note in notes)
             {
-                var above = (note.Note - lower) % 12;
+                var above = (note.note - lower) % 12;
                 if (above is not (0 or 1)) continue;
-                (from, to) = (MathF.Min(from, note.From), MathF.Max(to, note.To));
+                (from, to) = (MathF.Min(from, note.from), MathF.Max(to, note.to));
                 if (above == 0) hasLower = true;
                 else hasUpper = true;
             }
@@ -40,8 +40,8 @@ public readonly record struct Tuning(Tuning.Pair EF, Tuning.Pair ABb)
 
     public int Move(int note) => (note % 12) switch
     {
-        E or E + 1 => Move(note, E, EF),
-        A or A + 1 => Move(note, A, ABb),
+        E or E + 1 => Move(note, E, eOrF),
+        A or A + 1 => Move(note, A, aOrBb),
         _ => note,
     };
 

@@ -7,8 +7,8 @@ public sealed class WaveTable
 {
     const int SIZE = 2048;
     const float CEILING = 14000f;
-    static readonly ConcurrentDictionary<(string, int), WaveTable> Known = new();
-    static readonly WaveTable Sine = new([1f], 1);
+    static readonly ConcurrentDictionary<(string, int), WaveTable> known = new();
+    static readonly WaveTable sine = new([1f], 1);
 
     readonly float[] cycle = new float[SIZE + 1];
 
@@ -34,14 +34,14 @@ public sealed class WaveTable
         return low + (cycle[whole + 1] - low) * (float)(index - floor);
     }
 
-    public static float SineAt(double position) => Sine.At(position);
+    public static float SineAt(double position) => sine.At(position);
 
     /// <summary>A named wave, or harmonics written as "1,0.5,0.25".</summary>
     public static WaveTable For(string wave, float highestPitch)
     {
         var harmonics = Harmonics(wave);
         var count = Math.Clamp((int)(CEILING / MathF.Max(highestPitch, 1f)), 1, harmonics.Length);
-        return Known.GetOrAdd((wave, count), _ => new WaveTable(harmonics, count));
+        return known.GetOrAdd((wave, count), _ => new WaveTable(harmonics, count));
     }
 
     public static bool IsKnown(string wave) => Harmonics(wave).Length > 0;

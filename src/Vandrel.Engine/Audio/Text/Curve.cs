@@ -12,8 +12,8 @@ public sealed class Curve
 
     Curve(float[] values, float[] times) => (this.values, this.times) = (values, times);
 
-    public float First => values[0];
-    public float Highest => values.Max();
+    public float first => values[0];
+    public float highest => values.Max();
 
     public static Curve Constant(float value) => new([value], [0f]);
 

@@ -8,10 +8,10 @@ public sealed class Settings
 
     readonly Tuning tuning;
 
-    public Settings(string place, Tuning tuning = default) => (Place, this.tuning) = (place, tuning);
+    public Settings(string place, Tuning tuning = default) => (this.place, this.tuning) = (place, tuning);
 
     /// <summary>File and line, for messages.</summary>
-    public string Place { get; private set; }
+    public string place { get; private set; }
 
     public bool Has(string key) => values.ContainsKey(key);
 
@@ -21,23 +21,23 @@ public sealed class Settings
     public void Merge(Settings changes)
     {
         foreach ((var key, var value) in changes.values) values[key] = value;
-        Place = changes.Place;
+        place = changes.place;
     }
 
     public Settings Copy()
     {
-        var copy = new Settings(Place);
+        var copy = new Settings(place);
         copy.Merge(this);
         return copy;
     }
 
     /// <summary>The most ways in which a value is written: "F5|A5|C6" are three.</summary>
-    public int Choices => values.Values.Select(text => text.Count(c => c == '|') + 1).DefaultIfEmpty(1).Max();
+    public int choices => values.Values.Select(text => text.Count(c => c == '|') + 1).DefaultIfEmpty(1).Max();
 
     /// <summary>The same settings for one variation, which takes its own way of every value. Notes are tuned to a chord.</summary>
     public Settings For(int variation, Tuning tuning)
     {
-        var copy = new Settings(Place, tuning);
+        var copy = new Settings(place, tuning);
         foreach ((var key, var value) in values)
         {
             var ways = value.Split('|');
@@ -83,8 +83,8 @@ public sealed class Settings
     {
         string[] unread = [.. values.Keys.Where(key => !read.Contains(key))];
         if (unread.Length == 0) return;
-        throw new SoundTextException(Place, $"unknown key '{unread[0]}'; known here: {string.Join(", ", read.Order())}");
+        throw new SoundTextException(place, $"unknown key '{unread[0]}'; known here: {string.Join(", ", read.Order())}");
     }
 
-    SoundTextException Wrong(string key, string text, string wanted) => new(Place, $"{key}={text} is not {wanted}");
+    SoundTextException Wrong(string key, string text, string wanted) => new(place, $"{key}={text} is not {wanted}");
 }

@@ -3,10 +3,10 @@ using System.Text;
 namespace Vandrel.Engine.Audio;
 
 /// <summary>One indented line of a block, with its file and line number.</summary>
-public sealed record TextLine(string Content, string Place);
+public sealed record TextLine(string content, string place);
 
 /// <summary>A block such as "sound coin : reward" and the indented lines below it.</summary>
-public sealed record TextBlock(string Type, string Name, string? Parent, string Rest, string Place, List<TextLine> Lines);
+public sealed record TextBlock(string type, string name, string? parent, string rest, string place, List<TextLine> lines);
 
 /// <summary>Splits sound files into blocks and lines into words.</summary>
 public static class SoundText
@@ -23,7 +23,7 @@ public static class SoundText
             if (char.IsWhiteSpace(line[0]))
             {
                 if (block is null) throw new SoundTextException(place, "an indented line needs a block above it");
-                block.Lines.Add(new TextLine(line.Trim(), place));
+                block.lines.Add(new TextLine(line.Trim(), place));
                 continue;
             }
             if (block is not null) yield return block;

@@ -5,7 +5,7 @@ namespace Vandrel.Engine.Audio;
 /// <summary>Reads numbers and note names ("F#5"), and converts between pitch scales.</summary>
 public static class Values
 {
-    static readonly int[] Naturals = [9, 11, 0, 2, 4, 5, 7]; // A B C D E F G
+    static readonly int[] naturals = [9, 11, 0, 2, 4, 5, 7]; // A B C D E F G
 
     public static bool TryRead(string text, out float value, Tuning tuning = default)
     {
@@ -31,7 +31,7 @@ public static class Values
     /// <summary>Reads "C", "F#" or "Bb" as 0 to 11.</summary>
     public static int PitchClass(string name)
     {
-        var natural = Naturals[name[0] - 'A'];
+        var natural = naturals[name[0] - 'A'];
         var shift = name.Length < 2 ? 0 : name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
         return (natural + shift + 12) % 12;
     }

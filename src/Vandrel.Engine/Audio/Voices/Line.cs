@@ -1,9 +1,9 @@
 namespace Vandrel.Engine.Audio;
 
 /// <summary>One syllable: its sounds, its melody in semitones, its length in seconds and its stress.</summary>
-internal sealed record Syllable(string Sounds, Curve Melody, float Seconds, float Stress)
+internal sealed record Syllable(string sounds, Curve melody, float seconds, float stress)
 {
-    public bool IsRest => Sounds == "-";
+    public bool isRest => sounds == "-";
 }
 
 /// <summary>

@@ -8,68 +8,68 @@ internal sealed class MouthTrack
 
     public MouthTrack(IReadOnlyList<Syllable> line, VoiceCharacter who, float stretch)
     {
-        var seconds = line.Sum(syllable => syllable.Seconds) * stretch + RELEASE;
-        Length = (int)(seconds * FRAMES_PER_SECOND);
-        F1 = new float[Length];
-        F2 = new float[Length];
-        F3 = new float[Length];
-        Voice = new float[Length];
-        Breath = new float[Length];
-        Hiss = new float[Length];
-        HissPitch = new float[Length];
-        Melody = new float[Length];
-        VibratoDepth = new float[Length];
+        var seconds = line.Sum(syllable => syllable.seconds) * stretch + RELEASE;
+        length = (int)(seconds * FRAMES_PER_SECOND);
+        f1 = new float[length];
+        f2 = new float[length];
+        f3 = new float[length];
+        voice = new float[length];
+        breath = new float[length];
+        hiss = new float[length];
+        hissPitch = new float[length];
+        melody = new float[length];
+        vibratoDepth = new float[length];
 
         var at = 0;
         foreach (var syllable in line)
         {
-            var length = Math.Min((int)(syllable.Seconds * stretch * FRAMES_PER_SECOND), Length - at);
-            PlaceSyllable(syllable, who, at, length);
-            at += length;
+            var count = Math.Min((int)(syllable.seconds * stretch * FRAMES_PER_SECOND), length - at);
+            PlaceSyllable(syllable, who, at, count);
+            at += count;
         }
         CloseLine(at);
-        Smooth(F1, 0.016f);
-        Smooth(F2, 0.018f);
-        Smooth(F3, 0.018f);
-        Smooth(Voice, 0.009f);
-        Smooth(Breath, 0.008f);
-        Smooth(Hiss, 0.005f);
-        Smooth(Melody, 0.014f);
-        Smooth(VibratoDepth, 0.03f);
+        Smooth(f1, 0.016f);
+        Smooth(f2, 0.018f);
+        Smooth(f3, 0.018f);
+        Smooth(voice, 0.009f);
+        Smooth(breath, 0.008f);
+        Smooth(hiss, 0.005f);
+        Smooth(melody, 0.014f);
+        Smooth(vibratoDepth, 0.03f);
     }
 
-    public int Length { get; }
-    public float[] F1 { get; }
-    public float[] F2 { get; }
-    public float[] F3 { get; }
-    public float[] Voice { get; }
-    public float[] Breath { get; }
-    public float[] Hiss { get; }
-    public float[] HissPitch { get; }
-    public float[] Melody { get; }
-    public float[] VibratoDepth { get; }
+    public int length { get; }
+    public float[] f1 { get; }
+    public float[] f2 { get; }
+    public float[] f3 { get; }
+    public float[] voice { get; }
+    public float[] breath { get; }
+    public float[] hiss { get; }
+    public float[] hissPitch { get; }
+    public float[] melody { get; }
+    public float[] vibratoDepth { get; }
 
     void PlaceSyllable(Syllable syllable, VoiceCharacter who, int at, int length)
     {
         PlaceMelody(syllable, who, at, length);
-        if (syllable.IsRest)
+        if (syllable.isRest)
         {
-            var rest = at > 0 ? new Mouth(F1[at - 1], F2[at - 1], F3[at - 1], 0f) : new Mouth(500, 1500, 2500, 0f);
+            var rest = at > 0 ? new Mouth(f1[at - 1], f2[at - 1], f3[at - 1], 0f) : new Mouth(500, 1500, 2500, 0f);
             Place(rest, at, length, 0f);
             return;
         }
-        var sounds = syllable.Sounds;
+        var sounds = syllable.sounds;
         var vowels = sounds.Count(Phonemes.IsVowel);
-        var fixedPart = sounds.Where(c => !Phonemes.IsVowel(c)).Sum(c => Phonemes.Consonant(c).Seconds) * FRAMES_PER_SECOND;
+        var fixedPart = sounds.Where(c => !Phonemes.IsVowel(c)).Sum(c => Phonemes.Consonant(c).seconds) * FRAMES_PER_SECOND;
         var shrink = vowels == 0 ? length / fixedPart : MathF.Min(1f, 0.55f * length / MathF.Max(fixedPart, 1f));
         var vowelLength = vowels == 0 ? 0f : (length - fixedPart * shrink) / vowels;
         float position = at;
         for (var i = 0; i < sounds.Length; i++)
         {
             var vowel = Phonemes.IsVowel(sounds[i]);
-            var next = position + (vowel ? vowelLength : Phonemes.Consonant(sounds[i]).Seconds * FRAMES_PER_SECOND * shrink);
+            var next = position + (vowel ? vowelLength : Phonemes.Consonant(sounds[i]).seconds * FRAMES_PER_SECOND * shrink);
             var stop = i == sounds.Length - 1 ? at + length : (int)next;
-            Place(MouthFor(sounds, i), (int)position, stop - (int)position, syllable.Stress);
+            Place(MouthFor(sounds, i), (int)position, stop - (int)position, syllable.stress);
             position = next;
         }
         ShapeLoudness(at, length);
@@ -77,36 +77,36 @@ internal sealed class MouthTrack
 
     void PlaceMelody(Syllable syllable, VoiceCharacter who, int at, int length)
     {
-        var melody = Melody.AsSpan(at, length);
+        var part = melody.AsSpan(at, length);
         // The curve is geometric between positive numbers; in semitones that is close enough to straight.
-        syllable.Melody.Fill(melody, who.Swing);
+        syllable.melody.Fill(part, who.swing);
         var scoop = Math.Min(length / 3, 45);
-        for (var i = 0; i < scoop; i++) melody[i] -= who.Scoop * (1f - (float)i / scoop);
-        for (var i = 140; i < length; i++) VibratoDepth[at + i] = MathF.Min(1f, (i - 140) / 150f);
+        for (var i = 0; i < scoop; i++) part[i] -= who.scoop * (1f - (float)i / scoop);
+        for (var i = 140; i < length; i++) vibratoDepth[at + i] = MathF.Min(1f, (i - 140) / 150f);
     }
 
     static Mouth MouthFor(string sounds, int index)
     {
         var sound = sounds[index];
         if (Phonemes.IsVowel(sound)) return Phonemes.Vowel(sound);
-        var mouth = Phonemes.Consonant(sound).Mouth;
+        var mouth = Phonemes.Consonant(sound).mouth;
         if (sound != 'h') return mouth;
         var neighbour = sounds.Skip(index).Concat(sounds.Take(index).Reverse()).FirstOrDefault(Phonemes.IsVowel, 'E');
         var vowel = Phonemes.Vowel(neighbour);
-        return mouth with { F1 = vowel.F1, F2 = vowel.F2, F3 = vowel.F3 };
+        return mouth with { f1 = vowel.f1, f2 = vowel.f2, f3 = vowel.f3 };
     }
 
-    void Place(Mouth mouth, int at, int length, float stress)
+    void Place(Mouth mouth, int at, int count, float stress)
     {
-        for (var i = Math.Max(at, 0); i < Math.Min(at + length, Length); i++)
+        for (var i = Math.Max(at, 0); i < Math.Min(at + count, length); i++)
         {
-            F1[i] = mouth.F1;
-            F2[i] = mouth.F2;
-            F3[i] = mouth.F3;
-            Voice[i] = mouth.Voice * stress;
-            Breath[i] = mouth.Breath * stress;
-            Hiss[i] = mouth.Hiss * stress;
-            HissPitch[i] = mouth.HissPitch;
+            f1[i] = mouth.f1;
+            f2[i] = mouth.f2;
+            f3[i] = mouth.f3;
+            voice[i] = mouth.voice * stress;
+            breath[i] = mouth.breath * stress;
+            hiss[i] = mouth.hiss * stress;
+            hissPitch[i] = mouth.hissPitch;
         }
     }
 
@@ -116,18 +116,18 @@ internal sealed class MouthTrack
         for (var i = 0; i < length; i++)
         {
             var part = (float)i / length;
-            Voice[at + i] *= 0.45f + 0.55f * MathF.Sin(MathF.PI * MathF.Pow(part, 0.65f));
+            voice[at + i] *= 0.45f + 0.55f * MathF.Sin(MathF.PI * MathF.Pow(part, 0.65f));
         }
     }
 
     void CloseLine(int at)
     {
         var last = Math.Max(at - 1, 0);
-        for (var i = at; i < Length; i++)
+        for (var i = at; i < length; i++)
         {
-            (F1[i], F2[i], F3[i], Melody[i]) = (F1[last], F2[last], F3[last], Melody[last] - 0.015f * (i - at));
-            Voice[i] = Voice[last] * MathF.Exp(-(i - at) / 22f);
-            HissPitch[i] = HissPitch[last];
+            (f1[i], f2[i], f3[i], melody[i]) = (f1[last], f2[last], f3[last], melody[last] - 0.015f * (i - at));
+            voice[i] = voice[last] * MathF.Exp(-(i - at) / 22f);
+            hissPitch[i] = hissPitch[last];
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Vandrel.Engine.Audio;
 
 /// <summary>The mouth's position and what sounds in it: voice, breath, hiss.</summary>
-internal readonly record struct Mouth(float F1, float F2, float F3, float Voice, float Breath = 0f, float Hiss = 0f, float HissPitch = 5000f);
+internal readonly record struct Mouth(float f1, float f2, float f3, float voice, float breath = 0f, float hiss = 0f, float hissPitch = 5000f);
 
 /// <summary>
 /// The speech sounds that a line may use. Formants are those of an adult; the character's tract scales them.
@@ -9,7 +9,7 @@ internal readonly record struct Mouth(float F1, float F2, float F3, float Voice,
 /// </summary>
 internal static class Phonemes
 {
-    static readonly Dictionary<char, Mouth> Vowels = new()
+    static readonly Dictionary<char, Mouth> vowels = new()
     {
         ['a'] = new(760, 1250, 2550, 1f),
         ['A'] = new(680, 1700, 2450, 1f),   // as in "cat"
@@ -21,7 +21,7 @@ internal static class Phonemes
     };
 
     /// <summary>Consonants with their usual length in seconds. The formants of h come from its neighbour.</summary>
-    static readonly Dictionary<char, (Mouth Mouth, float Seconds)> Consonants = new()
+    static readonly Dictionary<char, (Mouth mouth, float seconds)> consonants = new()
     {
         ['h'] = (new(0, 0, 0, 0f, 1f), 0.07f),
         ['y'] = (new(290, 2250, 3000, 0.75f), 0.05f),
@@ -41,8 +41,8 @@ internal static class Phonemes
         ['x'] = (new(330, 1800, 2500, 0f, 0.1f, 0.5f, 3000f), 0.08f), // as in "shy"
     };
 
-    public static bool IsVowel(char c) => Vowels.ContainsKey(c);
-    public static bool IsKnown(char c) => Vowels.ContainsKey(c) || Consonants.ContainsKey(c);
-    public static Mouth Vowel(char c) => Vowels[c];
-    public static (Mouth Mouth, float Seconds) Consonant(char c) => Consonants[c];
+    public static bool IsVowel(char c) => vowels.ContainsKey(c);
+    public static bool IsKnown(char c) => vowels.ContainsKey(c) || consonants.ContainsKey(c);
+    public static Mouth Vowel(char c) => vowels[c];
+    public static (Mouth mouth, float seconds) Consonant(char c) => consonants[c];
 }

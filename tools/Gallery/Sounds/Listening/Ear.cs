@@ -60,7 +60,7 @@ sealed class Ear : IDisposable
         foreach (var voice in manager.voices)
         {
             if (!voice.source.isPlaying || !known.Add(voice)) continue;
-            var family = families[voice.source] = voice.audioClipPromise.set.family.Name;
+            var family = families[voice.source] = voice.audioClipPromise.set.family.name;
             if (!isListening) continue;
             starts.Add(new(frame / (double)Clip.RATE, family, voice.audioClipPromise.name));
             if (voice.audioClipPromise.notes.Count == 0) continue;
@@ -158,7 +158,7 @@ sealed class Ear : IDisposable
         foreach (var first in heard["voice"].Keys.Where(first => first % WINDOW == 0))
         {
             var voice = Sum(name => name == "voice", first, WINDOW);
-            if (Samples.Peak(voice.Samples) < 0.01f) continue;
+            if (Samples.Peak(voice.samples) < 0.01f) continue;
             var spoken = Spectrum.PowerAt(voice, 0);
             var loudest = spoken.Max();
             var others = heard.Keys.Where(family => family != "voice")
