@@ -29,13 +29,13 @@ public sealed class BuffEventAction : BuffEvent
 public sealed class BuffEventBuffRandomAlly : BuffEvent
 {
     public required BuffData effect;
-    public override void Apply(Unit by, World world) => GetRandomFriend(by, world, alive: true)?.AddBuff(effect, 0, false);
+    public override void Apply(Unit by, World world) => GetRandomFriend(by, world, alive: true)?.AddBuff(effect);
 }
 
 public sealed class BuffEventBuffSelf : BuffEvent
 {
     public required BuffData effect;
-    public override void Apply(Unit by, World world) => by.AddBuff(effect, 0, false);
+    public override void Apply(Unit by, World world) => by.AddBuff(effect);
 }
 
 public sealed class BuffEventCancelCurrentOverheat : BuffEvent
@@ -64,7 +64,7 @@ public abstract class BuffEventBuffOpponents<TEffect> : BuffEvent where TEffect 
     public override void Apply(Unit by, World world)
     {
         var opponents = by.GetOpponents();
-        for (var i = 0; i < opponents.Count; i++) opponents[i].AddBuff(effect, 0, false);
+        for (var i = 0; i < opponents.Count; i++) opponents[i].AddBuff(effect);
     }
 }
 
@@ -120,7 +120,7 @@ public sealed class BuffEventStealGold : BuffEvent
 public sealed class BuffEventHealOverTimeRandom : BuffEvent
 {
     public required BuffData effect;
-    public override void Apply(Unit by, World world) => GetRandomFriend(by, world, alive: false)?.AddBuff(effect, 0, false);
+    public override void Apply(Unit by, World world) => GetRandomFriend(by, world, alive: false)?.AddBuff(effect);
 }
 
 public sealed class BuffEventHealRandom : BuffEvent

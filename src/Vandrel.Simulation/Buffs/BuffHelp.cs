@@ -30,7 +30,7 @@ static class BuffHelp
                 unit.buffs[i].ResetTime();
                 return;
             }
-        unit.AddBuff(data, 0, false);
+        unit.AddBuff(data);
     }
 
     /// <summary>Takes the reduction off the next upgrade; the screens hear of a new price once.</summary>

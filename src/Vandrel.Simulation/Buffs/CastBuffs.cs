@@ -27,7 +27,7 @@ public sealed class BuffDataAnticipation(double critFactorAdd, float duration, f
     {
         if (Discharge(buff))
             buff.by.AddBuff(new BuffDataCritFactor { id = BuffIds.CritFactor3, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration,
-                critFactorAdd = critFactorAdd }, 0, false);
+                critFactorAdd = critFactorAdd });
     }
 }
 
@@ -82,7 +82,7 @@ public sealed class BuffDataRestoration(double healthRegen, float cooldown) : Bu
             {
                 id = BuffIds.HealthRegen7, isStackable = true, dur = DURATION, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN,
                 healthRegenAdd = healthRegen / DURATION,
-            }, 0, false);
+            });
     }
 }
 
@@ -119,7 +119,7 @@ public sealed class BuffDataImmunityAfterSelfDestruct(float immunityDuration, fl
     {
         if (buff.genericTimer > 0 || !skill.GetDataBase().IsSelfDestruct) return;
         buff.genericTimer = immunityPeriod;
-        buff.by.AddBuff(new BuffDataInvulnerability(immunityDuration) { id = BuffIds.Invulnerability3, visuals = VISUAL_BIT_OFFSET_IMMUNITY }, 0, false);
+        buff.by.AddBuff(new BuffDataInvulnerability(immunityDuration) { id = BuffIds.Invulnerability3, visuals = VISUAL_BIT_OFFSET_IMMUNITY });
     }
 }
 
@@ -127,7 +127,7 @@ public sealed class BuffDataImmunityAfterSelfDestruct(float immunityDuration, fl
 public sealed class BuffDataCraziness : BuffData
 {
     public required BuffDataCritChance effect;
-    public override void OnCastSpellSelf(Buff buff, Skill skill) => buff.by.AddBuff(effect, 0, false);
+    public override void OnCastSpellSelf(Buff buff, Skill skill) => buff.by.AddBuff(effect);
 }
 
 /// <summary>Crows drive their master on: strikes and reloads faster.</summary>
@@ -141,7 +141,7 @@ public sealed class BuffDataFrenzy(float attackSpeed, float duration) : BuffData
             buff.by.AddBuff(new BuffDataAttackSpeed
             {
                 id = BuffIds.AttackSpeed0, visuals = VISUAL_BIT_OFFSET_ATTACK_FAST, dur = duration, attackSpeedAdd = attackSpeed, reloadSpeedAdd = attackSpeed,
-            }, 0, false);
+            });
     }
 }
 

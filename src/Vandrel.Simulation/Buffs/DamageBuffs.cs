@@ -22,7 +22,7 @@ public sealed class BuffDataBash : BuffData
     {
         if (!bashJustHappened) return;
         bashJustHappened = false;
-        target.AddBuff(effect, 0, false);
+        target.AddBuff(effect);
     }
 }
 
@@ -167,7 +167,7 @@ public sealed class BuffDataTEStun(float chance, float stunDur, double damageAdd
     {
         if (buff.IsAlly(target) || !buff.Draw(chance) || target.IsInvulnerable()) return;
         damage.amount *= damageAdd + 1;
-        target.AddBuff(new BuffDataStun { id = BuffIds.Stun8, dur = stunDur }, 0, false);
+        target.AddBuff(new BuffDataStun { id = BuffIds.Stun8, dur = stunDur });
     }
 }
 
@@ -191,7 +191,7 @@ public sealed class BuffDataBlind(float chance, float duration, float missChance
     {
         if (!buff.IsAlly(target) && buff.Draw(chance))
             target.AddBuff(new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd, visuals = VISUAL_BIT_OFFSET_MISS, dur = duration,
-                missChanceAdd = missChance }, 0, false);
+                missChanceAdd = missChance });
     }
 }
 
@@ -205,7 +205,7 @@ public sealed class BuffDataCurse(float chance, float duration, double damageTak
     {
         if (!buff.IsAlly(target) && buff.Draw(chance))
             target.AddBuff(new BuffDataDefense { id = BuffIds.Defense10, visuals = VISUAL_BIT_OFFSET_DEFENSELESS, dur = duration,
-                damageTakenFactor = damageTakeFactorAdd + 1 }, 0, false);
+                damageTakenFactor = damageTakeFactorAdd + 1 });
     }
 }
 
@@ -218,7 +218,7 @@ public sealed class BuffDataAlliesDamageChest : BuffData
     {
         var allies = buff.by.GetAllies();
         for (var i = 0; i < allies.Count; i++)
-            if (allies[i] is Hero) allies[i].AddBuff(effect, 0, false);
+            if (allies[i] is Hero) allies[i].AddBuff(effect);
     }
 }
 
@@ -232,7 +232,7 @@ public sealed class BuffDataManOfHill : BuffData
     internal static void AddLoot(UnitHealthy target, BuffDataDropGold loot)
     {
         if (target is not Enemy enemy || enemy.IsChest()) return;
-        enemy.AddBuff(loot, 0, false);
+        enemy.AddBuff(loot);
         enemy.UpdateStats(0);
     }
 }
@@ -270,7 +270,7 @@ public sealed class BuffDataBlaze : BuffData
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (damage.isCrit) target.AddBuff(effect, 0, false);
+        if (damage.isCrit) target.AddBuff(effect);
     }
 }
 
@@ -281,7 +281,7 @@ public sealed class BuffDataBlindNotDeaf : BuffData
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (!damage.isMissed && !damage.isDodged) buff.by.AddBuff(damageBuff, 0, false);
+        if (!damage.isMissed && !damage.isDodged) buff.by.AddBuff(damageBuff);
     }
 }
 
@@ -294,7 +294,7 @@ public sealed class BuffDataCharmShardSlow : BuffData
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) =>
         target.AddBuff(new BuffDataAttackSpeed { id = BuffIds.AttackSpeed12, visuals = VISUAL_BIT_OFFSET_ATTACK_SLOW, dur = duration,
-            attackSpeedAdd = -attackSpeed }, 0, false);
+            attackSpeedAdd = -attackSpeed });
 }
 
 /// <summary>Critical hits of the ice ring slow the target.</summary>
@@ -308,7 +308,7 @@ public sealed class BuffDataColdWind : BuffData
     {
         if (damage.isCrit)
             target.AddBuff(new BuffDataAttackSpeed { id = BuffIds.AttackSpeed7, visuals = VISUAL_BIT_OFFSET_ATTACK_SLOW, dur = duration,
-                attackSpeedAdd = -attackSpeed }, 0, false);
+                attackSpeedAdd = -attackSpeed });
     }
 }
 
@@ -322,7 +322,7 @@ public abstract class BuffDataCritEffect<TEffect> : BuffData where TEffect : Buf
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (damage.isCrit) target.AddBuff(effect, 0, false);
+        if (damage.isCrit) target.AddBuff(effect);
     }
 }
 
@@ -343,7 +343,7 @@ public sealed class BuffDataEnchantEarth : BuffData
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => target.AddBuff(new BuffDataDefenseCounted(multNextAttack + 1, 1)
     {
         id = BuffIds.DefenseCounted, visuals = VISUAL_BIT_OFFSET_DEFENSELESS, dur = float.PositiveInfinity,
-    }, 0, false);
+    });
 }
 
 /// <summary>Hits may mark the target for the ring.</summary>
@@ -357,7 +357,7 @@ public sealed class BuffDataMark(float chance, double damageBonus) : BuffData
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (buff.Draw(chance)) target.AddBuff(effect, 0, false);
+        if (buff.Draw(chance)) target.AddBuff(effect);
     }
 }
 
@@ -365,7 +365,7 @@ public sealed class BuffDataMark(float chance, double damageBonus) : BuffData
 public sealed class BuffDataRottenApple : BuffData
 {
     public required BuffDataDefense effect;
-    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => target.AddBuff(effect, 0, false);
+    public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage) => target.AddBuff(effect);
 }
 
 /// <summary>Hits may slow the target.</summary>
@@ -376,7 +376,7 @@ public sealed class BuffDataVenomSticks : BuffData
 
     public override void OnPostDamage(Buff buff, UnitHealthy target, Damage damage)
     {
-        if (buff.Draw(chance)) target.AddBuff(effect, 0, false);
+        if (buff.Draw(chance)) target.AddBuff(effect);
     }
 }
 

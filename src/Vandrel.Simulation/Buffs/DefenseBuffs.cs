@@ -72,7 +72,7 @@ public sealed class BuffDataFeignDeath(double healthRatio, float immunityDuratio
         damage.amount = 0;
         immunityOnceEveryTimer = immunityOnceEveryPeriod;
         // At once, or another blow of the same step would still kill.
-        carrier.AddBuff(new BuffDataInvulnerability(immunityDuration) { id = BuffIds.Invulnerability2, visuals = VISUAL_BIT_OFFSET_IMMUNITY }, 0, false);
+        carrier.AddBuff(new BuffDataInvulnerability(immunityDuration) { id = BuffIds.Invulnerability2, visuals = VISUAL_BIT_OFFSET_IMMUNITY });
     }
 }
 
@@ -87,7 +87,7 @@ public sealed class BuffDataTerror : BuffData
         attacker.AddBuff(new BuffDataMissChanceAdd
         {
             id = BuffIds.MissChanceAddTerror, visuals = VISUAL_BIT_OFFSET_MISS, dur = terrorizeDuration, missChanceAdd = missChance,
-        }, 0, false);
+        });
         if (buff.by.GetId() == HeroIds.WARLOCK) buff.world.Did(Deed.WarlockBlind);
     }
 }
@@ -130,7 +130,7 @@ public sealed class BuffDataAngerStun(float stunDur, int triggerNum) : BuffData
         if (buff.IsAlly(attacker) || ++hitCounter <= triggerNum) return;
         hitCounter = 0;
         var units = attacker.GetAllies();
-        for (var i = 0; i < units.Count; i++) units[i].AddBuff(new BuffDataStun { id = BuffIds.Stun8, dur = stunDur }, 0, false);
+        for (var i = 0; i < units.Count; i++) units[i].AddBuff(new BuffDataStun { id = BuffIds.Stun8, dur = stunDur });
     }
 }
 
@@ -197,7 +197,7 @@ public sealed class BuffDataHealOnDamageTaken : BuffData
         buff.IncreaseGenericCounter();
         if (buff.genericCounter < attacksAmountTrigger) return;
         buff.ZeroGenericCounter();
-        buff.by.AddBuff(new BuffDataHealthRegen { isStackable = true, dur = DURATION, healthRegenAdd = healRatio / DURATION }, 0, false);
+        buff.by.AddBuff(new BuffDataHealthRegen { isStackable = true, dur = DURATION, healthRegenAdd = healRatio / DURATION });
         buff.by.AddVisualBuff(0.5f, VISUAL_BIT_OFFSET_HEALTH_REGEN);
     }
 }
@@ -259,7 +259,7 @@ public sealed class BuffDataStunWhenHit : BuffData
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage)
     {
         if (attacker is UnitHealthy striker && striker.IsAlive() && !buff.IsAlly(striker) && buff.Draw(stunChance))
-            striker.AddBuff(new BuffDataStun { id = BuffIds.Stun14, dur = stunDuration }, 0, false);
+            striker.AddBuff(new BuffDataStun { id = BuffIds.Stun14, dur = stunDuration });
     }
 }
 
@@ -274,8 +274,7 @@ public sealed class BuffDataSurvivalist : BuffData
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage)
     {
         if (attacker is Enemy)
-            buff.by.AddBuff(new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd2, isStackable = true, dur = addedBuffDur, missChanceAdd = -missChance }, 0,
-                false);
+            buff.by.AddBuff(new BuffDataMissChanceAdd { id = BuffIds.MissChanceAdd2, isStackable = true, dur = addedBuffDur, missChanceAdd = -missChance });
     }
 }
 
@@ -293,7 +292,7 @@ public sealed class BuffDataUnharmed(double damageRatio, float cooldown) : BuffD
         hero.AddBuff(new BuffDataDamageCounted
         {
             id = BuffIds.DamageCounted4, dur = float.PositiveInfinity, lifeCounter = 1, visuals = VISUAL_BIT_OFFSET_TRINKET, damageAdd = damageRatio,
-        }, 0, false);
+        });
     }
 
     public override void OnTakenDamage(Buff buff, Unit attacker, Damage damage) => buff.genericTimer = 0;
@@ -360,5 +359,5 @@ public sealed class BuffDataRepel : BuffData
     public override void OnShieldBreakSelf(Buff buff) => AddBuff(buff.by as Hero);
     public override void OnShieldBreakAlly(Buff buff, UnitHealthy shieldBroken) => AddBuff(shieldBroken as Hero);
 
-    void AddBuff(Hero? hero) => hero?.AddBuff(damageBuff, 0, false);
+    void AddBuff(Hero? hero) => hero?.AddBuff(damageBuff);
 }

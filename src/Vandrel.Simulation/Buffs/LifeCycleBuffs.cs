@@ -33,7 +33,7 @@ public sealed class BuffDataSpree(double damageAdd, float cooldown) : BuffDataCh
             buff.by.AddBuff(new BuffDataDamageCounted
             {
                 id = BuffIds.DamageCounted3, dur = float.PositiveInfinity, lifeCounter = 1, visuals = VISUAL_BIT_OFFSET_TRINKET, damageAdd = damageAdd,
-            }, 0, true);
+            }, lateAdd: true);
     }
 }
 
@@ -69,7 +69,7 @@ public sealed class BuffDataKillsHeal : BuffData
     public double healRatio;
 
     public override void OnKilled(Buff buff, UnitHealthy killed) =>
-        buff.by.AddBuff(new BuffDataHealthRegen { id = BuffIds.HealthRegen5, dur = DUR, healthRegenAdd = healRatio / DUR }, 0, false);
+        buff.by.AddBuff(new BuffDataHealthRegen { id = BuffIds.HealthRegen5, dur = DUR, healthRegenAdd = healRatio / DUR });
 }
 
 /// <summary>Every kill heals at once.</summary>
@@ -146,14 +146,14 @@ public sealed class BuffDataReduceCooldownsOnKill : BuffData
 public sealed class BuffDataBloodRage : BuffData
 {
     public required BuffDataDamageAdd effect;
-    public override void OnKilled(Buff buff, UnitHealthy killed) => buff.by.AddBuff(effect, 0, false);
+    public override void OnKilled(Buff buff, UnitHealthy killed) => buff.by.AddBuff(effect);
 }
 
 /// <summary>More critical hits after a kill.</summary>
 public sealed class BuffDataEnchantFire : BuffData
 {
     public required BuffDataCritChance effect;
-    public override void OnKilled(Buff buff, UnitHealthy killed) => buff.by.AddBuff(effect, 0, false);
+    public override void OnKilled(Buff buff, UnitHealthy killed) => buff.by.AddBuff(effect);
 }
 
 // ---------------------------------------------------------------- the carrier dies
@@ -337,7 +337,7 @@ public sealed class BuffDataPartyTime : BuffData
     {
         if (dead is not Enemy enemy || !enemy.IsBoss()) return;
         var winners = enemy.GetOpponents();
-        for (var i = 0; i < winners.Count; i++) winners[i].AddBuff(effect, 0, false);
+        for (var i = 0; i < winners.Count; i++) winners[i].AddBuff(effect);
     }
 }
 
@@ -357,7 +357,7 @@ public sealed class BuffDataDefenseAlliesOnOpponentDeath : BuffData
                 {
                     id = BuffIds.DefenseCapped, isStackable = true, visuals = VISUAL_BIT_OFFSET_STUN, dur = damageReductionDuration,
                     damageTakenFactor = damageTakenFactor,
-                }, 0, false);
+                });
     }
 }
 

@@ -14,7 +14,7 @@ public sealed class BuffDataAcrobacy(float chance, float duration, float cooldow
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         if (BuffHelp.Tick(ref buff.genericTimer, cooldown, dt))
-            buff.by.AddBuff(new BuffDataDodge { id = BuffIds.Dodge1, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, dodgeChanceAdd = chance }, 0, false);
+            buff.by.AddBuff(new BuffDataDodge { id = BuffIds.Dodge1, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, dodgeChanceAdd = chance });
     }
 }
 
@@ -26,8 +26,7 @@ public sealed class BuffDataFury(float decrease, float duration, float cooldown)
     public override void ApplyStats(BuffTotalUnitEffect totalEffect, Buff buff, float dt)
     {
         if (BuffHelp.Tick(ref buff.genericTimer, cooldown, dt))
-            buff.by.AddBuff(new BuffDataFurySkill { id = BuffIds.FurySkill, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, decrease = decrease }, 0,
-                false);
+            buff.by.AddBuff(new BuffDataFurySkill { id = BuffIds.FurySkill, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = duration, decrease = decrease });
     }
 }
 
@@ -41,7 +40,7 @@ public sealed class BuffDataLightningShield(double damageRatio, float duration, 
     {
         if (BuffHelp.Tick(ref buff.genericTimer, cooldown, dt))
             buff.by.AddBuff(new BuffDataLightningShieldPunishment(damageRatio) { id = BuffIds.LightningShieldDebuff, visuals = VISUAL_BIT_OFFSET_TRINKET,
-                dur = duration }, 0, false);
+                dur = duration });
     }
 }
 
@@ -56,7 +55,7 @@ public sealed class BuffDataRage(float attackSpeedAdd, float ragePeriod, float e
             buff.by.AddBuff(new BuffDataAttackSpeed
             {
                 id = BuffIds.AttackSpeed9, isStackable = true, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = ragePeriod, attackSpeedAdd = attackSpeedAdd,
-            }, 0, false);
+            });
     }
 }
 
@@ -126,7 +125,7 @@ public sealed class BuffDataBandage(float healPeriod, double healRatio) : BuffDa
         buff.GetMostDamagedAlly()?.AddBuff(new BuffDataHealthRegen
         {
             id = BuffIds.HealthRegen3, isStackable = true, dur = 1, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN, healthRegenAdd = healRatio,
-        }, 0, false);
+        });
     }
 }
 
@@ -214,7 +213,7 @@ public sealed class BuffDataHealthRegret : BuffData
             buff.by.AddBuff(new BuffDataHealthRegen
             {
                 id = BuffIds.HealthRegen4, isStackable = true, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN, dur = healDur, healthRegenAdd = lost / healDur,
-            }, 0, false);
+            });
     }
 }
 
@@ -331,7 +330,7 @@ public sealed class BuffDataEasyTargets : BuffData
             var isBlind = opponents[i].GetMissChance() > 0;
             if (isBlind == opponents[i].HasBuffWithId(BuffIds.DamageTakenIncreasedWhenBlinded)) continue;
             if (isBlind) opponents[i].AddBuff(new BuffDataDamageTakenIncreased { id = BuffIds.DamageTakenIncreasedWhenBlinded, dur = 30,
-                damageFactor = damageFactor }, 0, false);
+                damageFactor = damageFactor });
             else opponents[i].RemoveBuff(BuffIds.DamageTakenIncreasedWhenBlinded);
         }
     }

@@ -70,7 +70,7 @@ public sealed class BuffDataReduceAllyUpgradeCostOnHit : BuffData
         {
             var counted = ally.GetBuffWithId(BuffIds.UpgradeCostReduce2)?.genericCounter ?? 0;
             ally.RemoveBuff(BuffIds.UpgradeCostReduce2);
-            ally.AddBuff(CreateAllyBuff(), counted, false);
+            ally.AddBuff(CreateAllyBuff(), counted);
         }
     }
 
@@ -80,7 +80,7 @@ public sealed class BuffDataReduceAllyUpgradeCostOnHit : BuffData
         var others = buff.by.GetOthers();
         if (others.Count == 0) return;
         var ally = buff.world.random.GetRandomListElement(others);
-        if (!ally.HasBuffWithId(BuffIds.UpgradeCostReduce2)) ally.AddBuff(CreateAllyBuff(), 0, false);
+        if (!ally.HasBuffWithId(BuffIds.UpgradeCostReduce2)) ally.AddBuff(CreateAllyBuff());
         ally.GetBuffWithId(BuffIds.UpgradeCostReduce2)?.IncreaseGenericCounter();
     }
 }
@@ -97,7 +97,7 @@ public sealed class BuffDataConfusingPresence : BuffData
     {
         if (!buff.Draw(chance)) return;
         effect = new BuffDataAttackSpeed { isStackable = true, visuals = VISUAL_BIT_OFFSET_ATTACK_SLOW, dur = duration, attackSpeedAdd = -slow };
-        foreach (var enemy in buff.world.activeChallenge.enemies) enemy.AddBuff(effect, 0, false);
+        foreach (var enemy in buff.world.activeChallenge.enemies) enemy.AddBuff(effect);
     }
 }
 
@@ -115,7 +115,7 @@ public sealed class BuffDataFormerFriends : BuffData
             effect.visuals |= VISUAL_BIT_OFFSET_DAMAGE_DEC;
             effect.dur = duration;
             effect.damageAdd = -reduction;
-            enemy.AddBuff(effect, 0, false);
+            enemy.AddBuff(effect);
         }
     }
 }
@@ -127,7 +127,7 @@ public sealed class BuffDataTEMissChance(float missChanceFactorAdd) : BuffData
 
     public override void OnNewEnemies(Buff buff)
     {
-        foreach (var enemy in buff.world.activeChallenge.enemies) enemy.AddBuff(buffDataMiss, 0, false);
+        foreach (var enemy in buff.world.activeChallenge.enemies) enemy.AddBuff(buffDataMiss);
     }
 }
 
@@ -143,7 +143,7 @@ public sealed class BuffDataPreparation(float duration, double damageTakenFactor
         if (buff.world.activeChallenge is not ChallengeStandard challenge) return;
         if (ChallengeStandard.IsBossWave(challenge.GetTotWave()))
         {
-            foreach (var hero in buff.world.heroes) hero.AddBuff(effect, 0, false);
+            foreach (var hero in buff.world.heroes) hero.AddBuff(effect);
             addedBuff = true;
         }
         else if (addedBuff)
@@ -158,7 +158,7 @@ public sealed class BuffDataPreparation(float duration, double damageTakenFactor
 public sealed class BuffDataForge : BuffData
 {
     public required BuffDataDamageAdd effect;
-    public override void OnNewStage(Buff buff) => buff.by.AddBuff(effect, 0, false);
+    public override void OnNewStage(Buff buff) => buff.by.AddBuff(effect);
 }
 
 /// <summary>Forgets now and then that the spell was just cast.</summary>
@@ -181,7 +181,7 @@ public sealed class BuffDataLetThemCome : BuffData
     public override void OnNewWave(Buff buff) => buff.by.AddBuff(new BuffDataDamageAdd
     {
         id = BuffIds.Damage5, isStackable = true, dur = effectDur, damageAdd = damageAddPerEnemy * buff.world.activeChallenge.enemies.Count,
-    }, 0, false);
+    });
 }
 
 /// <summary>New enemies share the curse as long as it lasts.</summary>
@@ -192,7 +192,7 @@ public sealed class BuffDataCurseAll : BuffData
     public override void OnNewEnemies(Buff buff)
     {
         var curse = new BuffDataDefense { id = BuffIds.Defense5, dur = buff.GetTimeRemaining(), damageTakenFactor = damageTakenFactor };
-        foreach (var enemy in buff.world.activeChallenge.enemies) enemy.AddBuff(curse, 0, false);
+        foreach (var enemy in buff.world.activeChallenge.enemies) enemy.AddBuff(curse);
     }
 }
 

@@ -17,7 +17,7 @@ public sealed class BuffDataInnerFire : BuffData
     public override void OnOverheated(Buff buff)
     {
         var effect = new BuffDataDamageAdd { id = BuffIds.Damage8, dur = duration, visuals = VISUAL_BIT_OFFSET_DAMAGE_ADD, damageAdd = damageAdd };
-        foreach (var hero in buff.world.heroes) hero.AddBuff(effect, 0, false);
+        foreach (var hero in buff.world.heroes) hero.AddBuff(effect);
     }
 }
 
@@ -66,7 +66,7 @@ public sealed class BuffDataExplosive : BuffData
     public BuffDataExplosive(float duration, float chance) => (this.duration, this.chance, id) = (duration, chance, BuffIds.Explosive);
 
     public override void OnOverheatFinished(Buff buff) =>
-        buff.by.AddBuff(new BuffDataCritChance { id = BuffIds.CritChance0, dur = duration, critChanceAdd = chance }, 0, false);
+        buff.by.AddBuff(new BuffDataCritChance { id = BuffIds.CritChance0, dur = duration, critChanceAdd = chance });
 }
 
 // ---------------------------------------------------------------- lightning
@@ -116,7 +116,7 @@ public sealed class BuffDataZap : BuffData
 
     public override void OnPreThunderbolt(Buff buff, UnitHealthy target, Damage damage, bool isSecondary)
     {
-        target.AddBuff(new BuffDataDropGold { id = BuffIds.DropGold1, dur = float.PositiveInfinity, dropGoldFactorAdd = goldFactor }, 0, false);
+        target.AddBuff(new BuffDataDropGold { id = BuffIds.DropGold1, dur = float.PositiveInfinity, dropGoldFactorAdd = goldFactor });
         // This very bolt may kill.
         target.UpdateStats(0);
     }
@@ -132,7 +132,7 @@ public sealed class BuffDataDaze : BuffData
     public BuffDataDaze(double damageTakenFactor) => (this.damageTakenFactor, id) = (damageTakenFactor, BuffIds.Daze);
 
     public override void OnAfterThunderbolt(Buff buff, UnitHealthy target, Damage damage, bool isSecondary) =>
-        target.AddBuff(new BuffDataDefense { id = BuffIds.Defense0, dur = DURATION, damageTakenFactor = 1 + damageTakenFactor }, 0, false);
+        target.AddBuff(new BuffDataDefense { id = BuffIds.Defense0, dur = DURATION, damageTakenFactor = 1 + damageTakenFactor });
 }
 
 /// <summary>Thunderbolts may stun.</summary>
@@ -144,7 +144,7 @@ public sealed class BuffDataShock : BuffData
 
     public override void OnAfterThunderbolt(Buff buff, UnitHealthy target, Damage damage, bool isSecondary)
     {
-        if (buff.Draw(probability) && !target.IsInvulnerable()) target.AddBuff(new BuffDataStun { id = BuffIds.Stun0, dur = duration }, 0, false);
+        if (buff.Draw(probability) && !target.IsInvulnerable()) target.AddBuff(new BuffDataStun { id = BuffIds.Stun0, dur = duration });
     }
 }
 

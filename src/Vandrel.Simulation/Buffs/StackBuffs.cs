@@ -130,7 +130,7 @@ public sealed class BuffDataHatred(float attackSpeed, double lessDamage, float c
         {
             id = BuffIds.AttackSpeedCounted, dur = float.PositiveInfinity, lifeCounter = 1, visuals = VISUAL_BIT_OFFSET_TRINKET,
             attackSpeedFactor = attackSpeed,
-        }, 0, false);
+        });
     }
 }
 
@@ -144,7 +144,7 @@ public sealed class BuffDataParley(double damageReduce, float cooldown) : BuffDa
         if (!target.IsAlive() || buff.IsAlly(target) || !Discharge(buff)) return;
         timerVisual = 1;
         target.AddBuff(new BuffDataDamageTE { id = BuffIds.DamageReduce0, visuals = VISUAL_BIT_OFFSET_DAMAGE_DEC, dur = float.PositiveInfinity,
-            damageAdd = -damageReduce }, 0, false);
+            damageAdd = -damageReduce });
     }
 }
 
@@ -214,7 +214,7 @@ public sealed class BuffDataAttackSpeedOnHitsCountToSameTarget : BuffData
         buffGiven = true;
         buff.ZeroGenericCounter();
         buff.by.AddBuff(new BuffDataAttackSpeedFactor { id = BuffIds.AttackSpeed15, visuals = VISUAL_BIT_OFFSET_ATTACK_FAST, dur = buffDuration,
-            attackSpeedFactor = attackSpeed }, 0, false);
+            attackSpeedFactor = attackSpeed });
     }
 }
 
@@ -232,7 +232,7 @@ public sealed class BuffDataNicestKiller : BuffData
         if (buff.genericCounter < numCritsRequired) return;
         buff.ZeroGenericCounter();
         foreach (var hero in buff.world.heroes)
-            hero.AddBuff(new BuffDataDamageAdd { id = BuffIds.Damage4, isStackable = true, dur = effectDuration, damageAdd = effectDamageAdd }, 0, false);
+            hero.AddBuff(new BuffDataDamageAdd { id = BuffIds.Damage4, isStackable = true, dur = effectDuration, damageAdd = effectDamageAdd });
     }
 }
 
@@ -269,7 +269,7 @@ public sealed class BuffDataHealOnConsHit : BuffData
         if (buff.genericCounter < consCount) return;
         buff.ZeroGenericCounter();
         if (buff.by is not UnitHealthy carrier || !carrier.IsAlive()) return;
-        carrier.AddBuff(new BuffDataHealthRegen { dur = 0.8f, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN }, 0, false);
+        carrier.AddBuff(new BuffDataHealthRegen { dur = 0.8f, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN });
         carrier.Heal(healRatio);
         buff.world.Did(Deed.LiaStealHealth);
     }
@@ -294,7 +294,7 @@ public sealed class BuffDataTranscendence : BuffData
     void HealMostDamagedAlly(Buff buff) => buff.GetMostDamagedAlly()?.AddBuff(new BuffDataHealthRegen
     {
         id = BuffIds.HealthRegen0, isStackable = true, visuals = VISUAL_BIT_OFFSET_HEALTH_REGEN, dur = DURATION, healthRegenAdd = healRatio / DURATION,
-    }, 0, false);
+    });
 }
 
 /// <summary>Now and then, the damage dealt heals companions for a while.</summary>
@@ -309,7 +309,7 @@ public sealed class BuffDataTrinketGuidance(float damageConverted, float period,
         if (buff.genericTimer < eventPeriod) return;
         buff.genericTimer = 0;
         buff.by.AddBuff(new BuffDataHealAllyOnDamage { id = BuffIds.HealOnDamage, isStackable = true, visuals = VISUAL_BIT_OFFSET_TRINKET, dur = period,
-            healRatio = damageConverted }, 0, false);
+            healRatio = damageConverted });
     }
 }
 

@@ -104,8 +104,8 @@ public sealed class MerchantItemShield() : MerchantBoost(SHIELD, "MERCHANT_ITEM_
                     isShielded = true;
                 }
             if (isShielded) continue;
-            hero.AddBuff(reviveSpeed, 0, false);
-            hero.AddBuff(invulnerability, 0, false);
+            hero.AddBuff(reviveSpeed);
+            hero.AddBuff(invulnerability);
         }
     }
 
@@ -202,7 +202,7 @@ public sealed class MerchantItemBlizzard() : MerchantBoost(BLIZZARD, "MERCHANT_I
                 enemy.AddBuff(new BuffDataAttackSpeedFactor
                 {
                     id = BuffIds.AttackSpeedBlizzard, visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_SLOW, dur = dur, attackSpeedFactor = SLOW_FACTOR,
-                }, 0, false);
+                });
         }
     }
 

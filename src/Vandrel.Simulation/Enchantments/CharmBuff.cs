@@ -67,13 +67,13 @@ public abstract class CharmBuff : EnchantmentBuff
     protected void GiveToHeroes(BuffData buff, bool fallenToo = false)
     {
         foreach (var hero in world.heroes)
-            if (fallenToo || !hero.IsDead()) hero.AddBuff(buff, 0, false);
+            if (fallenToo || !hero.IsDead()) hero.AddBuff(buff);
     }
 
     protected void GiveShield(Hero hero, double ofHealth)
     {
         hero.GainShield((float)ofHealth, float.MaxValue);
-        hero.AddBuff(new BuffData { id = BuffIds.ShieldVis, dur = 3, visuals = BuffData.VISUAL_BIT_OFFSET_SHIELD }, 0, false);
+        hero.AddBuff(new BuffData { id = BuffIds.ShieldVis, dur = 3, visuals = BuffData.VISUAL_BIT_OFFSET_SHIELD });
     }
 
     /// <summary>Nobody throws it: it comes from the edge of the field.</summary>

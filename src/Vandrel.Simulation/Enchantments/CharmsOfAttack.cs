@@ -19,7 +19,7 @@ sealed class CharmBuffFieryFire() : CharmBuffSeries(0.25f)
         enemy.AddBuff(new BuffDataDefense
         {
             id = BuffIds.Defense12, damageTakenFactor = 1 + defReduction[level], dur = float.MaxValue, visuals = BuffData.VISUAL_BIT_OFFSET_DEFENSELESS,
-        }, 0, false);
+        });
         world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_FIRE, Anywhere(-1.6f, -1.3f, 0.6f, 1),
             enemy.pos + new Vector3(0.2f, 0, 0), 0.25f));
         world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "totemFire", false, 0, new SoundTotemThrow(1)));

@@ -209,7 +209,7 @@ sealed class CharmBuffQuackatoa() : CharmBuffSeries(0.25f)
         {
             scale = 0.8f, dirX = random.GetProbabilityOutcome(0.5f) ? -1 : 1, pos = enemy.pos + new System.Numerics.Vector3(0, 0.9f * enemy.GetHeight(), 0),
         });
-        enemy.AddBuff(new BuffDataStun { id = BuffIds.Stun11, isStackable = false, dur = (float)stun[level] }, 0, false);
+        enemy.AddBuff(new BuffDataStun { id = BuffIds.Stun11, isStackable = false, dur = (float)stun[level] });
         Play(new SoundDelayed(0.2f, "uiDuck", 0.1f));
     }
 }

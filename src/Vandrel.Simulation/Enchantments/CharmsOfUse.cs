@@ -230,7 +230,7 @@ sealed class CharmBuffLucrativeLightning : CharmBuff
         world.DamageMain(null, enemy, MakeDamage(damage[level]));
         world.visualEffects.Add(new VisualEffect(VisualEffect.Type.TOTEM_THUNDERBOLT, 0.5f) { pos = enemy.pos });
         enemy.AddBuff(new BuffDataDropGold { id = BuffIds.Gold1, isStackable = true, isPermenant = true, dropGoldFactorAdd = gold[level],
-            dur = float.MaxValue }, 0, false);
+            dur = float.MaxValue });
         Play(new SoundOfSet("thunderbolts", 0, 1));
     }
 }

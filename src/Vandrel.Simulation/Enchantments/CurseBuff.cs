@@ -141,7 +141,7 @@ sealed class CurseBuffStunHero : CurseBuff
     public override void OnDeathAny(Unit unit)
     {
         if (state == EnchantmentBuffState.INACTIVE || unit is not Enemy || world.GetRandomAliveHero() is not { } hero || hero.IsInvulnerable()) return;
-        hero.AddBuff(new BuffDataStun { id = BuffIds.Stun13, isStackable = false, dur = (float)value }, 0, false);
+        hero.AddBuff(new BuffDataStun { id = BuffIds.Stun13, isStackable = false, dur = (float)value });
     }
 }
 
@@ -200,7 +200,7 @@ sealed class CurseBuffSilenceHeroPeriodically() : CurseBuffPeriodic(alsoOutsideO
 {
     protected override float GetPeriod() => (float)value;
     public override void OnDeathAny(Unit unit) => Count(unit is Enemy);
-    protected override void Act() => world.GetRandomAliveHero()?.AddBuff(new BuffDataSilence { id = BuffIds.Silence0, dur = BaseData.seconds }, 0, false);
+    protected override void Act() => world.GetRandomAliveHero()?.AddBuff(new BuffDataSilence { id = BuffIds.Silence0, dur = BaseData.seconds });
 }
 
 sealed class CurseBuffDealTeamDamageOnGoldCollected : CurseBuff

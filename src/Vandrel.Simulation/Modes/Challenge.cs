@@ -151,7 +151,7 @@ public abstract class Challenge
         enemies.Add(minion);
         minion.pos = minion.posSpawnStart = minion.posSpawnEnd = Near(world.enemyPoses[targetMinionsCount][minionIndex]);
         minion.durSpawnNonexistent = 0;
-        if (spawnBuff != null) minion.AddBuff(spawnBuff, 0, false);
+        if (spawnBuff != null) minion.AddBuff(spawnBuff);
         OnNewEnemies();
     }
 

@@ -108,7 +108,7 @@ public sealed class RiftEffectDyingHealsAllies() : RiftEffect("DYING_HEALS", 0.2
     {
         foreach (var ally in unit.GetAllies())
             ally.AddBuff(new BuffDataHealthRegen { id = BuffIds.HealthRegen11, dur = DUR, healthRegenAdd = RATIO / DUR,
-                visuals = BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN }, 0, false);
+                visuals = BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN });
     }
 }
 
@@ -150,7 +150,7 @@ public sealed class RiftEffectStunningEnemies() : RiftEffect("STUNNING_ENEMIES",
 
     public override void OnPostDamage(World world, Unit? damager, UnitHealthy damaged, Damage damage)
     {
-        if (damager is Enemy && damaged is Hero hero && !hero.CanStunned()) hero.AddBuff(new BuffDataStun { id = BuffIds.Stun12, dur = DURATION }, 0, false);
+        if (damager is Enemy && damaged is Hero hero && !hero.CanStunned()) hero.AddBuff(new BuffDataStun { id = BuffIds.Stun12, dur = DURATION });
     }
 }
 

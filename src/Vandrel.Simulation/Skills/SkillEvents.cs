@@ -19,7 +19,7 @@ public sealed class SkillEventBuffSelf : SkillEvent
 {
     public required BuffData buff;
 
-    public override void Apply(Unit by) => by.AddBuff(buff, 0, false);
+    public override void Apply(Unit by) => by.AddBuff(buff);
 
     public override void Cancel(Unit by, float timePassed)
     {
@@ -36,7 +36,7 @@ public sealed class SkillEventBuffAllAllies : SkillEvent
     {
         var allies = by.GetAllies();
         for (var i = 0; i < allies.Count; i++)
-            if (allies[i].IsAlive() && (applySelf || allies[i] != by)) allies[i].AddBuff(buff, 0, false);
+            if (allies[i].IsAlive() && (applySelf || allies[i] != by)) allies[i].AddBuff(buff);
     }
 
     public override void Cancel(Unit by, float timePassed)
@@ -55,7 +55,7 @@ public class SkillEventBuffAllOpponents : SkillEvent
     public override void Apply(Unit by)
     {
         var opponents = by.GetOpponents();
-        for (var i = 0; i < opponents.Count; i++) opponents[i].AddBuff(buff, 0, false);
+        for (var i = 0; i < opponents.Count; i++) opponents[i].AddBuff(buff);
     }
 
     public override void Cancel(Unit by, float timePassed)
@@ -76,7 +76,7 @@ public sealed class SkillEventBuffRandomAlly : SkillEvent
     public override void Apply(Unit by)
     {
         unitToBuff = by.world.GetRandomAliveHeroExcluding(by) ?? by as UnitHealthy;
-        foreach (var buff in buffs) unitToBuff?.AddBuff(buff, 0, false);
+        foreach (var buff in buffs) unitToBuff?.AddBuff(buff);
     }
 
     public override void Cancel(Unit by, float timePassed)
@@ -157,7 +157,7 @@ public sealed class SkillEventShieldAll : SkillEvent
         for (var i = 0; i < allies.Count; i++)
         {
             allies[i].GainShield(ratio, dur);
-            allies[i].AddBuff(visible, 0, false);
+            allies[i].AddBuff(visible);
             if (allies[i].IsAlive()) by.world.Did(Deed.SamShield);
         }
     }

@@ -52,7 +52,7 @@ public sealed partial class Enemy : UnitHealthy
         if (dataBase.spawnedMinionsCount > 0 && dataBase.isInmuneWithMinions)
         {
             invulnerabilityVisualEffect = new WiseSnakeInvulnerabilityVisualEffect(dataBase.spawnedMinionsCount, world, dataBase.spawnedMinion!.durCorpse, id);
-            AddBuff(BUFF_INV_MINIONS, 0, false);
+            AddBuff(BUFF_INV_MINIONS);
         }
         UpdateStats(0);
         SetHealthFull();
@@ -101,10 +101,10 @@ public sealed partial class Enemy : UnitHealthy
     public void Leave()
     {
         UpdateState(State.LEAVING);
-        AddBuff(BUFF_INV_LEAVING, 0, false);
+        AddBuff(BUFF_INV_LEAVING);
     }
 
-    public override bool AddBuff(BuffData buffData, int genericCounter, bool lateAdd)
+    public override bool AddBuff(BuffData buffData, int genericCounter = 0, bool lateAdd = false)
     {
         if (!base.AddBuff(buffData, genericCounter, lateAdd)) return false;
         if ((buffData.visuals & BuffData.VISUAL_BIT_OFFSET_STUN) != 0) world.OnEnemyStunned(this);
@@ -161,7 +161,7 @@ public sealed partial class Enemy : UnitHealthy
         if (newState != State.SPAWN_TRANSLATE || !dataBase.stunHereosWhenSpawn) return;
         var stun = new BuffDataStun { id = BuffIds.Stun13, isStackable = false, visuals = BuffData.VISUAL_BIT_OFFSET_STUN,
             dur = dataBase.stunDurationInSeconds };
-        foreach (var hero in world.heroes) hero.AddBuff(stun, 0, false);
+        foreach (var hero in world.heroes) hero.AddBuff(stun);
     }
 
     void Play(Sound sound) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, id, false, 0, sound));
@@ -326,7 +326,7 @@ public sealed partial class Enemy : UnitHealthy
         invulnerabilityVisualEffect?.Update(dt, living);
         if (dataBase.isInmuneWithMinions)
         {
-            if (living > 0 && !IsInvulnerable()) AddBuff(BUFF_INV_MINIONS, 0, false);
+            if (living > 0 && !IsInvulnerable()) AddBuff(BUFF_INV_MINIONS);
             else if (living == 0 && state != State.SPAWN_MINIONS && firstMinionsSpawned) RemoveBuff(BUFF_INV_MINIONS);
         }
         if (state <= State.SPAWN_DROP || living > 0 || dataBase.spawnMinionsIfAloneAfterSeconds <= 0) return;

@@ -205,7 +205,7 @@ public sealed partial class Hero
         SetHealthFull();
         weapon = TakeOwnWeapon();
         isToChangeToOrigWeapon = false;
-        if (world.activeChallenge.buffDataReviveInvulnerability is { } protection) AddBuff(protection, 0, false);
+        if (world.activeChallenge.buffDataReviveInvulnerability is { } protection) AddBuff(protection);
         UpdateState(State.IDLE);
         world.OnHeroRevived(this);
         castedSkillDuringDeath = null;
@@ -237,7 +237,7 @@ public sealed partial class Hero
         if (wasAlive && !IsAlive()) weapon.OnDied();
     }
 
-    public override bool AddBuff(BuffData buffData, int genericCounter, bool lateAdd)
+    public override bool AddBuff(BuffData buffData, int genericCounter = 0, bool lateAdd = false)
     {
         if (!base.AddBuff(buffData, genericCounter, lateAdd)) return false;
         if ((buffData.visuals & BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN) != 0 && GetId() == HeroIds.DEREK) world.Did(Deed.WendleHeal);

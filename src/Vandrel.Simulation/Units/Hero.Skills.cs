@@ -126,7 +126,7 @@ public sealed partial class Hero
                 else
                 {
                     passiveSkills.Add(new SkillPassiveData(passive, level));
-                    AddBuff(passiveSkills[^1].passiveBuff, 0, false);
+                    AddBuff(passiveSkills[^1].passiveBuff);
                 }
                 break;
             case SkillEnhancerBase enhancer:
@@ -250,7 +250,7 @@ public sealed partial class Hero
         if (index == 0)
         {
             duringSkillInvulnerability.dur = skill.durInvulnurability;
-            AddBuff(duringSkillInvulnerability, 0, false);
+            AddBuff(duringSkillInvulnerability);
             world.Did(Deed.UseUltimate);
             blackCurtainTimeCounter = 0;
             curtain = skill.dataBase;

@@ -132,9 +132,10 @@ public abstract class Unit(World world)
         }
     }
 
+    /// <param name="genericCounter">What it has counted already.</param>
     /// <param name="lateAdd">Joins after the totals of the next step, for hooks that run while these are being built.</param>
     /// <returns>Whether the unit took it.</returns>
-    public virtual bool AddBuff(BuffData buffData, int genericCounter, bool lateAdd)
+    public virtual bool AddBuff(BuffData buffData, int genericCounter = 0, bool lateAdd = false)
     {
         if (buffData is BuffDataStun && IsInvulnerable()) return false;
         var buff = new Buff(buffData, this, world, genericCounter);
@@ -152,7 +153,7 @@ public abstract class Unit(World world)
         return true;
     }
 
-    public void AddVisualBuff(float dur, int visualBit) => AddBuff(new BuffData { dur = dur, visuals = visualBit }, 0, false);
+    public void AddVisualBuff(float dur, int visualBit) => AddBuff(new BuffData { dur = dur, visuals = visualBit });
 
     public void RemoveBuff(int id) => Remove(buffs.FindLastIndex(buff => buff.data.id == id));
 
@@ -188,7 +189,7 @@ public abstract class Unit(World world)
     protected void AddPermanentBuff(BuffData data, BuffProgress progress)
     {
         var before = progress.Find(data);
-        if (!AddBuff(data, before?.genericCounter ?? 0, false) || buffs.FindLastIndex(added => added.data == data) is not (>= 0 and var i)) return;
+        if (!AddBuff(data, before?.genericCounter ?? 0) || buffs.FindLastIndex(added => added.data == data) is not (>= 0 and var i)) return;
         if (before?.data == data) buffs[i] = before;
         else if (before != null) (buffs[i].genericTimer, buffs[i].genericFlag) = (before.genericTimer, before.genericFlag);
     }

@@ -364,7 +364,7 @@ public sealed partial class World
                 if (!animal.buffGiven && animal.stateTime >= SupportAnimal.GiveBuffTime)
                 {
                     animal.buffGiven = true;
-                    animal.target!.AddBuff(animal.buff, 0, false);
+                    animal.target!.AddBuff(animal.buff);
                 }
                 if (animal.stateTime < SupportAnimal.GiveBuffDuration) break;
                 animal.SetState(SupportAnimal.State.RETURNING);

@@ -173,7 +173,7 @@ public sealed partial class World
         {
             if (damage != null) DamageMain(p.by, damaged, damage.GetCopy());
             if (p.buffs != null)
-                foreach (var buff in p.buffs) damaged.AddBuff(buff, 0, false);
+                foreach (var buff in p.buffs) damaged.AddBuff(buff);
         }
         p.onHit?.Invoke(p.target);
     }

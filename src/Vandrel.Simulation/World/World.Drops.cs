@@ -163,7 +163,6 @@ public sealed partial class World
         powerupReviveTimeLeft = Math.Min(POWERUP_DURATION_MAX, powerupReviveTimeLeft + universalBonus.powerupReviveDuration);
         foreach (var hero in heroes)
             if (hero.IsAlive())
-                hero.AddBuff(new BuffDataHealthRegen { id = BuffIds.HealthRegen6, dur = 4, healthRegenAdd = 0.25 * universalBonus.powerupReviveHealthRegen }, 0,
-                    false);
+                hero.AddBuff(new BuffDataHealthRegen { id = BuffIds.HealthRegen6, dur = 4, healthRegenAdd = 0.25 * universalBonus.powerupReviveHealthRegen });
     }
 }

@@ -37,7 +37,7 @@ public sealed class AllBuffsTests
             {
                 var buff = (BuffData)Make(kind);
                 (buff.id, buff.isPermenant, buff.doNotRemoveOnRefresh) = (5000, true, true);
-                carrier.AddBuff(buff, 0, false);
+                carrier.AddBuff(buff);
             }
             for (var i = 0; i < 4; i++)
             {
@@ -76,7 +76,7 @@ public sealed class AllBuffsTests
         foreach (var hero in world.heroes) hero.SetLevel(60, 0);
         game.adventure.LoadTotWave(300);
         var runes = sim.runes.allRunes.ToDictionary(rune => rune.buff, rune => Describe(rune.buff));
-        foreach (var rune in sim.runes.allRunes) world.totem!.AddBuff(rune.buff, 0, false);
+        foreach (var rune in sim.runes.allRunes) world.totem!.AddBuff(rune.buff);
         var shared = new Dictionary<BuffData, string>(runes);
         for (var i = 0; i < 120; i++)
         {

@@ -23,7 +23,7 @@ public sealed class BuffKindTests
         {
             (data.isPermenant, data.lifeCounter) = (lives == 0, lives);
             if (lives > 0) data.dur = float.PositiveInfinity;
-            (to ?? hero).AddBuff(data, 0, false);
+            (to ?? hero).AddBuff(data);
             return data;
         }
 
@@ -155,10 +155,10 @@ public sealed class BuffKindTests
         {
             var s = new Scene();
             var max = s.enemy.GetHealthMax();
-            s.enemy.AddBuff(new BuffDataDamageOverTime(0.25 * max, 0.25f, s.third), 0, false);
+            s.enemy.AddBuff(new BuffDataDamageOverTime(0.25 * max, 0.25f, s.third));
             s.Pass(1);
             Assert.Equal(1, s.enemy.healthRatio);
-            s.enemy.AddBuff(new BuffDataDamageOverTime(0.1 * max, 1, s.third), 0, false);
+            s.enemy.AddBuff(new BuffDataDamageOverTime(0.1 * max, 1, s.third));
             s.Pass(2);
             return s.enemy.healthRatio;
         }),
@@ -186,7 +186,7 @@ public sealed class BuffKindTests
         {
             var s = new Scene();
             s.Give(new BuffDataEasyTargets { damageFactor = 2 });
-            s.enemy.AddBuff(new BuffDataMissChanceAdd { id = 5000, dur = 9, missChanceAdd = 0.5f }, 0, false);
+            s.enemy.AddBuff(new BuffDataMissChanceAdd { id = 5000, dur = 9, missChanceAdd = 0.5f });
             s.Pass(0.1f);
             s.Pass(0.1f);
             Assert.Equal(2, s.Hit(s.hero, s.enemy), 6);
@@ -342,7 +342,7 @@ public sealed class BuffKindTests
         ("Kills prolong the rage up to a limit", 3, () =>
         {
             var s = new Scene();
-            s.hero.AddBuff(new BuffDataAnger { dur = 10 }, 0, false);
+            s.hero.AddBuff(new BuffDataAnger { dur = 10 });
             s.Give(new BuffDataAngerManagement { durInc = 1.5f, durMax = 3 });
             for (var i = 0; i < 5; i++) s.hero.OnKilled(s.enemy);
             return s.hero.buffs.Find(buff => buff.data is BuffDataAnger)!.GetTimeRemaining() - 10;

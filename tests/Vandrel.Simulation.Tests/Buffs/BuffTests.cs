@@ -24,7 +24,7 @@ public sealed class BuffTests
         List<string> log = [];
         var hero = new Arena().Hire(HeroIds.HORATIO);
         var data = new BuffData { dur = dur, id = 5000, events = [new Note(log, "a"), new Note(log, "b") { time = 0.6f }, new Note(log, "c") { time = 1.5f }] };
-        hero.AddBuff(data, 0, false);
+        hero.AddBuff(data);
         var lasted = 0;
         for (; hero.HasBuffWithId(5000); lasted++) hero.Update(step, 0);
         Assert.Equal((fired, steps), (string.Join(' ', log), lasted));
@@ -38,9 +38,9 @@ public sealed class BuffTests
         var data = new Diary(log) { id = 30, dur = 4, events = [new Note(log, "event") { time = 2 }] };
 
         // Renewed in place: it starts again without a second greeting.
-        hero.AddBuff(data, 0, false);
+        hero.AddBuff(data);
         hero.Update(3, 0);
-        hero.AddBuff(data, 7, false);
+        hero.AddBuff(data, 7);
         hero.Update(3, 0);
         Assert.Equal(["init", "event", "event"], log);
         Assert.Equal(7, hero.GetBuffWithId(30)!.genericCounter);
@@ -53,16 +53,16 @@ public sealed class BuffTests
         Assert.Equal(["init", "event", "event", "finished"], log);
 
         // Another class under the same id is another buff; stackable ones pile up.
-        hero.AddBuff(new BuffDataCritFactor { id = 30, dur = 9 }, 0, false);
-        hero.AddBuff(new BuffDataCrackShot { id = 30, dur = 9 }, 0, false);
-        for (var i = 0; i < 3; i++) hero.AddBuff(new BuffDataDamageAdd { id = 30, dur = 9, isStackable = true, damageAdd = 0.5 }, 0, false);
+        hero.AddBuff(new BuffDataCritFactor { id = 30, dur = 9 });
+        hero.AddBuff(new BuffDataCrackShot { id = 30, dur = 9 });
+        for (var i = 0; i < 3; i++) hero.AddBuff(new BuffDataDamageAdd { id = 30, dur = 9, isStackable = true, damageAdd = 0.5 });
         Assert.Equal(5, hero.GetBuffsCountWithId(30));
         hero.UpdateStats(0);
         Assert.Equal(2.5, hero.buffTotalEffect.damageAddFactor);
 
         // Spent lives end a buff early, unless it is there for good.
-        hero.AddBuff(new BuffData { id = 5001, dur = 9, lifeCounter = 2 }, 0, false);
-        hero.AddBuff(new BuffData { id = 5002, isPermenant = true, lifeCounter = 1 }, 0, false);
+        hero.AddBuff(new BuffData { id = 5001, dur = 9, lifeCounter = 2 });
+        hero.AddBuff(new BuffData { id = 5002, isPermenant = true, lifeCounter = 1 });
         for (var i = 0; i < 2; i++)
         {
             Assert.True(hero.HasBuffWithId(5001));
@@ -77,8 +77,8 @@ public sealed class BuffTests
     public void Counters_come_back_from_a_save_and_a_broken_one_costs_only_itself()
     {
         var hero = new Arena().Hire(HeroIds.THOUR);
-        hero.AddBuff(new BuffDataResilience { id = BuffIds.Resilience, isPermenant = true }, 7, false);
-        hero.AddBuff(new BuffDataCollectScraps { id = BuffIds.CollectScraps, isPermenant = true }, 3, false);
+        hero.AddBuff(new BuffDataResilience { id = BuffIds.Resilience, isPermenant = true }, 7);
+        hero.AddBuff(new BuffDataCollectScraps { id = BuffIds.CollectScraps, isPermenant = true }, 3);
         var saved = hero.GetSaveDataGeneric();
         Assert.Equal("7", saved["BuffGeneric.Resilience"]);
 

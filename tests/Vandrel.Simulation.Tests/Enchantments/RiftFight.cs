@@ -27,7 +27,7 @@ sealed class RiftFight
         for (var i = 0; i < 3; i++)
             rift.enemies.Add(new Enemy(EnemyFactory.CreateEnemy("CORRUPTED HUMAN", true), 300, world) { pos = world.enemyPoses[2][i] });
         foreach (var unit in (Unit[])[.. heroes, .. rift.enemies])
-            unit.AddBuff(new BuffDataStun { id = 9999, isPermenant = true, dur = float.MaxValue }, 0, false);
+            unit.AddBuff(new BuffDataStun { id = 9999, isPermenant = true, dur = float.MaxValue });
         rift.dur = float.MaxValue;
         Run(2);
     }

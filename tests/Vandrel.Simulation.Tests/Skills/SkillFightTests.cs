@@ -54,7 +54,7 @@ public sealed class SkillFightTests
             if ((untilStun -= steps[seed]) < 0)
             {
                 untilStun = STUN_PERIOD;
-                foreach (var hero in world.heroes) hero.AddBuff(new BuffDataStun { dur = 1 }, 0, false);
+                foreach (var hero in world.heroes) hero.AddBuff(new BuffDataStun { dur = 1 });
             }
             world.Update(steps[seed], null);
             world.sounds.Clear();

@@ -110,7 +110,7 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseHiddenDaggers>(f => f.hero.GetWeaponLoadExtra(), 1, 5),
         Node<SkillDataBaseHiddenDaggers>(f => f.hero.buffTotalEffect.damageAddFactor, 0.1, 0.5),
         Node<SkillDataBaseCityThief>(f => f.Wait(0.1f).world.buffTotalEffect.goldFactor, 0.25, 0.85),
-        Node<SkillDataBaseWeakPoint>(f => f.Do(f => f.enemy.AddBuff(new BuffDataStun { dur = 9 }, 0, false)).Hit() * SkillFight.HIT / f.world.GetHeroTeamDps(),
+        Node<SkillDataBaseWeakPoint>(f => f.Do(f => f.enemy.AddBuff(new BuffDataStun { dur = 9 })).Hit() * SkillFight.HIT / f.world.GetHeroTeamDps(),
             0.7, 1.6),
         Node<SkillDataBaseRunEmmetRun>(f => f.Wait(2.8f).Gold, 2, 6, 0.3),
         Node<SkillDataBaseTreasureHunter>(f => f.Wait(0.1f).world.buffTotalEffect.goldChestFactor, 0.4, 0.7),
@@ -222,8 +222,7 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseNegotiate>(f => f.Wait(3.2f).Gold, 1, 2.5, 0.3),
         Node<SkillDataBaseFormerFriends>(f => f.Do(f => f.Meet(true, EnemyFactory.CreateBossHuman())).Do(f =>
             f.hero.OnNewEnemies()).world.activeChallenge.enemies[^1].buffTotalEffect.damageAddFactor, -0.1, -0.22),
-        Node<SkillDataBaseEasyTargets>(f => f.Do(f => f.enemy.AddBuff(new BuffDataMissChanceAdd { dur = 9, missChanceAdd = 1 }, 0,
-            false)).Wait(0.1f).enemy.statCache.damageTakenFactor, 0.6, 1.5),
+        Node<SkillDataBaseEasyTargets>(f => f.Do(f => f.enemy.AddBuff(new BuffDataMissChanceAdd { dur = 9, missChanceAdd = 1 })).Wait(0.1f).enemy.statCache.damageTakenFactor, 0.6, 1.5),
         Node<SkillDataBaseConfusingPresence>(f => f.Share(f => { f.hero.OnNewWave(); return f.Take<BuffDataAttackSpeed>(f.enemy); }), 0.03, 0.15, 0.15),
         Node<SkillEnhancerBaseDistraction>(f => f.Ulti(3).enemy.statCache.damageTakenFactor, 0.1, 0.7),
         Node<SkillDataBaseCommonAffinities>(f =>
@@ -237,7 +236,7 @@ public sealed class SkillNodeTests
         Node<SkillDataBaseTakeOneForTheTeam>(f => f.Wound(0.1).Ulti(3).Suffer(10).Wait(8).friend.healthRatio, 10 * 0.01, 10 * 0.07),
         Node<SkillDataBaseGoodCupOfTea>(f => f.Wait(3).world.heroes.Max(hero => hero.statCache.dodgeChance), 0.4, 0.7),
         Node<SkillDataBaseToughLove>(f => f.Share(f => { f.Suffer(); return f.Take<BuffDataStun>(f.enemy); }), 0.1, 0.18, 0.1),
-        Node<SkillDataBaseMoraleBooster>(f => f.Do(f => f.enemy.AddBuff(new BuffDataStun { dur = 9 }, 0, false)).Wait(0.1f).enemy.statCache.damageTakenFactor,
+        Node<SkillDataBaseMoraleBooster>(f => f.Do(f => f.enemy.AddBuff(new BuffDataStun { dur = 9 })).Wait(0.1f).enemy.statCache.damageTakenFactor,
             0.3, 0.9),
         Node<SkillDataBaseParticipationTrophy>(f => f.Do(f => Throw(f, Projectile.Type.BABU_SOUP)).Wait(5).DealtByTeam, 2, 5, SPREAD),
         Node<SkillEnhancerLongWinded>(f => SkillFight.TimeLeft<BuffDataTaunt>(f.Ulti(2.1f).hero), 2, 6),

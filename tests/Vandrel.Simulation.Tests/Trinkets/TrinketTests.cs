@@ -86,7 +86,7 @@ public sealed class TrinketTests
     {
         var arena = new Arena();
         var (hero, enemy) = (arena.Hire(HeroIds.HORATIO), arena.Meet(EnemyFactory.CreateRegularBandit(), 50));
-        hero.AddBuff(new BuffDataUnharmed(1, 2) { isPermenant = true }, 0, false);
+        hero.AddBuff(new BuffDataUnharmed(1, 2) { isPermenant = true });
         for (var i = 0; i < 3; i++)
         {
             arena.Wait(hero, 1);

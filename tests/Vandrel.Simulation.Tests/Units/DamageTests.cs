@@ -26,9 +26,9 @@ public sealed class DamageTests
         var victim = arena.Meet(EnemyFactory.CreateRegularBandit());
         var friend = arena.Meet(EnemyFactory.CreateRegularBandit());
         List<string> log = [];
-        hero.AddBuff(new Listener(log, "hero"), 0, false);
-        victim.AddBuff(new Listener(log, "victim"), 0, false);
-        friend.AddBuff(new Listener(log, "friend"), 0, false);
+        hero.AddBuff(new Listener(log, "hero"));
+        victim.AddBuff(new Listener(log, "victim"));
+        friend.AddBuff(new Listener(log, "friend"));
         victim.GainShield(0.5, 10);
 
         arena.world.DamageMain(hero, victim, new Damage(1e9));
@@ -61,7 +61,7 @@ public sealed class DamageTests
         hero.GainShield(0.5, 10);
         if (how.Contains("softened")) hero.statCache.damageTakenFactor = 0.5;
         if (how.Contains("dodging")) hero.statCache.dodgeChance = 1;
-        if (how.Contains("invulnerable")) hero.AddBuff(new BuffDataInvulnerability { dur = 9 }, 0, false);
+        if (how.Contains("invulnerable")) hero.AddBuff(new BuffDataInvulnerability { dur = 9 });
 
         hero.TakeDamage(new Damage(ratio * hero.GetHealthMax(), isMissed: how.Contains("isMissed"))
         {
@@ -89,7 +89,7 @@ public sealed class DamageTests
         var arena = new Arena();
         var hero = arena.Hire(HeroIds.HORATIO);
         var enemy = arena.Meet(EnemyFactory.CreateBossHuman());
-        hero.AddBuff(new BuffData { dur = 1, events = [new BuffEventDamageAll { time = 0.5f, damageInDps = 1 }] }, 0, false);
+        hero.AddBuff(new BuffData { dur = 1, events = [new BuffEventDamageAll { time = 0.5f, damageInDps = 1 }] });
         var before = hero.buffs.Count;
         hero.AddVisualBuff(3, BuffData.VISUAL_BIT_OFFSET_HEALTH_REGEN);
         hero.AddVisualBuff(3, BuffData.VISUAL_BIT_OFFSET_SHIELD);

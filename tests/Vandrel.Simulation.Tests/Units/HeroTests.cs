@@ -171,7 +171,7 @@ public sealed class HeroTests
         Assert.Equal(max, hero.GetSkillCooldowns()[0]);
 
         hero.RemoveBuff(BuffIds.Invulnerability9);
-        hero.AddBuff(new BuffDataStun { dur = 1 }, 0, false);
+        hero.AddBuff(new BuffDataStun { dur = 1 });
         arena.Wait(hero, 0.5f);
         Assert.True(hero.IsStunned() && hero.runningSkill == null);
         Assert.InRange(hero.GetSkillCooldowns()[0], max - 0.6f, max - 0.4f);
@@ -190,7 +190,7 @@ public sealed class HeroTests
         arena.Wait(hero, 0.1f);
         Assert.NotNull(hero.runningSkill);
         hero.RemoveBuff(BuffIds.Invulnerability9);
-        hero.AddBuff(new BuffDataSilence { dur = 1 }, 0, false);
+        hero.AddBuff(new BuffDataSilence { dur = 1 });
         arena.Wait(hero, 0.1f);
         Assert.True(hero.IsIdle() && hero.runningSkill == null);
     }

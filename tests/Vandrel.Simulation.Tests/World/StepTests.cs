@@ -31,7 +31,7 @@ public sealed class StepTests
         List<string> log = [];
         var enemy = arena.Meet(EnemyFactory.CreateRegularBandit());
         (string, Unit)[] units = [("hero", arena.Hire(HeroIds.HORATIO)), ("ring", arena.Wear<TotemFire>(new TotemDataBaseFire())), ("enemy", enemy)];
-        foreach (var (who, unit) in units) unit.AddBuff(new Witness(log, who) { dur = 9, events = [new Act(log, who)] }, 0, false);
+        foreach (var (who, unit) in units) unit.AddBuff(new Witness(log, who) { dur = 9, events = [new Act(log, who)] });
         world.AddProjectile(new Projectile(null, Projectile.Type.METEOR, Projectile.TargetType.NONE, null, 0.1f,
             new ProjectilePathLinear()) { onHit = _ => log.Add("projectile: lands") });
         var drop = new Parcel(log, world.random);
@@ -57,7 +57,7 @@ public sealed class StepTests
     [Fact]
     public void Time_follows_the_warp_and_the_totals_of_the_step_before()
     {
-        arena.Hire(HeroIds.HORATIO).AddBuff(new Slowness { dur = 9 }, 0, false);
+        arena.Hire(HeroIds.HORATIO).AddBuff(new Slowness { dur = 9 });
         world.StartTimeWarp(1, 2.5f);
         var start = world.timeSinceStartup;
         world.Update(0.1f, null);
@@ -88,8 +88,8 @@ public sealed class StepTests
     public void Blows_answer_blows_and_what_they_queue_lands_a_step_later()
     {
         var (hero, enemy) = (arena.Hire(HeroIds.HORATIO), arena.Meet(EnemyFactory.CreateRegularBandit(), 50));
-        hero.AddBuff(new Thorns(2) { dur = 9 }, 0, false);
-        enemy.AddBuff(new Thorns(3) { dur = 9 }, 0, false);
+        hero.AddBuff(new Thorns(2) { dur = 9 });
+        enemy.AddBuff(new Thorns(3) { dur = 9 });
         foreach (var time in new[] { 0.1f, 0.5f, 0.1f }) world.DamageFuture(hero, enemy, OnePoint(), time);
 
         world.Update(0.2f, null);
