@@ -44,7 +44,7 @@ static class BuffHelp
         buff.world.currentSim.outbox.stateJustChanged = true;
     }
 
-    public static void Play(this Buff buff, Sound sound) => buff.world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, buff.by.GetId(), false, 0, sound));
+    public static void Play(this Buff buff, Sound sound) => buff.world.Play(buff.by.GetId(), sound);
 
     public static void CountForTrinket(this Buff buff) => (buff.by as Hero)?.trinket?.req?.IncreaseProgress(1);
 

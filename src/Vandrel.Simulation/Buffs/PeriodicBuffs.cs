@@ -105,7 +105,7 @@ public sealed class BuffDataMeteor(double damageRatio, float delay) : BuffData
         meteor.damageAreaR = 1;
         var at = new Vector3(random.GetRandomFloat(0.25f, 0.82f) + AspectRatioOffset.ENEMY_X, random.GetRandomFloat(-0.8f, 0.35f), 0);
         meteor.InitPath(at, at);
-        meteor.soundImpact = new SoundEventSound(SoundType.GAMEPLAY, buff.by.GetId(), false, 0, new SoundVariedSimple("earthRingMeteorImpact", 1));
+        meteor.soundImpact = new SoundEventSound(buff.by.GetId(), new SoundVariedSimple("earthRingMeteorImpact", 1));
         meteor.visualEffect = new VisualEffect(VisualEffect.Type.TOTEM_EARTH_IMPACT, 1.33f);
         buff.world.AddProjectile(meteor);
     }

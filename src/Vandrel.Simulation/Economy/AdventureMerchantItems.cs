@@ -169,8 +169,7 @@ public sealed class MerchantItemWaveClear() : MerchantItem(WAVE_CLEAR, "MERCHANT
             world.DamageFuture(world.totem, enemy, new Damage(enemy.GetHealthMax() * 2), DELAY);
             world.visualEffects.Add(new VisualEffect(VisualEffect.Type.TOTEM_THUNDERBOLT_PURPLE, 1f) { pos = enemy.pos });
         }
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "world", false, 0,
-            new SoundVariedSimple("thunderbolts", world.random.GetRandomFloat(0.6f, 0.85f))));
+        world.Play("world", new SoundVariedSimple("thunderbolts", world.random.GetRandomFloat(0.6f, 0.85f)));
     }
 
     protected override string GetDescriptionKey(int count) => count < 2 ? base.GetDescriptionKey(count) : "MERCHANT_ITEM_DESC_WAVE_CLEAR_NEXT";
@@ -184,7 +183,7 @@ public sealed class MerchantItemBlizzard() : MerchantBoost(BLIZZARD, "MERCHANT_I
 
     protected override void Apply(Simulator sim, World world)
     {
-        if (timeLeft <= 0) world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundSimple("blizzardStartSound", 1, 2)));
+        if (timeLeft <= 0) world.Play("", new SoundSimple("blizzardStartSound", 1, 2));
         Prolong(DUR);
         SlowEnemies(world, DUR);
         Sound(sim, "merchantItemPowerUp");
@@ -292,7 +291,7 @@ public sealed class MerchantItemOrnamentDrop()
                 visualEffect = new VisualEffect(VisualEffect.Type.ORNAMENT_DROP, 0.333f),
                 rotateSpeed = world.random.GetRandomFloat(0, 360),
                 targetLocked = true,
-                soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundVariedSimple("ornamentDropImpacts", 1)),
+                soundImpact = new SoundEventSound("", new SoundVariedSimple("ornamentDropImpacts", 1)),
                 visualVariation = world.random.GetRandomInt(1, 4),
             };
             ornament.InitPath(new Vector3(end.X + world.random.GetRandomFloat(-0.2f, 0.2f), height, end.Z), end);

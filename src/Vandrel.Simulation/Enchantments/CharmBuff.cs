@@ -59,7 +59,7 @@ public abstract class CharmBuff : EnchantmentBuff
     protected static CharmValue Seconds(double start, double perLevel = 0, double perFifth = 0) => new(CharmUnit.SECONDS, start, perLevel, perFifth);
 
     protected GameRandom random => world.random;
-    protected void Play(Sound sound) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "charm", false, 0, sound));
+    protected void Play(Sound sound) => world.Play("charm", sound);
 
     /// <summary>Part of what the team deals in a second.</summary>
     protected Damage MakeDamage(double ofTeam, DamageType type = DamageType.NONE) => new(world.GetHeroTeamDps() * ofTeam) { type = type };

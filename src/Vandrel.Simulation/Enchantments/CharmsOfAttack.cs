@@ -22,7 +22,7 @@ sealed class CharmBuffFieryFire() : CharmBuffSeries(0.25f)
         });
         world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_FIRE, Anywhere(-1.6f, -1.3f, 0.6f, 1),
             enemy.pos + new Vector3(0.2f, 0, 0), 0.25f));
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "totemFire", false, 0, new SoundTotemThrow(1)));
+        world.Play("totemFire", new SoundTotemThrow(1));
     }
 }
 
@@ -139,7 +139,7 @@ sealed class CharmBuffLooseLessons : CharmBuff
         book.buffs = [new BuffDataStun { id = BuffIds.Stun10, dur = (float)stun[level] }];
         book.visualVariation = 1;
         book.visualEffect = new VisualEffect(VisualEffect.Type.DEREK_BOOK, 0.5f);
-        book.soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "charm", false, 0, new SoundSimple("derekBookExplosion", 1));
+        book.soundImpact = new SoundEventSound("charm", new SoundSimple("derekBookExplosion", 1));
         Play(new SoundSimple("derekThrowBook", 1));
         return true;
     }
@@ -203,8 +203,7 @@ sealed class CharmBuffBouncingBolt() : CharmBuffSeries(0.11f)
         world.DamageMain(null, target, MakeDamage(damage[level]));
         world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_LIGHTNING,
             from == null ? Anywhere(-2, -1.5f, 0.6f, 1) : GetMiddle(from), GetMiddle(target), 0.33f));
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "totemLightning", false, 0,
-            new SoundVariedSimple("lightnings", random.GetRandomFloat(0.5f, 0.85f))));
+        world.Play("totemLightning", new SoundVariedSimple("lightnings", random.GetRandomFloat(0.5f, 0.85f)));
         return true;
     }
 
@@ -229,7 +228,7 @@ sealed class CharmBuffExplosiveEnergy : CharmBuff
         cracker.buffs = [CharmBuffBerserk.Hurry(BuffIds.AttackSpeed11, speed[level], dur[level])];
         cracker.visualVariation = 1;
         cracker.visualEffect = new VisualEffect(VisualEffect.Type.BOMBERMAN_DINAMIT, 0.5f);
-        cracker.soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "charm", false, 0, new SoundSimple("bombermanFriendlyCatch", 1));
+        cracker.soundImpact = new SoundEventSound("charm", new SoundSimple("bombermanFriendlyCatch", 1));
         Play(new SoundSimple("bombermanFriendlyThrow", 1));
         return true;
     }

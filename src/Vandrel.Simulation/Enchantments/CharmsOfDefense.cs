@@ -115,7 +115,7 @@ sealed class CharmBuffFrostyStorm() : CharmBuffSeries(0.3f)
         var shard = Throw(Projectile.Type.TOTEM_ICE_SHARD, Projectile.TargetType.SINGLE_ENEMY, world.GetRandomAliveEnemy(), 0.95f, new ProjectilePathLinear());
         shard.damageMomentTimeRatio = 0.3f;
         shard.damage = MakeDamage(damage[level], DamageType.SKILL);
-        shard.soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "totemIce", false, 0, new SoundVariedSimple("totemIceStrikes", 0.6f));
+        shard.soundImpact = new SoundEventSound("totemIce", new SoundVariedSimple("totemIceStrikes", 0.6f));
         shard.buffs = [new BuffDataAttackSpeed { id = BuffIds.AttackSpeed12, attackSpeedAdd = -(float)slow[level], dur = (float)dur[level],
             visuals = BuffData.VISUAL_BIT_OFFSET_ATTACK_SLOW }];
     }

@@ -116,7 +116,7 @@ sealed class CharmBuffSpecialDelivery : CharmBuff
         world.treasureDrops.Add(new TreasureDrop(world, gold[level] * world.activeChallenge.GetTotalGoldOfWave(),
             new Vector3(random.GetRandomFloat(-0.22f, 0.22f), 2.1f, 0), -0.15f)
         {
-            soundExplode = new SoundEventSound(SoundType.GAMEPLAY, "charm", false, 0, new SoundOfSet("chestDeaths", 0, 1)),
+            soundExplode = new SoundEventSound("charm", new SoundOfSet("chestDeaths", 0, 1)),
         });
         return true;
     }
@@ -182,7 +182,7 @@ sealed class CharmBuffEmergencyFlute : CharmBuff
             new ProjectilePathFromAbove { speedVertical = 1.2f });
         flute.rotateSpeed = 320;
         flute.visualEffect = new VisualEffect(VisualEffect.Type.HIT, 0.25f);
-        flute.soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "charm", false, 0, new SoundOfSet("jimAttacks", 0, 1));
+        flute.soundImpact = new SoundEventSound("charm", new SoundOfSet("jimAttacks", 0, 1));
         flute.buffs = [new BuffDataAccelerateCdSingle { id = BuffIds.SkillCooldown, skillCooldownFactor = 1 + (float)speed[level], dur = (float)dur[level] }];
         return true;
     }

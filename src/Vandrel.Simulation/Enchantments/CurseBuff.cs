@@ -45,7 +45,7 @@ public abstract class CurseBuff : EnchantmentBuff
     }
 
     protected void Play(string by, string clips, float min, float max) =>
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by, false, 0, new SoundVariedSimple(clips, world.random.GetRandomFloat(min, max))));
+        world.Play(by, new SoundVariedSimple(clips, world.random.GetRandomFloat(min, max)));
 }
 
 /// <summary>Does something again and again while the run is fought.</summary>

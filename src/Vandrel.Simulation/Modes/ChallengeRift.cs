@@ -172,7 +172,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         CreateNewEnemies();
     }
 
-    internal void Play(string clip, string by) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by, false, 0, new SoundSimple(clip, 1)));
+    internal void Play(string clip, string by) => world.Play(by, new SoundSimple(clip, 1));
 
     // ---------------------------------------------------------------- charms
 

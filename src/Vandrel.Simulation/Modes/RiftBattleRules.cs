@@ -25,7 +25,7 @@ public sealed class RiftEffectMeteorShower() : RiftEffect("METEOR_SHOWER", 1.25f
         {
             damage = damage, damageArea = damage.GetCopy(), damageAreaR = AREA, scale = 0.6f,
             visualEffect = new VisualEffect(VisualEffect.Type.TOTEM_EARTH_IMPACT, 1.33f),
-            soundImpact = new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, new SoundVariedSimple("earthRingMeteorImpact", 1)),
+            soundImpact = new SoundEventSound("", new SoundVariedSimple("earthRingMeteorImpact", 1)),
         };
         if (world.random.GetProbabilityOutcome(STUN_CHANCE)) meteor.buffs = [new BuffDataStun { id = BuffIds.Stun12, dur = STUN_DURATION }];
         Vector3 place = new(world.random.GetRandomFloat(0.25f, 0.82f) + AspectRatioOffset.ENEMY_X, world.random.GetRandomFloat(-0.8f, 0.35f), 0);
@@ -44,8 +44,7 @@ public abstract class RiftEffectLightningFromDrops(string keyWord, float difficu
         world.DamageFuture(null, target, damage, DELAY);
         world.visualLinedEffects.Add(new VisualLinedEffect(VisualLinedEffect.Type.TOTEM_LIGHTNING, drop.pos,
             target.pos + new Vector3(0, target.GetHeight() / 2, 0), 0.25f));
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "totemLightning", false, 0,
-            new SoundVariedSimple("lightnings", world.random.GetRandomFloat(0.5f, 0.85f))));
+        world.Play("totemLightning", new SoundVariedSimple("lightnings", world.random.GetRandomFloat(0.5f, 0.85f)));
     }
 }
 

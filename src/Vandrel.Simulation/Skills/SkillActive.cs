@@ -27,7 +27,7 @@ public abstract class SkillActiveDataBase(string keyWord, int requiredHeroLevel,
         enhancers.Find(enhancer => enhancer.enhancerBase is T)?.level ?? -1;
 
     protected static void AddSoundEvent(World world, Unit by, Sound sound) =>
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, sound));
+        world.Play(by.GetId(), sound);
     protected static void AddSoundVoEvent(World world, Unit by, string voices) =>
         world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), true, 0, new SoundVariedSimple(voices, 1)));
 

@@ -219,7 +219,7 @@ public sealed class SkillEventDrainAlliesDamageEnemies : SkillEvent
             by.world.DamageMain(by, ally, new Damage(allyDamage * ally.GetHealthMax()) { isExact = true, type = damageType });
             sum += Math.Max(0, health - ally.healthRatio) + Math.Max(0, shield - ally.shieldRatio);
         }
-        by.world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, new SoundOfSet("warlockUltiAttacks", attackIndex, 1, 0.3f)));
+        by.world.Play(by.GetId(), new SoundOfSet("warlockUltiAttacks", attackIndex, 1, 0.3f));
 
         var factor = 100 * sum * damagePerRatio + regardlessPerDamage;
         var opponents = by.GetOpponents();

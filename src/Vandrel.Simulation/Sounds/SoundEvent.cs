@@ -17,6 +17,9 @@ public abstract class SoundEvent
 
 public sealed class SoundEventSound(SoundType soundType, string by, bool isVoice, float priority, Sound sound) : SoundEvent
 {
+    /// <summary>An ordinary sound of the battle.</summary>
+    public SoundEventSound(string by, Sound sound) : this(SoundType.GAMEPLAY, by, false, 0, sound) { }
+
     public readonly SoundType soundType = soundType;
     public readonly string by = by;
     public readonly bool isVoice = isVoice;

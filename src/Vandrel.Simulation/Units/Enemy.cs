@@ -164,7 +164,7 @@ public sealed partial class Enemy : UnitHealthy
         foreach (var hero in world.heroes) hero.AddBuff(stun);
     }
 
-    void Play(Sound sound) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, id, false, 0, sound));
+    void Play(Sound sound) => world.Play(id, sound);
 
     public override void Update(float dt, int addVisuals)
     {
@@ -310,7 +310,7 @@ public sealed partial class Enemy : UnitHealthy
         {
             damage = damage,
             visualEffect = template.visualEffect?.GetCopy(),
-            soundImpact = dataBase.soundImpact == null ? null : new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, dataBase.soundImpact),
+            soundImpact = dataBase.soundImpact == null ? null : new SoundEventSound("", dataBase.soundImpact),
         });
     }
 

@@ -160,9 +160,9 @@ public abstract class Totem : Unit
         return damage;
     }
 
-    protected void Play(Sound sound) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, GetId(), false, 0, sound));
+    protected void Play(Sound sound) => world.Play(GetId(), sound);
     protected void Play(string clips, float volume = 1) => Play(new SoundVariedSimple(clips, volume));
-    protected SoundEventSound Impact(string clips, float volume = 1) => new(SoundType.GAMEPLAY, GetId(), false, 0, new SoundVariedSimple(clips, volume));
+    protected SoundEventSound Impact(string clips, float volume = 1) => new(GetId(), new SoundVariedSimple(clips, volume));
     protected void Show(VisualEffect.Type type, float dur, System.Numerics.Vector3 at, float scale = 1) =>
         world.visualEffects.Add(new VisualEffect(type, dur) { pos = at, scale = scale });
 

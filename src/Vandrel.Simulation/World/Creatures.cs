@@ -109,7 +109,7 @@ public sealed partial class World
     void PlayAs(string by, Sound sound)
     {
         AddSoundEvent(new SoundEventCancelBy(by));
-        AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by, false, 0, sound));
+        Play(by, sound);
     }
 
     // ---------------------------------------------------------------- dragons that skills summon

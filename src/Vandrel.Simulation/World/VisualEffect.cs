@@ -88,5 +88,5 @@ public sealed class WiseSnakeInvulnerabilityVisualEffect
 
     public void OnDead() => Play(new SoundDelayed(DESTROYED_DELAY, "wiseSnakeCircleDestroyed", 1));
 
-    void Play(Sound sound) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, id, false, 0, sound));
+    void Play(Sound sound) => world.Play(id, sound);
 }

@@ -76,7 +76,7 @@ public abstract class Weapon
         }
     }
 
-    protected void Play(Sound sound) => world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, sound));
+    protected void Play(Sound sound) => world.Play(by.GetId(), sound);
 
     /// <summary>Rolls whether the next hit misses or is critical.</summary>
     protected Damage MakeDamage(UnitHealthy? target)

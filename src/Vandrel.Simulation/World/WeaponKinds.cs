@@ -69,7 +69,7 @@ public abstract class WeaponThrowing : WeaponCycle
         {
             damage = damage,
             visualEffect = impactVisualEffect?.GetCopy(),
-            soundImpact = impactSound == null ? null : new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), false, 0, impactSound),
+            soundImpact = impactSound == null ? null : new SoundEventSound(by.GetId(), impactSound),
         };
         if (areaDamageRatio > 0)
         {

@@ -36,7 +36,7 @@ public sealed partial class World
             if (wasOnGround && drop.IsFlyingToInv()) OnDropCollected(drop);
             if (!drop.IsTimeToCollect()) continue;
             finishedDrops.Add(drop);
-            if (GetCollectSound(drop) is { } sound) AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "", false, 0, sound));
+            if (GetCollectSound(drop) is { } sound) Play("", sound);
         }
         if (finishedDrops.Count == 0) return;
         drops.RemoveAll(static drop => drop.IsTimeToCollect());

@@ -234,6 +234,9 @@ public sealed partial class World
 
     public void AddSoundEvent(SoundEvent e) => sounds.Add(e);
 
+    /// <param name="by">Its owner, who may silence it; "" for nobody.</param>
+    internal void Play(string by, Sound sound) => AddSoundEvent(new SoundEventSound(by, sound));
+
     /// <summary>Whatever the picture shows, only forest effects ever count.</summary>
     public bool IsEnvironmentForest() => true;
 

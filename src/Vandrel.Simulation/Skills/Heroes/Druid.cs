@@ -25,7 +25,7 @@ public sealed class SkillDataBaseBeastMode() : SkillActiveDataBase("BEAST_MODE",
                 ],
             },
             new BuffDataPlaySoundOnDeath { dur = DUR_BEAST,
-                sound = new SoundEventSound(SoundType.GAMEPLAY, "beast", false, 0, new SoundSimple("druidUltiDeath", 1)) },
+                sound = new SoundEventSound("beast", new SoundSimple("druidUltiDeath", 1)) },
             new BuffDataAttackSpeedFactor { id = BuffIds.AttacksSpeed14, dur = DUR_BEAST, attackSpeedFactor = 1 - ATTACK_SPEED_REDUCTION },
         ];
         foreach (var enhancer in enhancers)
