@@ -27,9 +27,7 @@ public sealed class MerchantItemGoldBag() : MerchantItem(GOLD_PACK, "MERCHANT_IT
     {
         var world = sim.activeWorld;
         var bonus = world.universalBonus;
-        var stage = world.GetStageNumber();
-        if (world.activeChallenge is ChallengeStandard standard && ChallengeStandard.IsBossWave(standard.totWave)) stage--;
-        return UnitMath.GetGoldToDropForPower(stage * 0.5)
+        return UnitMath.GetGoldToDropForPower(world.GetFoughtStage() * 0.5)
             * bonus.GetGoldFactorForCurrentSupportersInTeam(world.heroes.Count(hero => hero.GetData().GetDataBase().heroClass == HeroClass.SUPPORTER))
             * bonus.goldBagAdDragonFactor * AMOUNT * bonus.goldFactor * bonus.gearGoldFactor * bonus.mineGoldFactor * bonus.goldBagValueFactor
             * world.activeChallenge.totalGainedUpgrades.goldFactor

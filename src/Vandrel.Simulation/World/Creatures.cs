@@ -262,10 +262,8 @@ public sealed partial class World
 
     public double GetAdDragonBaseGoldRewardAmount()
     {
-        var stage = GetStageNumber();
-        if (activeChallenge is ChallengeStandard standard && ChallengeStandard.IsBossWave(standard.totWave)) stage--;
         var bonus = universalBonus;
-        return UnitMath.GetGoldToDropForPower(0.5 * stage) * bonus.goldFactor * bonus.gearGoldFactor * bonus.mineGoldFactor
+        return UnitMath.GetGoldToDropForPower(0.5 * GetFoughtStage()) * bonus.goldFactor * bonus.gearGoldFactor * bonus.mineGoldFactor
             * bonus.goldBagValueFactor * bonus.goldBagAdDragonFactor * activeChallenge.totalGainedUpgrades.goldFactor
             * (1 + 50 * bonus.bountyIncreasePerDamageTakenFromHero)
             * bonus.GetGoldFactorForCurrentSupportersInTeam(GetNumHeroesOfClassInTeam(HeroClass.SUPPORTER));

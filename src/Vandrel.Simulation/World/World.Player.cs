@@ -92,6 +92,11 @@ public sealed partial class World
     // ---------------------------------------------------------------- boss and prestige
 
     public int GetStageNumber() => activeChallenge.GetStageNumber();
+
+    /// <summary>The same, but that a boss still counts with the stage that it ends.</summary>
+    internal int GetFoughtStage() =>
+        GetStageNumber() - (activeChallenge is ChallengeStandard adventure && ChallengeStandard.IsBossWave(adventure.totWave) ? 1 : 0);
+
     public float GetBossTimeScale() => activeChallenge.GetBossTimeRatio();
     public float GetBossTimePassed() => activeChallenge.GetBossTimePassed();
     public bool CanPrestigeNow() => !isRainingGlory && activeChallenge.CanPrestigeNowExceptRainingGlory();
@@ -117,11 +122,10 @@ public sealed partial class World
 
     public Unlock? GetNextUnhiddenUnlock() => unlocks.Find(unlock => !unlock.isHidden && !unlock.isCollected) ?? unlocks.LastOrDefault();
 
-    /// <summary>-1 when no stage ahead gives anything. A boss counts with the stage that it ends.</summary>
+    /// <summary>-1 when no stage ahead gives anything.</summary>
     public int GetNextUnlockStage()
     {
-        var stage = GetStageNumber();
-        if (activeChallenge is ChallengeStandard standard && ChallengeStandard.IsBossWave(standard.totWave)) stage--;
+        var stage = GetFoughtStage();
         foreach (var unlock in unlocks)
             if (unlock.GetNextUnlockStage(stage) is var next and >= 0) return next;
         return -1;
