@@ -97,13 +97,12 @@ public sealed class BuffDataMeteor(double damageRatio, float delay) : BuffData
 
     void ThrowMeteor(Buff buff)
     {
-        var random = buff.world.random;
         buff.Play(new SoundVariedSimple("earthRingMeteor", 1));
         var meteor = projectile.GetCopy();
         meteor.by = buff.by;
         meteor.damageArea = buff.by.MakeDamage(buff.by.GetDamage() * damageRatio);
         meteor.damageAreaR = 1;
-        var at = new Vector3(random.GetRandomFloat(0.25f, 0.82f) + AspectRatioOffset.ENEMY_X, random.GetRandomFloat(-0.8f, 0.35f), 0);
+        var at = buff.world.GetRandomFieldPoint();
         meteor.InitPath(at, at);
         meteor.soundImpact = new SoundEventSound(buff.by.GetId(), new SoundVariedSimple("earthRingMeteorImpact", 1));
         meteor.visualEffect = new VisualEffect(VisualEffect.Type.TOTEM_EARTH_IMPACT, 1.33f);

@@ -28,7 +28,7 @@ public sealed class RiftEffectMeteorShower() : RiftEffect("METEOR_SHOWER", 1.25f
             soundImpact = new SoundEventSound("", new SoundVariedSimple("earthRingMeteorImpact", 1)),
         };
         if (world.random.GetProbabilityOutcome(STUN_CHANCE)) meteor.buffs = [new BuffDataStun { id = BuffIds.Stun12, dur = STUN_DURATION }];
-        Vector3 place = new(world.random.GetRandomFloat(0.25f, 0.82f) + AspectRatioOffset.ENEMY_X, world.random.GetRandomFloat(-0.8f, 0.35f), 0);
+        var place = world.GetRandomFieldPoint();
         meteor.InitPath(place, place);
         world.AddProjectile(meteor);
     }

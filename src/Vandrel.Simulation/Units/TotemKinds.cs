@@ -256,7 +256,7 @@ public sealed class TotemIce(TotemDataBase dataBase, int[] levelJumps, int level
 
     void ThrowShard()
     {
-        var at = GetRandomFieldPoint(random);
+        var at = world.GetRandomFieldPoint();
         var shard = new Projectile(this, Projectile.Type.TOTEM_ICE_SHARD, Projectile.TargetType.SINGLE_ENEMY, null, 0.5f,
             new ProjectilePathFromAbove { speedVertical = 2.5f })
         {
@@ -268,10 +268,6 @@ public sealed class TotemIce(TotemDataBase dataBase, int[] levelJumps, int level
         shard.InitPath(at, at);
         AddProjectile(shard);
     }
-
-    /// <summary>Somewhere on the enemies' side.</summary>
-    internal static Vector3 GetRandomFieldPoint(GameRandom random) =>
-        new(random.GetRandomFloat(0.25f, 0.82f) + AspectRatioOffset.ENEMY_X, random.GetRandomFloat(-0.8f, 0.35f), 0);
 }
 
 /// <summary>Charges slowly; a tap then calls a shower of meteors.</summary>
@@ -351,7 +347,7 @@ public sealed class TotemEarth(TotemDataBase dataBase, int[] levelJumps, int lev
     void ThrowMeteor()
     {
         Play("earthRingMeteor");
-        Drop(Projectile.Type.TOTEM_EARTH, Projectile.TargetType.ALL_ENEMIES, 3.5f, TotemIce.GetRandomFieldPoint(random), GetDamage(), METEOR_AREA, 1, 1);
+        Drop(Projectile.Type.TOTEM_EARTH, Projectile.TargetType.ALL_ENEMIES, 3.5f, world.GetRandomFieldPoint(), GetDamage(), METEOR_AREA, 1, 1);
     }
 
     void ThrowMeteorite(double damageRatio)

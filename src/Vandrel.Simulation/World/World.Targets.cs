@@ -116,6 +116,9 @@ public sealed partial class World
         return count;
     }
 
+    /// <summary>Somewhere on the enemies' side, for what falls from the sky.</summary>
+    public Vector3 GetRandomFieldPoint() => new(random.GetRandomFloat(0.25f, 0.82f) + AspectRatioOffset.ENEMY_X, random.GetRandomFloat(-0.8f, 0.35f), 0);
+
     public bool IsThereAnyAliveHero() => heroes.Exists(hero => hero.IsAlive());
     public bool HasHeroInTeam(string id) => heroes.Exists(hero => hero.GetId() == id);
 
