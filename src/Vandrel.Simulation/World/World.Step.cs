@@ -25,19 +25,18 @@ public sealed partial class World
     public void Update(float dt, Taps? taps)
     {
         dtUnwarp = dt;
-        var a = dt * GetTimeSpeedFactor();
+        var warpedDt = dt * GetTimeSpeedFactor() * buffTotalEffect.timeUpdateFactor;
         timeWarpTimeLeft = Math.Max(timeWarpTimeLeft - dt, 0);
-        a *= buffTotalEffect.timeUpdateFactor;
 
         hasJustActivatedCurencyDragon = false;
         hasJustActivatedAdDragon = adDragonState == AdDragonState.IDLE && taps != null && taps.HasAtLeastOneNew()
             && GameMath.D2xy(taps.GetAnyNew(), adDragonPos) < AD_DRAGON_TAP_R2;
 
-        timeSinceStartup += a;
-        pastDamageTimer -= a;
+        timeSinceStartup += warpedDt;
+        pastDamageTimer -= warpedDt;
         if (pastDamageTimer < 0) (numPastDamages, pastDamageTimer) = (0, 0);
         if (highestDamageBefore > 100) highestDamageBefore *= 0.997;
-        ringUltraCritTimer += a;
+        ringUltraCritTimer += warpedDt;
 
         blackCurtainRatio = 0;
         for (var i = 0; i < heroes.Count; i++) blackCurtainRatio = Math.Max(blackCurtainRatio, heroes[i].GetBlackCurtainRatio());
@@ -46,31 +45,32 @@ public sealed partial class World
         var isDragonTapped = hasJustActivatedAdDragon || hasJustActivatedCurencyDragon;
         var hasAnyRingTap = taps != null && taps.HasAtLeastOneNew() && !isDragonTapped;
 
-        var curtain = 1 - BLACK_CURTAIN_SLOWING * blackCurtainRatio;
-        var dt2 = a * curtain;
-        UpdateBuffEffect(dt2, hasAnyRingTap);
-        if (activeChallenge is ChallengeRift rift) rift.UpdateEffects(dt2);
-        UpdateUnitStats(dt2);
-        activeChallenge.Update(dt2, dtUnwarp);
+        // An ultimate slows everything but whoever casts it.
+        var blackCurtainTimeFactor = 1 - BLACK_CURTAIN_SLOWING * blackCurtainRatio;
+        var battleDt = warpedDt * blackCurtainTimeFactor;
+        UpdateBuffEffect(battleDt, hasAnyRingTap);
+        if (activeChallenge is ChallengeRift rift) rift.UpdateEffects(battleDt);
+        UpdateUnitStats(battleDt);
+        activeChallenge.Update(battleDt, dtUnwarp);
         UpdateAdDragon(dt);
-        UpdateTotem(dt2, isDragonTapped || activeChallenge.state != Challenge.State.ACTION ? null : taps);
-        UpdateHeroes(a, curtain);
+        UpdateTotem(battleDt, isDragonTapped || activeChallenge.state != Challenge.State.ACTION ? null : taps);
+        UpdateHeroes(warpedDt, blackCurtainTimeFactor);
 
-        UpdateProjectiles(dt2);
-        UpdateTreasureDrops(dt2);
-        UpdateSwarmDragons(dt2);
-        UpdateDruidStampedes(dt2);
-        UpdateSupportAnimals(dt2);
-        UpdateDrops(dt2, taps);
-        UpdatePastDamages(dt2);
-        UpdateFutureDamages(dt2);
-        UpdateVisualEffects(dt2);
+        UpdateProjectiles(battleDt);
+        UpdateTreasureDrops(battleDt);
+        UpdateSwarmDragons(battleDt);
+        UpdateDruidStampedes(battleDt);
+        UpdateSupportAnimals(battleDt);
+        UpdateDrops(battleDt, taps);
+        UpdatePastDamages(battleDt);
+        UpdateFutureDamages(battleDt);
+        UpdateVisualEffects(battleDt);
         UpdateMaxStageReached();
         foreach (var boost in boosts)
             if (boost.timeLeft > 0) boost.OnStepped(this);
 
         if (isRainingGlory && drops.Count == 0) OnRainGloryComplete();
-        if (isRainingDuck && !HasActiveDuck()) UpdateDuck(a);
+        if (isRainingDuck && !HasActiveDuck()) UpdateDuck(warpedDt);
     }
 
     void UpdateBuffEffect(float dt, bool hasAnyRingTap)
