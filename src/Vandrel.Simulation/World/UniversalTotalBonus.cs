@@ -60,26 +60,3 @@ public sealed class UniversalTotalBonus
 
     static double ByCount(int count, double one, double two, double several) => count switch { <= 0 => 1, 1 => one, 2 => two, _ => several };
 }
-
-public sealed partial class World
-{
-    public void OnUniversalBonusChanged()
-    {
-        foreach (var item in merchantItems) item.numMaxAdd = item.GetCountAdd(universalBonus);
-        RefreshChallengeUpgrades(activeChallenge.totalGainedUpgrades.numBought);
-    }
-
-    /// <summary>Works out all milestones again from how many were bought.</summary>
-    public void RefreshChallengeUpgrades(int numBought)
-    {
-        var totals = activeChallenge.totalGainedUpgrades;
-        totals.Init();
-        for (var i = 0; i < numBought && i < activeChallenge.allUpgrades.Count; i++) activeChallenge.allUpgrades[i].Apply(this, totals);
-        totals.numBought = numBought;
-    }
-
-    public void OnGearsChanged()
-    {
-        foreach (var hero in heroes) hero.OnGearsChanged();
-    }
-}

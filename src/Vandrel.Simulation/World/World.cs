@@ -219,6 +219,28 @@ public sealed partial class World
         supportAnimals.Clear();
     }
 
+    // ---------------------------------------------------------------- what outlives a run has changed
+
+    public void OnUniversalBonusChanged()
+    {
+        foreach (var item in merchantItems) item.numMaxAdd = item.GetCountAdd(universalBonus);
+        RefreshChallengeUpgrades(activeChallenge.totalGainedUpgrades.numBought);
+    }
+
+    /// <summary>Works out all milestones again from how many were bought.</summary>
+    public void RefreshChallengeUpgrades(int numBought)
+    {
+        var totals = activeChallenge.totalGainedUpgrades;
+        totals.Init();
+        for (var i = 0; i < numBought && i < activeChallenge.allUpgrades.Count; i++) activeChallenge.allUpgrades[i].Apply(this, totals);
+        totals.numBought = numBought;
+    }
+
+    public void OnGearsChanged()
+    {
+        foreach (var hero in heroes) hero.OnGearsChanged();
+    }
+
     // ---------------------------------------------------------------- small questions
 
     public static int GetRequiredXpToLevelHero(int level) => HeroDataBase.LEVEL_XPS[level];
