@@ -97,6 +97,23 @@ public sealed class NavigationTests : PlayerTests
         Assert.True(game.main.hasQuit);
     }
 
+    /// <summary>The art of a battle isn't loaded while nobody looks.</summary>
+    [Fact]
+    public void Whoever_hides_the_window_behind_the_curtain_still_comes_to_the_fight()
+    {
+        using var player = new Player(8);
+        player.sim.tutorial.Done();
+        player.WaitFor(UiState.NONE);
+        player.Press("tabBarButtons[0]");
+        player.WaitFor(UiState.HUB);
+        player.Press("buttonsGameMode[0].gameButton");
+        player.main.OnBackground(true);
+        player.WaitUntil("the curtain hangs", () => player.ui.curtain == 1);
+        player.Wait(0.3f);
+        player.main.OnBackground(false);
+        player.WaitFor(UiState.NONE);
+    }
+
     [Fact]
     public void A_double_click_turns_one_page()
     {

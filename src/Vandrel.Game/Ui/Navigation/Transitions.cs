@@ -93,11 +93,12 @@ public sealed class LoadingTransition : VndBehaviour
         }
         if (!isClosed) return;
         timer += dt;
+        // Nothing is loaded while the window is hidden, so whoever comes back asks again.
+        if (stateToGo == UiState.NONE && timer >= loadingDelay) manager.shell.LoadGameAssets();
         if (!loadEventSent)
         {
             if (timer < loadingDelay) return;
-            if (stateToGo == UiState.NONE) manager.shell.LoadGameAssets();
-            else manager.shell.UnloadInGameAssets();
+            if (stateToGo != UiState.NONE) manager.shell.UnloadInGameAssets();
             loadEventSent = true;
         }
         else if (timer >= durStay && (stateToGo != UiState.NONE || manager.shell.AreAllGameAssetsLoaded()))
