@@ -91,8 +91,8 @@ public sealed class PlayedGame : IDisposable
     /// <summary>A game that has ended, however that came, never writes into the files of the next one.</summary>
     void StopWriting()
     {
-        platform.preferences.FlushAndWait();
-        platform.account.FlushAndWait();
+        platform.preferences.Flush().Wait();
+        platform.account.Flush().Wait();
     }
 
     public void Dispose()

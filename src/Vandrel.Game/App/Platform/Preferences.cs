@@ -93,13 +93,13 @@ public sealed partial class Preferences
         }
     }
 
-    /// <summary>Writes what changed on another thread. Writes never overtake each other.</summary>
+    /// <summary>Writes what changed on a thread of its own, so that it never waits behind pictures and sounds. Writes never overtake each other.</summary>
     public Task Flush()
     {
         if (!changed || file is null) return write;
         changed = false;
         var copy = new Dictionary<string, string>(texts);
-        return write = write.ContinueWith(_ => Write(copy), TaskScheduler.Default);
+        return write = write.ContinueWith(_ => Write(copy), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
     }
 
     /// <summary>The program ends: returns when everything is on the disk.</summary>
