@@ -9,8 +9,9 @@ namespace Vandrel.Engine;
 /// </summary>
 /// <param name="keep">Seconds without a question after which a thing goes.</param>
 /// <param name="measure">Size of a thing. With it, those that nobody has asked for longest go as soon as all together are larger than the room.</param>
+/// <param name="clock">Milliseconds. Null for the computer's own.</param>
 sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicParameterlessConstructor)] TValue>(
-    int keep, Func<TValue, long>? measure = null, Func<long>? room = null) where TKey : notnull where TValue : class, IDisposable
+    int keep, Func<TValue, long>? measure = null, Func<long>? room = null, Func<long>? clock = null) where TKey : notnull where TValue : class, IDisposable
 {
     const long LOOK = 250, GRACE = 1000;   // milliseconds
 
@@ -24,7 +25,9 @@ sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTy
 
     /// <summary>Another thread may have found them just before they went and still draw with them, so whatever was used lately lives a little longer.</summary>
     readonly ConcurrentQueue<Entry> leaving = new();
-    long looked = Environment.TickCount64;
+    long looked = clock?.Invoke() ?? Environment.TickCount64;
+
+    long time => clock?.Invoke() ?? Environment.TickCount64;
 
     /// <summary>More would soon push out what is there.</summary>
     public bool isHalfFull => room != null && entries.Sum(pair => Measure(pair.Value)) > room() / 2;
@@ -43,7 +46,7 @@ sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTy
     public TValue Add(in TKey key, Func<TValue> make)
     {
         Sweep();
-        var entry = entries.GetOrAdd(key, new Entry(make) { used = Environment.TickCount64 });
+        var entry = entries.GetOrAdd(key, new Entry(make) { used = time });
         try
         {
             return Use(entry);
@@ -56,16 +59,16 @@ sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTy
         }
     }
 
-    static TValue Use(Entry entry)
+    TValue Use(Entry entry)
     {
-        entry.used = Environment.TickCount64;
+        entry.used = time;
         return entry.value.Value;
     }
 
     /// <summary>Looks for what is old, and for what is too much. Happens with all that is new, too.</summary>
     public void Sweep()
     {
-        long now = Environment.TickCount64, last = looked;
+        long now = time, last = looked;
         if (now - last < LOOK || Interlocked.CompareExchange(ref looked, now, last) != last) return;
         DisposeLeaving(now - GRACE);
         long size = 0;

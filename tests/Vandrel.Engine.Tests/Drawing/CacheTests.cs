@@ -11,15 +11,17 @@ public sealed class CacheTests
     [Fact]
     public void What_goes_lives_on_for_those_who_just_found_it()
     {
-        var cache = new Cache<int, Thing>(0);
+        long now = 0;
+        var cache = new Cache<int, Thing>(0, clock: () => now);
         var found = cache.Add(1, static () => new Thing());
-        Thread.Sleep(300);
+        now = 300;
         cache.Add(2, static () => new Thing());
         Assert.False(cache.TryGet(1, out _));
-        Thread.Sleep(300);
+        now = 900;
         cache.Add(3, static () => new Thing());
         Assert.False(found.isGone);
-        cache.Clear();
+        now = 1200;
+        cache.Add(4, static () => new Thing());
         Assert.True(found.isGone);
     }
 

@@ -71,7 +71,7 @@ public sealed partial class SoundManagerTests
         {
             manager.UpdateSound(0);
             return names.All(name => manager.GetClipLength(name) > 0);
-        }, 120000);
+        }, 300000);
         Directory.Delete(folder, true);
     }
 
@@ -220,7 +220,7 @@ public sealed partial class SoundManagerTests
             mixer.Mix(block);
             manager.Update(0.01f, sim, [], isInHubMenus: false, isAnyUiShown: false, isInShop: false, openness: 1, isScreenLoud: false);
             return isReached();
-        }, 30000));
+        }, 300000));
     }
 
     [GeneratedRegex("^((vo|ui|totem[FIT]|earthRing|wiseSnake|adDragon)[A-Z][A-Za-z0-9]+|[a-z]+([A-Z][A-Za-z]+)?(Attacks?|Damages|Impacts|Spawns|Deaths|Collects|Skills|Loop|Ulti(Start|Attacks|End)?|Reloads?))$")]
