@@ -49,9 +49,11 @@ public sealed class ModeScreen : Screen
         RefreshMerchant();
     }
 
+    EnemyLook? enemy => activeWorld.activeChallenge.activeEnv.enemiesRegular is [var first, ..] ? EnemyLook.Get(first.name) : null;
+
     void ShowAdventure()
     {
-        panelMode.SetMode(isAdventure: true, activeWorld.heroes);
+        panelMode.SetMode(isAdventure: true, activeWorld.heroes, enemy);
         panelMode.prestigeLabel.text = activeWorld.activeChallenge.CanPrestigeNowExceptRainingGlory() ? Modes.OpenedByPrestige(sim) ?? LM.Get("UI_PRESTIGE_WARNING")
             : LM.Get("UI_MODE_BEAT_STAGE", activeWorld.activeChallenge.GetPrestigeReqStageNo());
         var next = activeWorld.GetNextUnhiddenUnlock();
@@ -65,7 +67,7 @@ public sealed class ModeScreen : Screen
     void ShowChallenge(ChallengeWithTime challenge)
     {
         var isRift = challenge is ChallengeRift;
-        panelMode.SetMode(isAdventure: false, activeWorld.heroes);
+        panelMode.SetMode(isAdventure: false, activeWorld.heroes, enemy);
         panelMode.textNextUnlock.text = LM.Get(isRift ? "UI_RIFT_GATE_REWARD" : "UI_MODE_CURRENT_CLG");
         panelMode.buttonAbandonChallenge.label = LM.Get(isRift ? "UI_MODE_ABANDON_RIFT" : "UI_MODE_ABANDON");
         panelMode.panelNextUnlock.active = challenge.unlock != null;

@@ -121,13 +121,14 @@ public sealed class PanelMode : ChildrenContentSizeFitter
 
     float merchantY => (isMercanDealInfoShowing ? PanelMerchantDownPos : PanelMerchantUpPos) - (hasEventMerchantItems ? TABS : 0);
 
-    public void SetMode(bool isAdventure, IReadOnlyList<Hero> team)
+    /// <param name="enemy">Whom the team has before it.</param>
+    public void SetMode(bool isAdventure, IReadOnlyList<Hero> team, EnemyLook? enemy)
     {
         buttonPrestige.active = prestigeLabel.active = buttonSeeAllUnlocks.active = toggleInfo.active = isAdventure;
         buttonAbandonChallenge.active = !isAdventure;
         shareScreenshotButton.area = (248, isAdventure ? 62 : 40, 118, 118);
-        panelNextUnlock.area = isAdventure ? (24, 74, 822, 150) : (129, 74, 822, 150);
-        imagePrestigeBg.Show(isAdventure, team);
+        panelNextUnlock.area = (24, 74, isAdventure ? 822 : 1032, 150);
+        imagePrestigeBg.Show(isAdventure, team, enemy);
         if (!isAdventure && isMercanDealInfoShowing) Button_ToggleInfo();
     }
 
@@ -176,20 +177,21 @@ sealed class EndMode : Element
             zoom = zoom, flip = true },
     ];
 
-    public void Show(bool isAdventure, IReadOnlyList<Hero> team)
+    /// <summary>Two of the team, or those who would miss them.</summary>
+    public void Show(bool isAdventure, IReadOnlyList<Hero> team, EnemyLook? enemy)
     {
         Set(ref this.isAdventure, isAdventure);
-        Place(left, team.FirstOrDefault());
-        Place(right, team.Skip(1).FirstOrDefault());
+        Place(left, team.FirstOrDefault(), enemy);
+        Place(right, team.Skip(1).FirstOrDefault(), enemy);
     }
 
-    static void Place(SkeletonGraphic figure, Hero? hero)
+    static void Place(SkeletonGraphic figure, Hero? hero, EnemyLook? enemy)
     {
-        figure.active = hero != null;
-        if (hero == null) return;
-        figure.art = Graphics.current.Character(HeroPortrait.GetFigure(hero.GetId()));
-        figure.skinIndex = hero.GetData().GetDataBase().equippedSkin.index;
-        if (figure.currentAnimation == null) figure.SetAnimation("idle_1", true);
+        figure.active = hero != null || enemy != null;
+        if (!figure.active) return;
+        figure.art = Graphics.current.Character(hero == null ? "enemies/" + enemy!.figure : HeroPortrait.GetFigure(hero.GetId()));
+        figure.skinIndex = hero?.GetData().GetDataBase().equippedSkin.index ?? 0;
+        if (figure.currentAnimation == null) figure.SetAnimation(hero == null ? enemy!.idle : "idle_1", true);
     }
 
     public override void Paint(SKCanvas canvas, SKRect box)
