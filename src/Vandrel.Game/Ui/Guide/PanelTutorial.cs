@@ -49,7 +49,7 @@ public sealed partial class PanelTutorial : VndBehaviour
             {
                 area = (-DefaultBgWidth / 2, -130, DefaultBgWidth, MOST_HEIGHT),
                 Children = [text = new Label { insets = (DefaultBgWidth - DefaultTextWidth - 82, 12, 36, 12), style = Styles.CardBody.At(35),
-                    wrap = true, onPaper = true, align = Align.Left }],
+                    wrap = true, onPaper = true }],
             },
             imageCharacter = new SkeletonGraphic { area = (-466, -244, 270, 382) },
             imageOkayBg = new Element { area = (46, 104, 250, 96), active = false, Children = [buttonOkay = new GameButton { look = "green" }] },
