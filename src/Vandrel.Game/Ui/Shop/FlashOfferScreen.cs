@@ -47,14 +47,14 @@ public sealed class PanelBuyAdventureFlashOffer : Popup
                 costumeAnimation = new SkeletonGraphic { area = (206, 150, 400, 406), zoom = 1.36f }],
         });
         popupRect.Add(menuShowCurrency = new MenuShowCurrency { area = (52, 90, 220, 56) });
+        popupRect.Add(secondMenuShowCurrency = new MenuShowCurrency { area = (618, 90, 190, 56) });
         popupRect.Add(stock = new Chip { color = Col.Purple });
         popupRect.Add(nameText = new Label { style = Styles.Title.At(56) });
         popupRect.Add(runeDescription = new Label { style = Styles.PanelBody.At(34), wrap = true });
         popupRect.Add(adWarning = new Label { style = Styles.PanelNote.At(30) });
-        // Beside the price: what it was, and what the player has.
+        // Beside the price: what it was.
         popupRect.Add(originalPriceText = new OldPrice { onDark = true, anchor = new(0.5f, 0), sizeDelta = new(150, 70), anchoredPosition = new(-312, 120) });
         popupRect.Add(buttonBuy = new ButtonUpgradeAnim { anchor = new(0.5f, 0), sizeDelta = new(420, 150), anchoredPosition = new(0, 120) });
-        popupRect.Add(secondMenuShowCurrency = new MenuShowCurrency { anchor = new(0.5f, 0), sizeDelta = new(186, 54), anchoredPosition = new(319, 120) });
         popupRect.Add(purchasedText = new Ribbon { anchor = new(0.5f, 0), sizeDelta = new(300, 100), anchoredPosition = new(0, 120), tone = Tone.Gold });
         box.SetSkin(new ShopPackTrinket());
     }
