@@ -99,7 +99,8 @@ public sealed class PanelHubDatabase : DatabasePage
             [
                 stranger = new HeroStage { area = (4, 4, 1024, 960), place = "background-0" },
                 new Card { area = (0, 980, 1032, 320) },
-                heroUnlockHintLabel = new Label { area = (60, 1000, 912, 280), style = Styles.CardBody.At(42), wrap = true, onPaper = true },
+                new Picture { area = (100, 1050, 170, 170), sprite = "lock/lock" },
+                heroUnlockHintLabel = new Label { area = (300, 1000, 672, 280), style = Styles.CardBody.At(42), wrap = true, onPaper = true },
             ],
         });
         // Both pages begin below the header of a hero's own page.

@@ -17,7 +17,7 @@ public sealed class PanelNewHero : Popup
     readonly EvolveStars evolveStars;
     readonly Chip panelHeroClass;
     readonly Label textSelectedHeroDesc, textUltimate, textUltimateName, textUltimateDesc, textNoHeroDesc, textHint;
-    readonly Picture imageUltimate;
+    readonly Picture imageUltimate, imageNoHero;
     readonly ScrollView scroll;
 
     public PanelNewHero(int numHeroes) : base((30, 262, 1020, 1388), 560)
@@ -50,7 +50,8 @@ public sealed class PanelNewHero : Popup
                 noHeroSelectedObject = new Element
                 {
                     area = At(516, 340, 508, 560),
-                    Children = [textNoHeroDesc = new Label { insets = (40, 40, 40, 40), style = Styles.CardBody.At(34), wrap = true, onPaper = true }],
+                    Children = [imageNoHero = new Picture { area = (169, 84, 170, 170) },
+                        textNoHeroDesc = new Label { insets = (40, 264, 40, 50), style = Styles.CardBody.At(34), wrap = true, onPaper = true }],
                 },
                 new Well { area = At(50, 926, 980, 424) },
                 scroll = new ScrollView
@@ -91,6 +92,7 @@ public sealed class PanelNewHero : Popup
         stage.heroAnimation.isStranger = true;
         if (stranger == null) stage.heroAnimation.OnClose();
         else stage.heroAnimation.SetHeroAnimation(stranger.id, 0);
+        imageNoHero.sprite = stranger == null ? "helmet/knight" : "lock/lock";
         textNoHeroDesc.text = hint;
         Switch(false);
     }
