@@ -78,11 +78,13 @@ public sealed class ArtifactPopup : PopupScreen
         var isMaxed = manager.IsLevelMaxed(artifact);
         var desc = effect.GetDescriptionWithValue(artifact.Level, bonus);
         if (!isMaxed && jump > 0) desc += VM.csg($" ({effect.GetSignedJumpString(artifact.Level, jump, bonus)})");
+        var evolvesAt = ArtifactsManager.IsUniqueStatCountMaxed(artifact) ? ""
+            : $"{LM.Get("UI_HEROES_LV")} {ArtifactsManager.GetRequiredLevelToEvolve(artifact, artifact.Rarity)}";
         return new(selectedArtifactIndex, ArtifactLook.GetThing(artifact), artifact.Rarity, artifact.Level, desc,
             isMaxed ? null : GameMath.GetDoubleString(cost),
             LM.Get("UI_UPGRADE") + (manager.IsMultipleUpgradeUnlocked() ? $" ({jump})" : ""), manager.CanUpgrade(artifact, jump, sim),
             manager.IsMultipleUpgradeUnlocked() ? step : null,
-            ArtifactsManager.GetEvolveProgress(artifact), manager.CanEvolve(artifact), manager.Artifacts.Count < 2);
+            ArtifactsManager.GetEvolveProgress(artifact), evolvesAt, manager.CanEvolve(artifact), manager.Artifacts.Count < 2);
     }
 
     void ShowUniqueStat(ArtifactUniqueStatWidget widget, int i)

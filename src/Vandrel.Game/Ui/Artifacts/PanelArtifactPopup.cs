@@ -48,7 +48,7 @@ public sealed class PanelArtifactPopup : Popup
                 new Card { area = At(56, 740, 968, 88) },
                 textArtifactStatName = new Label { area = At(84, 744, 912, 78), style = Styles.CardBody.At(38), wrap = true, onPaper = true },
                 buttonUpgrade = new ButtonUpgradeAnim { area = At(56, 850, 440, 148), iconUpType = ButtonUpgradeAnim.IconType.MYTHSTONES },
-                buttonUpgradeMaxed = new Chip { area = At(96, 884, 360, 80), color = Col.Gold, symbol = "crown/gold" },
+                buttonUpgradeMaxed = new Chip { area = At(172, 884, 360, 80), color = Col.Gold, symbol = "crown/gold" },
                 buttonFiveX = new GameButton { area = At(508, 850, 140, 148), look = "blue", label = "" },
                 imageEvolveAvailableGlow = new Glow { area = At(590, 690, 500, 460), color = Col.Gold.Fade(0.55f), active = false },
                 buttonEvolve = new GameButton { area = At(664, 850, 360, 148), look = "gold", symbol = "star/star" },
@@ -84,7 +84,7 @@ public sealed class PanelArtifactPopup : Popup
     /// <param name="cost">Null at the highest level.</param>
     /// <param name="step">Null until several levels can be bought at once.</param>
     public sealed record View(int index, string icon, int rarity, int level, string desc, string? cost, string upgrade, bool canUpgrade, UpgradeSift? step,
-        float evolveProgress, bool canEvolve, bool isAlone);
+        float evolveProgress, string evolvesAt, bool canEvolve, bool isAlone);
 
     public void SetArtifact(View view)
     {
@@ -111,7 +111,7 @@ public sealed class PanelArtifactPopup : Popup
         buttonEvolve.active = !isComplete && view.evolveProgress >= 1;
         buttonEvolve.fakeDisabled = !view.canEvolve;
         buttonEvolveFiller.active = !isComplete && !buttonEvolve.active;
-        buttonEvolveFillerFill.value = view.evolveProgress;
+        (buttonEvolveFillerFill.value, buttonEvolveFillerFill.text) = (view.evolveProgress, view.evolvesAt);
         if (imageEvolveAvailableGlow.active == view.canEvolve) return;
         Tweens.Kill(imageEvolveAvailableGlow);
         (imageEvolveAvailableGlow.active, imageEvolveAvailableGlow.alpha) = (view.canEvolve, 0);
