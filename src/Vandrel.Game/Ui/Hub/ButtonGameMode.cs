@@ -54,7 +54,7 @@ public sealed class ButtonGameMode : Element
         if (mode == GameMode.STANDARD)
             return [Actor("heroes/thour", 592, 296, 0.58f, false), Actor("heroes/horatio", 712, 318, 0.62f, false),
                 Actor("enemies/wolf", 888, 316, 0.58f, true)];
-        if (mode == GameMode.CRUSADE) return [Actor("enemies/bandit", 580, 318, 0.62f, false), Actor("enemies/jelly", 470, 312, 0.52f, false)];
+        if (mode == GameMode.CRUSADE) return [Actor("enemies/bandit", 606, 318, 0.62f, false), Actor("enemies/jelly", 502, 312, 0.52f, false)];
         return [];
     }
 
