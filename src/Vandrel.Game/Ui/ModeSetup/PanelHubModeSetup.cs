@@ -36,8 +36,8 @@ public sealed class PanelHubModeSetup : SetupPage
             [
                 imageReward = new RewardStage { area = (-76, -91, 430, 430), scale = new(0.49f) },
                 imageAllUnlocksCollected = new Picture { area = (46, 32, 184, 184), sprite = "trophy/trophy" },
-                textNextReward = new Label { area = (278, 46, 716, 46), style = Styles.CardNote.At(34), align = Align.Left },
-                textReward = new Label { area = (278, 94, 716, 112), style = Styles.CardName.At(54), align = Align.Left, valign = 1,
+                textNextReward = new Label { area = (278, 58, 716, 46), style = Styles.CardNote.At(34), align = Align.Left },
+                textReward = new Label { area = (278, 106, 716, 112), style = Styles.CardName.At(54), align = Align.Left, valign = 1,
                     wrap = true, onPaper = true },
             ],
         });

@@ -100,9 +100,11 @@ public sealed class HubOptionsWiki : HubPage
     {
         Element list = new() { area = (0, 0, 1080, 1920) };
         foreach (var (i, number) in sections.Index())
+        {
+            var isAlone = i % 2 == 0 && i == sections.Length - 1;
             list.Add(new GameButton
             {
-                area = (56 + i % 2 * 492, 238 + i / 2 * 326, 476, 312), onClick = () => open(number),
+                area = (isAlone ? 302 : 56 + i % 2 * 492, 238 + i / 2 * 326, 476, 312), onClick = () => open(number),
                 Children =
                 [
                     new Card(),
@@ -110,6 +112,7 @@ public sealed class HubOptionsWiki : HubPage
                     new Label { area = (20, 240, 436, 54), style = Styles.CardName.At(33), text = GetTitle(number) },
                 ],
             });
+        }
         Turn(isRift, list);
     }
 

@@ -7,7 +7,9 @@ namespace Vandrel.Game;
 /// <summary>Where to? The gates that the player knows, what their dust is for, and what lies further in.</summary>
 public sealed class PanelRiftSelect : Element
 {
-    const float LIST = 452, INFO = 96;
+    const float LIST = 452, INFO = 96, RESTS = 380;
+
+    static readonly TextStyle rests = Styles.PanelBody.At(30).With(Mood.Plain.text);
 
     public readonly GameButton buttonClose, buttonSelect, buttonDiscover, buttonToggleInfo, buttonCurseInfo, buttonTabNormal, buttonTabCursed;
     public readonly DiscoverPage discoverPage;
@@ -41,7 +43,7 @@ public sealed class PanelRiftSelect : Element
                     new Picture { area = (26, 14, 96, 96), sprite = "dust/dust" },
                     riftScoreProgresBar = new RiftQuestSlider { area = (134, 12, 776, 104) },
                     rewardText = new Label { area = (800, 112, 200, 50), style = Styles.Number.At(42) },
-                    remainingPointsToNextReardHint = new Label { area = (140, 114, 220, 44), style = Styles.PanelBody.At(30).With(Mood.Plain.text),
+                    remainingPointsToNextReardHint = new Label { area = (140, 114, RESTS, 44), style = rests,
                         align = Align.Left },
                     rewardBonusText = new Label { area = (366, 114, 160, 44), style = Styles.Number.At(34), align = Align.Left },
                     buttonToggleInfo = new GameButton { area = (530, 104, 64, 64), touchMargin = 12, look = "blue", symbol = "info/white" },
@@ -111,6 +113,16 @@ public sealed class PanelRiftSelect : Element
         buttonDiscover.active = isDiscoverable;
         discoverBadge.numNotifications = isDiscoverable ? 1 : 0;
         buttonSelect.area = (isDiscoverable ? 560 : 320, 1748, isDiscoverable ? 420 : 440, 140);
+    }
+
+    /// <summary>What waiting has brought, in one line with its name.</summary>
+    /// <param name="bonus">Empty while nobody knows.</param>
+    public void ShowRestBonus(string name, string bonus, SKColor color)
+    {
+        (remainingPointsToNextReardHint.text, rewardBonusText.text, rewardBonusText.color) = (name, bonus, color);
+        var x = 140 + Math.Min(RESTS, Text.Width(name, rests)) + 14;
+        rewardBonusText.area = (x, 114, 160, 44);
+        buttonToggleInfo.area = (x + Text.Width(bonus, rewardBonusText.style) + 20, 104, 64, 64);
     }
 
     public void ToggleRestBonusInfo()

@@ -156,9 +156,9 @@ public sealed class RiftSelectScreen : Screen
         panel.riftScoreProgresBar.SetSlider(sim.rifts.riftQuestDustCollected, sim.rifts.GetRiftQuestDustRequired());
         panel.rewardText.text = "+" + GameMath.GetDoubleString(sim.rifts.GetCurrentRiftQuestStandardReward());
         var isKnown = sim.host.trustedNow != null;
-        panel.remainingPointsToNextReardHint.text = LM.Get(isKnown ? "RIFT_AEON_DAILY_BONUS" : "UI_SHOP_CHEST_0_WAIT");
-        panel.rewardBonusText.text = isKnown ? "+" + GameMath.GetDoubleString(sim.rifts.GetCurrentRiftQuestRestReward()) : "";
-        panel.rewardBonusText.color = sim.rifts.IsRiftQuestRestBonusCapped() ? Col.Gold : Col.Lime;
+        panel.ShowRestBonus(LM.Get(isKnown ? "RIFT_AEON_DAILY_BONUS" : "UI_SHOP_CHEST_0_WAIT"),
+            isKnown ? "+" + GameMath.GetDoubleString(sim.rifts.GetCurrentRiftQuestRestReward()) : "",
+            sim.rifts.IsRiftQuestRestBonusCapped() ? Col.Gold : Col.Lime);
         if (!panel.isRestBonusInfoShowing) return;
         var daysLeft = 1 - sim.rifts.GetDaysPassedSinceLastTimeRiftRestBonusCollected();
         var time = !isKnown ? LM.Get("UI_SHOP_CHEST_0_WAIT") : daysLeft < 0 ? LM.Get("UI_HEROES_MAXED_OUT")

@@ -15,6 +15,9 @@ public sealed class PanelRunningCharms : Element
     readonly Tableau reader;
     readonly List<CharmOption> runningCharmCards = [];
 
+    /// <summary>The page itself while there is none.</summary>
+    public Element newestCharm => runningCharmCards is [{ activeInHierarchy: true } card, ..] ? card : this;
+
     public PanelRunningCharms() => Children =
     [
         new Painting(static (c, r) => c.Hollow(r, Mood.Plain, 24))
