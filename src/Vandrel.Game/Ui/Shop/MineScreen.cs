@@ -9,6 +9,10 @@ public sealed class MineScreen : PopupScreen
     readonly PanelMine panelMine;
     Mine selected = null!;
 
+    /// <summary>The player has heard enough: the mine is emptied as soon as the guide is quiet.</summary>
+    bool isWaitingForGuide;
+    bool isGuideTalking => sim.tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED;
+
     public MineScreen(UiManager ui) : base(ui, UiState.SHOP_MINE)
     {
         panelMine = Add(new PanelMine { onClose = Close }, Layer.POPUP);
@@ -36,12 +40,14 @@ public sealed class MineScreen : PopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
+        isWaitingForGuide = false;
         panelMine.textHeader.text = GetName(selected);
         return Over(panelMine);
     }
 
     public override void Refresh(float dt)
     {
+        if (isWaitingForGuide && !isGuideTalking) OnClickedMineCollect();
         var isFull = sim.mines.CanCollectMine(selected);
         panelMine.mineImageParent.SetMineStatus(isFull, selected);
         panelMine.buttonMineCollect.interactable = isFull;
@@ -55,8 +61,12 @@ public sealed class MineScreen : PopupScreen
 
     void OnClickedMineCollect()
     {
-        // The guide is still talking about it.
-        if (sim.tutorial.mineUnlock == TutorialManager.MineUnlock.UNLOCKED) return;
+        isWaitingForGuide = isGuideTalking;
+        if (isWaitingForGuide)
+        {
+            sim.tutorial.PressedOkay();
+            return;
+        }
         ui.command = new UiCommandCollectMine(selected, SideCurrencies.GetFlight(panelMine.mineImageParent, panelMine.menuShowCurrency));
         ui.AddUiSound("uiPurchaseGemPack");
     }

@@ -65,4 +65,27 @@ public sealed class GuideTests : PlayerTests
         game.Play(1);
         Assert.Equal((null, true, UiState.NONE), (Lesson.Find(ui)?.text, sim.tutorial.CanTotemFire(), ui.state));
     }
+
+    [Fact]
+    public void Whoever_goes_on_has_heard_enough()
+    {
+        Start();
+        sim.UnlockDailies();
+        sim.mines.UnlockMineScrap();
+        game.Play(1);
+        (sim.tutorial.dailyUnlock, sim.tutorial.mineUnlock) = (TutorialManager.DailyUnlock.UNLOCKED, TutorialManager.MineUnlock.FIN);
+        ui.state = UiState.DAILY_QUEST;
+        game.Play(1);
+        Assert.Equal("TUTO_DAILY_QUEST_START_2", Lesson.Find(ui)?.text);
+        ui.Pop();
+        game.Play(1);
+        Assert.Equal(TutorialManager.DailyUnlock.FIN, sim.tutorial.dailyUnlock);
+
+        sim.tutorial.mineUnlock = TutorialManager.MineUnlock.UNLOCKED;
+        ui.Get<MineScreen>().OnClickedMine(sim.mines.mineScrap);
+        game.Play(1);
+        Assert.Equal("TUTO_MINE_SHOP3", Lesson.Find(ui)?.text);
+        Click("UI_COLLECT");
+        Assert.Equal((TutorialManager.MineUnlock.FIN, false), (sim.tutorial.mineUnlock, sim.mines.CanCollectMine(sim.mines.mineScrap)));
+    }
 }
