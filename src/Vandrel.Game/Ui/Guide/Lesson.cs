@@ -61,7 +61,6 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
 
     static Func<UiManager, Element> Tab(int tab) => ui => ui.Get<TabBar>().tabBarButtons[tab];
     static readonly Func<UiManager, bool> isRiftInSetup = ui => ui.Get<ModeSetupScreen>().mode == GameMode.RIFT;
-    static Element Charms(UiManager ui) => ui.Get<RunningCharmsScreen>().panel;
     static PanelHeroes Heroes(UiManager ui) => ui.Get<HeroesScreen>().panelHeroes;
     static PanelTrinketSelect Trinkets(UiManager ui) => ui.Get<SelectTrinketScreen>().panelTrinketSelect;
     static PanelShop Shop(UiManager ui) => ui.Get<ShopScreen>().panelShop;
@@ -70,7 +69,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     static readonly Func<UiManager, Element> modeTab = Tab(1), heroesTab = Tab(2), artifactsTab = Tab(3), shopTab = Tab(4),
         firstPortrait = ui => Heroes(ui).heroPanels[0].buttonHeroPortrait,
         selectRift = ui => ui.Get<ModeSetupScreen>().panelRiftSetup.buttonSelectRift, charmsDoor = ui => ui.Get<HubScreen>().panelHub.buttonCharms,
-        dailyQuest = ui => ui.Get<TopHud>().dailyQuestIndicatorWidget,
+        dailyQuest = ui => ui.Get<TopHud>().dailyQuestIndicatorWidget, newestCharm = ui => ui.Get<RunningCharmsScreen>().panel.newestCharm,
         evolvablePortrait = ui => Heroes(ui).heroPanels[Math.Max(0, ui.Get<GearScreen>().GetFirstEvolvableHeroIndex())].buttonHeroPortrait;
 
     /// <summary>Also after a detour.</summary>
@@ -324,8 +323,8 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         },
         new(t => t.firstCharm == FirstCharm.WARNING, NONE, AT_FENCE, "TUTO_RIFT_03") { target = ui => ui.Get<RiftHud>().charmSelectWidget, hasCurtain = true },
         ToTab(artifactsTab, t => t.firstCharm == FirstCharm.SHOW_COLLECTION, "TUTO_RIFT_04", NONE),
-        new(t => t.firstCharm == FirstCharm.EXPLAIN_EFFECTS, RIFT_RUN_CHARMS, -300, "TUTO_RIFT_05") { lifted = Charms, hasOkay = true },
-        new(t => t.firstCharm == FirstCharm.EXPLAIN_TRIGGER, RIFT_RUN_CHARMS, -300, "TUTO_RIFT_06") { lifted = Charms, hasOkay = true },
+        new(t => t.firstCharm == FirstCharm.EXPLAIN_EFFECTS, RIFT_RUN_CHARMS, 40, "TUTO_RIFT_05") { lifted = newestCharm, hasOkay = true },
+        new(t => t.firstCharm == FirstCharm.EXPLAIN_TRIGGER, RIFT_RUN_CHARMS, 40, "TUTO_RIFT_06") { lifted = newestCharm, hasOkay = true },
         Quiet(t => t.firstCharm is not (FirstCharm.BEFORE_BEGIN or FirstCharm.FIN)),
         new(t => t.charmHub == CharmHub.OPEN_COLLECTION, HUB, -318, "TUTO_RIFT_07") { target = charmsDoor, isUp = true, hasCurtain = true },
         new(t => t.charmHub == CharmHub.MESSAGE_1, HUB_CHARMS, -680, "TUTO_RIFT_08") { hasOkay = true },
