@@ -16,7 +16,7 @@ public static class UiData
         (CurrencyType.TOKEN, "token/token", new(0xB2, 0xD6, 0x18)),
         (CurrencyType.AEON, "aeon/crystal", new(0x7C, 0xCB, 0xFF)),
         (CurrencyType.CANDY, "candy/candy", new(0xFF, 0x8F, 0x8F)),
-        (CurrencyType.TRINKET_BOX, "trinket/trinket", Col.White),
+        (CurrencyType.TRINKET_BOX, "chest/teal", Col.White),
     ];
 
     public static readonly string[] currencySprites = [.. currencies.OrderBy(c => c.type).Select(c => c.sprite)];

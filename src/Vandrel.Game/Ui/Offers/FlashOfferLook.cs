@@ -33,7 +33,7 @@ static class FlashOfferLook
         FlashOffer.Type.CHARM => "charm_" + GetCharmWord(sim, offer),
         FlashOffer.Type.RUNE => UiData.GetSpriteRune(sim.runes.GetRune(offer.genericStringId!)),
         FlashOffer.Type.MERCHANT_ITEM => UiData.GetSpriteMerchantItem(offer.genericStringId!),
-        FlashOffer.Type.TRINKET_PACK => "trinket/trinket",
+        FlashOffer.Type.TRINKET_PACK => UiData.currencySprites[(int)CurrencyType.TRINKET_BOX],
         FlashOffer.Type.COSTUME or FlashOffer.Type.COSTUME_PLUS_SCRAP => HeroPortrait.GetFigure(sim.GetSkinData(offer.genericIntId).belongsTo.id),
         _ => UiData.currencySprites[(int)GetCurrency(offer)!],
     };

@@ -146,7 +146,8 @@ public sealed class LootpackScreen : PopupScreen
                 sim.runes.GetAllBuyableRunes().Count > 0 ? sim.chests.GetLootpackSelectDescription(pack, LootType.RUNE) : LM.Get("RUNE_NOT_AVAILABLE"));
         if (sim.chests.WillLootpackDropLootType(pack, LootType.GEAR))
             yield return ("armor/steel", LM.Get("UI_ITEM_X", pack.GetNumGears(sim.universalTotalBonus)), Chests.GetLootpackAtLeastString(pack));
-        if (pack.numTrinketPacks > 0) yield return ("trinket/trinket", LM.Get("SHOP_PACK_FIVE_TRINKET_DESC", pack.numTrinketPacks), "");
+        if (pack.numTrinketPacks > 0)
+            yield return (UiData.currencySprites[(int)CurrencyType.TRINKET_BOX], LM.Get("SHOP_PACK_FIVE_TRINKET_DESC", pack.numTrinketPacks), "");
         foreach (var skin in (pack.GetSkins() ?? []).Select(sim.GetSkinData)) yield return ("hanger/hanger", skin.GetName(), LM.Get(skin.belongsTo.nameKey));
     }
 

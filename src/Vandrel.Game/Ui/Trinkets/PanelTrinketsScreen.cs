@@ -20,7 +20,7 @@ public sealed class PanelTrinketsScreen : Element
     readonly HeroAnimation heroAnimation;
     readonly Label textNotSelected;
     readonly GameButton buttonCannotEquip;
-    readonly Picture trinketBoxIcon;
+    readonly Picture pictureNotSelected;
 
     public PanelTrinketsScreen()
     {
@@ -52,7 +52,7 @@ public sealed class PanelTrinketsScreen : Element
                 Children =
                 [
                     new Card { area = (24, 1070, 1032, 190) },
-                    trinketBoxIcon = new Picture { area = (60, 1090, 150, 150), sprite = "trinket/trinket" },
+                    pictureNotSelected = new Picture { area = (60, 1090, 150, 150) },
                     textNotSelected = new Label { area = (230, 1084, 790, 160), style = Styles.CardBody.At(40), wrap = true, onPaper = true },
                 ],
             },
@@ -88,7 +88,7 @@ public sealed class PanelTrinketsScreen : Element
     public void SetEmptyText(string text, bool isHint)
     {
         textNotSelected.text = text;
-        trinketBoxIcon.grey = isHint ? 0 : 0.8f;
+        (pictureNotSelected.sprite, pictureNotSelected.grey) = isHint ? (UiData.currencySprites[(int)CurrencyType.TRINKET_BOX], 0) : ("trinket/trinket", 0.8f);
     }
 
     /// <param name="seconds">Until this hero may put on another one.</param>
