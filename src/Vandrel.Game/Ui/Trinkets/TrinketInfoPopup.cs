@@ -21,8 +21,8 @@ public sealed class PanelTrinketInfoPopup : Popup
         set
         {
             buttonEquip.active = value;
-            buttonRecycle.area = (28, 1030, value ? 270 : 414, 140);
-            buttonUpgrade.area = value ? (602, 1030, 270, 140) : (458, 1030, 414, 140);
+            buttonRecycle.area = (28, 1030, value ? 300 : 414, 140);
+            buttonUpgrade.area = value ? (600, 1030, 272, 140) : (458, 1030, 414, 140);
             imageMax.area = value ? (622, 1064, 230, 72) : (550, 1064, 230, 72);
         }
     }
@@ -42,9 +42,9 @@ public sealed class PanelTrinketInfoPopup : Popup
         popupRect.Add(buttonNext = new GameButton { area = (756, 236, 96, 96), look = "blue", symbol = "back/white" });
         popupRect.Add(changeBodyButton = new GameButton { area = (220, 408, 88, 88), look = "violet", symbol = "mirror/mirror" });
         popupRect.Add(changeColorButton = new GameButton { area = (592, 408, 88, 88), look = "violet", symbol = "brush/brush" });
-        popupRect.Add(buttonRecycle = new GameButton { area = (28, 1030, 270, 140), look = "red", label = "" });
-        popupRect.Add(buttonEquip = new GameButton { area = (315, 1030, 270, 140), look = "green", label = "" });
-        popupRect.Add(buttonUpgrade = new ButtonUpgradeAnim { area = (602, 1030, 270, 140), iconUpType = ButtonUpgradeAnim.IconType.SCRAPS,
+        popupRect.Add(buttonRecycle = new GameButton { area = (28, 1030, 300, 140), look = "red", label = "" });
+        popupRect.Add(buttonEquip = new GameButton { area = (342, 1030, 244, 140), look = "green", label = "" });
+        popupRect.Add(buttonUpgrade = new ButtonUpgradeAnim { area = (600, 1030, 272, 140), iconUpType = ButtonUpgradeAnim.IconType.SCRAPS,
             spriteNormal = "button/gold" });
         popupRect.Add(imageMax = new Chip { area = (622, 1064, 230, 72), color = Col.Gold, symbol = "crown/gold" });
         buttonNext.icon!.scale = new(-1, 1);
