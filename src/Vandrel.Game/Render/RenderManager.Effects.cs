@@ -119,16 +119,29 @@ public sealed partial class RenderManager
             figure.ApplyRatio(anim, projectile.GetFlyRatio());
             return;
         }
-        figure.position = BattleCamera.ConvertToScreenSpace(projectile.GetPos()) - new Vector3(0, 0, 0.1f);
-        RenderTrail(projectile, figure);
+        var detour = GetDetour(projectile);
+        figure.position = GetPlace(projectile, projectile.GetFlyRatio(), detour) - new Vector3(0, 0, 0.1f);
+        ends.Add((projectile.GetPosEnd(), GetPlace(projectile, 1, detour)));
+        RenderTrail(projectile, figure, detour);
         // Only what flies along its path goes on turning; an ornament hangs as it was dropped.
         figure.rotation = projectile.rotateSpeed * (look.flight == Flight.ALONG_PATH ? projectile.timeOnAir : 1);
         figure.Apply(anim, projectile.timeOnAir, loop: true);
         if (look.flight == Flight.ALONG_PATH) figure.PointTo(projectile.GetDir());
     }
 
+    /// <summary>From where the rules see the target to where it is drawn: it may just strike somebody, or still come running.</summary>
+    Vector3 GetDetour(Projectile projectile)
+    {
+        if (projectile.target is not { } target || projectile.targetType == Projectile.TargetType.NONE) return default;
+        if (target is not Enemy enemy || GetNearness(enemy) is not (< 1 and var near)) return GetDrawnPosition(target) - BattleCamera.BringInside(target.pos);
+        return GetStand(enemy) + near * enemy.GetProjectileTargetOffset() - BattleCamera.BringInside(projectile.GetPosEnd());
+    }
+
+    static Vector3 GetPlace(Projectile projectile, float ratio, Vector3 detour) =>
+        BattleCamera.WithDepth(BattleCamera.BringInside(projectile.path.GetPos(ratio)) + ratio * ratio * detour);
+
     /// <summary>Where it came from in the last tenth of a second.</summary>
-    void RenderTrail(Projectile projectile, SpineAnim figure)
+    void RenderTrail(Projectile projectile, SpineAnim figure, Vector3 detour)
     {
         const float TIME = 0.11f;
         if (projectile.durFly <= 0) return;
@@ -136,7 +149,7 @@ public sealed partial class RenderManager
         (trail.position, trail.color, trail.width) = (figure.position + new Vector3(0, 0, 0.0001f), figure.color, figure.scale.X);
         var (ratio, length) = (projectile.GetFlyRatio(), TIME / projectile.durFly);
         for (var i = 0; i < trail.points.Length; i++)
-            trail.points[i] = BattleCamera.BringInside(projectile.path.GetPos(Math.Max(0, ratio - length * i / (trail.points.Length - 1))));
+            trail.points[i] = GetPlace(projectile, Math.Max(0, ratio - length * i / (trail.points.Length - 1)), detour);
     }
 
     void Render(VisualEffect effect)
@@ -144,15 +157,11 @@ public sealed partial class RenderManager
         var look = effectLooks[effect.type];
         if (GetBrightness(effect) is not (> 0 and var brightness)) return;
         var figure = Take(look.figure);
-        figure.position = BattleCamera.ConvertToScreenSpace(effect.pos) + new Vector3(0, 0, look.depth - 0.001f);
+        figure.position = GetPlace(effect) + new Vector3(0, 0, look.depth - 0.001f);
         // What bursts gives light, so a night hardly darkens it.
         figure.color = cachedBlackCurtainColor.Mix(SKColors.White, 0.7f).Fade(brightness);
         figure.scale = new Vector2(effect.scale * effect.dirX, effect.scale);
-        if (effect.type == VisualEffect.Type.ENEMY_DEATH)
-        {
-            figure.SetSkin(deathSkins[effect.skinIndex]);
-            figure.position = souls.GetValue(effect, FindBody).Value - new Vector3(0, 0, 0.001f);
-        }
+        if (effect.type == VisualEffect.Type.ENEMY_DEATH) figure.SetSkin(deathSkins[effect.skinIndex]);
         else if (look.varies) figure.SetSkin(effect.skinIndex);
         if (effect.type == VisualEffect.Type.TOTEM_THUNDERBOLT_PURPLE) figure.color = figure.color.Multiply(purple);
 
@@ -165,17 +174,25 @@ public sealed partial class RenderManager
         else figure.Apply(anim, effect.time, loop: true);
     }
 
-    /// <summary>The fallen of this frame: where the rules let a soul rise, and where its body lies.</summary>
-    readonly List<(Vector3 soul, Vector3 body)> bodies = [];
+    /// <summary>Where bodies lie and flights end: as the rules see it, and as it is drawn. What bursts there follows in the next frame at the latest.</summary>
+    readonly List<(Vector3 rules, Vector3 picture)> ends = [];
 
-    /// <summary>A soul rises from its body, and goes on when that is gone.</summary>
-    readonly ConditionalWeakTable<VisualEffect, StrongBox<Vector3>> souls = [];
+    /// <summary>A burst stays in its place, and a soul goes on when its body is gone.</summary>
+    readonly ConditionalWeakTable<VisualEffect, StrongBox<(Vector3 rules, Vector3 picture)>> bursts = [];
 
-    StrongBox<Vector3> FindBody(VisualEffect effect)
+    Vector3 GetPlace(VisualEffect effect)
     {
-        foreach (var (soul, body) in bodies)
-            if (soul == effect.pos) return new(body);
-        return new(BattleCamera.ConvertToScreenSpace(effect.pos));
+        var burst = bursts.GetOrCreateValue(effect);
+        // A hero throws the same one again.
+        if (burst.Value.rules != effect.pos || effect.time == 0) burst.Value = (effect.pos, Find(effect.pos));
+        return burst.Value.picture;
+
+        Vector3 Find(Vector3 pos)
+        {
+            foreach (var (rules, picture) in ends)
+                if (rules == pos) return picture;
+            return BattleCamera.ConvertToScreenSpace(pos);
+        }
     }
 
     /// <summary>

@@ -112,7 +112,7 @@ public sealed partial class RenderManager
     void LayDown(Enemy enemy, SpineAnimEnemy figure)
     {
         if (enemy != scene.boss) figure.position.Z += 1;
-        if (enemy.dataBase.deathEffect is { } way) bodies.Add((enemy.pos + way, new(figure.GetNeck(), figure.position.Z)));
+        if (enemy.dataBase.deathEffect is { } way) ends.Add((enemy.pos + way, new(figure.GetNeck(), figure.position.Z)));
     }
 
     static readonly SKColor inShade = Col.Hex("#CDC3DC");
