@@ -97,7 +97,7 @@ public sealed class AchievementsScreen : Screen
 
     void ShowStats() =>
         panelAchievements.ShowStats([.. PlayerStat.GetActiveStats(sim)
-            .Select((stat, i) => new StatWidget.View(LM.Get(stat.nameKey), newStats.Contains(stat.id) ? null : stat.GetValue(sim), i % 2 == 0))]);
+            .Select((stat, i) => new StatWidget.View(stat.nameKey, newStats.Contains(stat.id) ? null : stat.GetValue(sim), i % 2 == 0))]);
 
     // ---------------------------------------------------------------- what the player does
 

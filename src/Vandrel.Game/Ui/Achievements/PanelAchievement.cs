@@ -80,8 +80,21 @@ public sealed class StatWidget : Element
 {
     public const float HEIGHT = 76;
 
+    static readonly Dictionary<string, string> sprites = new()
+    {
+        ["STAT_MAX_STAGE"] = "flag/flag", ["STAT_PRESTIGES_COUNT"] = "crown/gold", ["STAT_MAX_STAGE_PRESTIGED"] = "trophy/trophy",
+        ["STAT_TAPS_COUNT"] = "tap/tap", ["STAT_ENEMIES_KILLED"] = "skull/bone", ["STAT_HEROES_SLAINED"] = "grave/grave",
+        ["STAT_GOBLIN_CHEST_DESTROYED"] = "mimic/mimic", ["STAT_ULTI_USED"] = "burst/burst", ["STAT_SECONDARY_ABILITIES_USED"] = "star/starpurple",
+        ["STAT_OUTFITS_OWNED"] = "hanger/hanger", ["STAT_RUNES_OWNED"] = "rune/rune", ["STAT_MERCHANT_ITEMS_USED"] = "pouch/pouch",
+        ["STAT_DRAGONS_CAUGHT"] = "gift/gift", ["STAT_SIDE_QUESTS_COMPLETED"] = "scroll/scroll", ["STAT_SIDE_QUESTS_SKIPPED"] = "zzz/zzz",
+        ["STAT_FREE_CHESTS_OPENED"] = "chest/chest", ["STAT_TRINKET_PACKS_OPENED"] = "trinket/trinket",
+        ["STAT_CHARMS_PACK_OPENED"] = "bolt-charm/crystal", ["STAT_CURSED_GATES_COMPLETED"] = "gate/gate", ["STAT_MINES_COLLECTED"] = "mine/scrap",
+        ["STAT_LIFETIME"] = "clock/clock", ["STAT_LIFETIME_W_OFFLINE"] = "cake/cake",
+    };
+
+    /// <param name="key">Of its name.</param>
     /// <param name="value">Null while the line is new to the player.</param>
-    public sealed record View(string name, string? value, bool isStriped);
+    public sealed record View(string key, string? value, bool isStriped);
 
     public View? view { get; set => Set(ref field, value); }
 
@@ -89,7 +102,8 @@ public sealed class StatWidget : Element
     {
         if (view == null) return;
         if (view.isStriped) canvas.Round(box, 18, Col.PanelDeep.Fade(0.6f));
-        canvas.Fit(view.name, new SKRect(box.Left + 28, box.Top, box.Right - 400, box.Bottom), Styles.PanelBody.At(32), Align.Left);
+        if (sprites.TryGetValue(view.key, out var sprite)) Icons.Named(canvas, sprite, box.Left + 58, box.MidY, 56);
+        canvas.Fit(Simulation.LM.Get(view.key), new SKRect(box.Left + 106, box.Top, box.Right - 400, box.Bottom), Styles.PanelBody.At(32), Align.Left);
         if (view.value == null) canvas.Badge(box.Right - 80, box.MidY, Simulation.LM.Get("UI_NEW"), 46);
         else canvas.Fit(view.value, new SKRect(box.Right - 390, box.Top, box.Right - 28, box.Bottom), Styles.Number.At(34), Align.Right);
     }
