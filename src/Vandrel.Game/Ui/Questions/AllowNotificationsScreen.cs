@@ -16,7 +16,9 @@ public sealed class AllowNotificationsScreen : PopupScreen
     {
         panel = Add(new Messenger("PAGES_NOTIFICATION_TITLE", "NOTIFICATIONS_ALLOW_BODY", new Tableau
         {
-            place = "background-3", items = [new Tableau.Actor("guides/hedge", -270, 46, "talk_1", 0.92f), new Tableau.Thing("bell/gold", -150, 210, 96, 18)],
+            place = "background-3",
+            items = [new Tableau.Actor("guides/hedge", -270, 46, "talk_1", 0.92f), new Tableau.Thing("bell/gold", -150, 210, 96, 18),
+                new Tableau.Light(120, 120, 170, Col.Gold), new Tableau.Actor("guides/lootchest", 120, 50, "rest", 0.62f)],
         }, [buttonNo, buttonYes]), Layer.POPUP);
         panel.popupRect.Add(preview);
         buttonYes.onClick = () =>
