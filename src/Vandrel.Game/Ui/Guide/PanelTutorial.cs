@@ -41,8 +41,8 @@ public sealed partial class PanelTutorial : VndBehaviour
                 pivot = new(0.5f, 0.63f), area = (-190, -130, 380, 356),
                 Children =
                 [
-                    imageRingOffered = new RingPicture { area = (95, 40, 190, 190), look = ring },
-                    buttonRingOffer = new GameButton { area = (40, 238, 300, 100), look = "green" },
+                    imageRingOffered = new RingPicture { area = (95, 30, 190, 190), look = ring },
+                    buttonRingOffer = new GameButton { area = (40, 240, 300, 98), look = "green" },
                 ],
             },
             box = new SpeechBox

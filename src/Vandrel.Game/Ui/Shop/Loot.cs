@@ -76,6 +76,17 @@ public sealed class LootHint : Element
     public override void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Round(box, 18, Col.Ink.Fade(0.55f));
+        if (things is [var (sprite, text)])
+        {
+            // A lone thing has room beside its name.
+            const float PICTURE = 92;
+            var style = Styles.Label.At(34);
+            var name = Math.Min(Text.Width(text, style) + 2, box.Width - PICTURE - 40);
+            var left = box.MidX - (PICTURE + name) / 2;
+            Icons.Named(canvas, sprite, left + 38, box.MidY, 76);
+            canvas.Fit(text, Paints.Box(left + PICTURE, box.Top, name, box.Height), style, Align.Left);
+            return;
+        }
         var width = (box.Width - 16) / Math.Max(1, things.Length);
         for (var i = 0; i < things.Length; i++)
         {
