@@ -291,9 +291,12 @@ public abstract class Unit(World world)
     public void OnShieldBreakAlly(UnitHealthy shieldBroken) { foreach (var buff in backwards) buff.data.OnShieldBreakAlly(buff, shieldBroken); }
     public virtual void OnDeathAlly(UnitHealthy dead) { foreach (var buff in backwards) buff.data.OnDeathAlly(buff, dead); }
     public void OnOpponentDeath(UnitHealthy dead) { foreach (var buff in backwards) buff.data.OnOpponentDeath(buff, dead); }
-    public void OnOpponentTakenDamage(Unit opponent, Unit attacker,
-        Damage damage) { foreach (var buff in backwards) buff.data.OnOpponentTakenDamage(buff, opponent, attacker, damage); }
     public void OnPreTakeDamage(Unit damager, Damage damage) { foreach (var buff in backwards) buff.data.OnPreTakeDamage(buff, damager, damage); }
+
+    public void OnOpponentTakenDamage(Unit opponent, Unit attacker, Damage damage)
+    {
+        foreach (var buff in backwards) buff.data.OnOpponentTakenDamage(buff, opponent, attacker, damage);
+    }
 
     public void OnTakenDamage(Unit damager, Damage damage)
     {
@@ -326,21 +329,36 @@ public abstract class Unit(World world)
         foreach (var buff in backwards) buff.data.OnMissed(buff, target, damage);
     }
 
-    public void OnBlocked(Unit attacker, Damage damage, double damageBlockFactor) { foreach (var buff in backwards) buff.data.OnBlocked(buff, attacker, damage,
-        damageBlockFactor); }
-    public void OnPreThunderbolt(UnitHealthy target, Damage damage, bool isSecondary) { foreach (var buff in backwards) buff.data.OnPreThunderbolt(buff, target,
-        damage, isSecondary); }
-    public void OnAfterThunderbolt(UnitHealthy target, Damage damage,
-        bool isSecondary) { foreach (var buff in backwards) buff.data.OnAfterThunderbolt(buff, target, damage, isSecondary); }
+    public void OnBlocked(Unit attacker, Damage damage, double damageBlockFactor)
+    {
+        foreach (var buff in backwards) buff.data.OnBlocked(buff, attacker, damage, damageBlockFactor);
+    }
+
+    public void OnPreThunderbolt(UnitHealthy target, Damage damage, bool isSecondary)
+    {
+        foreach (var buff in backwards) buff.data.OnPreThunderbolt(buff, target, damage, isSecondary);
+    }
+
+    public void OnAfterThunderbolt(UnitHealthy target, Damage damage, bool isSecondary)
+    {
+        foreach (var buff in backwards) buff.data.OnAfterThunderbolt(buff, target, damage, isSecondary);
+    }
+
+    public void OnAttackTargetChanged(UnitHealthy? oldTarget, UnitHealthy? newTarget)
+    {
+        foreach (var buff in backwards) buff.data.OnAttackTargetChanged(buff, oldTarget, newTarget);
+    }
+
+    public void OnActionBuffEventTriggered(BuffEventAction action, Unit by)
+    {
+        for (var i = 0; i < buffs.Count; i++) buffs[i].data.OnActionBuffEventTriggered(buffs[i], by, action);
+    }
+
     public void OnPreLightning(UnitHealthy target, Damage damage) { foreach (var buff in backwards) buff.data.OnPreLightning(buff, target, damage); }
     public void OnAfterLightning(UnitHealthy target, Damage damage) { foreach (var buff in backwards) buff.data.OnAfterLightning(buff, target, damage); }
-    public void OnAttackTargetChanged(UnitHealthy? oldTarget, UnitHealthy? newTarget) { foreach (var buff in backwards) buff.data.OnAttackTargetChanged(buff,
-        oldTarget, newTarget); }
     public void OnAfterIceShardRain() { foreach (var buff in backwards) buff.data.OnAfterIceShardRain(buff); }
     public void OnIceManaFull() { foreach (var buff in backwards) buff.data.OnIceManaFull(buff); }
     public void OnMeteorShower() { foreach (var buff in backwards) buff.data.OnMeteorShower(buff); }
-    public void OnActionBuffEventTriggered(BuffEventAction action,
-        Unit by) { for (var i = 0; i < buffs.Count; i++) buffs[i].data.OnActionBuffEventTriggered(buffs[i], by, action); }
     protected void OnUpgradedSelf() { foreach (var buff in backwards) buff.data.OnUpgradedSelf(buff); }
 }
 
