@@ -29,11 +29,11 @@ public sealed partial class ArtifactsManager
         var price = GetSlotCost();
         sim.credits.Decrement(price);
         AvailableSlotsCount++;
-        sim.outbox.events.Add(new PlayerEvent("ARTIFACT_SLOT_UNLOCKED", new Dictionary<string, object>
+        sim.outbox.Tell("ARTIFACT_SLOT_UNLOCKED", new()
         {
             ["slot"] = AvailableSlotsCount, ["spent_currency"] = CurrencyType.GEM, ["spent_amount"] = price, ["num_crafted"] = Artifacts.Count,
             ["tal"] = TotalArtifactsLevel,
-        }));
+        });
     }
 
     // ---------------------------------------------------------------- crafting
@@ -54,8 +54,8 @@ public sealed partial class ArtifactsManager
         UpdateUniqueEffectCaches();
         sim.OnArtifactCrafted();
         if (!isReported) return;
-        sim.outbox.events.Add(new PlayerEvent("ARTIFACT_REGULAR_CRAFT",
-            new Dictionary<string, object> { ["num_crafted"] = Artifacts.Count, ["num_slots_unlocked"] = AvailableSlotsCount, ["tal"] = TotalArtifactsLevel }));
+        sim.outbox.Tell("ARTIFACT_REGULAR_CRAFT",
+            new() { ["num_crafted"] = Artifacts.Count, ["num_slots_unlocked"] = AvailableSlotsCount, ["tal"] = TotalArtifactsLevel });
     }
 
     // ---------------------------------------------------------------- levels
@@ -142,8 +142,7 @@ public sealed partial class ArtifactsManager
         if (!CanEvolve(artifact)) return;
         Evolve(artifact, sim);
         sim.OnArtifactsChanged();
-        sim.outbox.events.Add(new PlayerEvent("ARTIFACT_EVOLVE", new Dictionary<string,
-            object> { ["slot"] = artifact.CraftIndex, ["rarity"] = artifact.Rarity }));
+        sim.outbox.Tell("ARTIFACT_EVOLVE", new() { ["slot"] = artifact.CraftIndex, ["rarity"] = artifact.Rarity });
     }
 
     void Evolve(Artifact artifact, Simulator sim)
@@ -188,11 +187,11 @@ public sealed partial class ArtifactsManager
         OldArtifacts.Add(artifact);
         UpdateUniqueEffectCaches();
         sim.OnArtifactCrafted();
-        sim.outbox.events.Add(new PlayerEvent("ARTIFACT_MYTHICAL_CRAFT", new Dictionary<string, object>
+        sim.outbox.Tell("ARTIFACT_MYTHICAL_CRAFT", new()
         {
             ["name"] = LM.GetFromEN(artifact.mythical!.nameKey), ["num_crafted"] = MythicalArtifacts.Count, ["num_slots_unlocked"] = NumArtifactSlotsMythical,
             ["tal"] = TotalArtifactsLevel,
-        }));
+        });
     }
 
     /// <summary>A kind that the player doesn't have. Nobody has to wait for the tailor forever.</summary>

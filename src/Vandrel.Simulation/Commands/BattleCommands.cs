@@ -48,8 +48,7 @@ public sealed class UiCommandChallengeWinLose(bool isWin) : UiCommand
         var world = sim.activeWorld;
         if (world.IsRaining() || world.activeChallenge.state != (isWin ? Challenge.State.WON : Challenge.State.LOST)) return;
         if (isWin && world.activeChallenge is TimeChallenge won)
-            sim.outbox.events.Add(new PlayerEvent("TIME_CHALLENGE_COMPLETED", new Dictionary<string,
-                object> { ["index"] = won.id, ["max_stage_prestiged"] = sim.maxStagePrestigedAt }));
+            sim.outbox.Tell("TIME_CHALLENGE_COMPLETED", new() { ["index"] = won.id, ["max_stage_prestiged"] = sim.maxStagePrestigedAt });
         if (isWin) world.OnChallengeUiConfirmWin();
         else world.OnChallengeUiConfirmLose();
     }

@@ -63,8 +63,7 @@ public sealed class UiCommandDiscoverNextRiftChallenges : UiCommand
         sim.rifts.DiscoverNextSetOfRifts();
         new UiCommandSetActiveRiftChallenge(sim.worldRift.GetLatestUnlockedRiftChallengeIndex(), false).Apply(sim);
         sim.outbox.uiSounds.Add(new SoundEventUiSimple("uiButtonDiscoverNewGates", 1));
-        sim.outbox.events.Add(new PlayerEvent("DEZ_NEW_GATES_DISCOVERED",
-            new Dictionary<string, object> { ["index"] = sim.rifts.riftDiscoveryIndex, ["num_gates_completed"] = sim.profile.stats.numRiftWon }));
+        sim.outbox.Tell("DEZ_NEW_GATES_DISCOVERED", new() { ["index"] = sim.rifts.riftDiscoveryIndex, ["num_gates_completed"] = sim.profile.stats.numRiftWon });
     }
 }
 

@@ -20,11 +20,11 @@ public sealed class UiCommandAdWatch(FlashOffer? targetFlashOffer = null) : UiCo
     }
 
     internal static void Report(Simulator sim, string what, CurrencyType type, double amount) =>
-        sim.outbox.events.Add(new PlayerEvent(what, new Dictionary<string, object>
+        sim.outbox.Tell(what, new()
         {
             // How much gold that is depends on the stage.
             ["current_stage"] = sim.activeWorld.GetStageNumber(), ["reward_currency"] = type, ["reward_amount"] = type == CurrencyType.GOLD ? 0 : amount,
-        }));
+        });
 }
 
 public sealed class UiCommandAdCancel : UiCommand
@@ -117,7 +117,7 @@ public sealed class UiCommandFreeCurrencyCollect(DropPosition? dropPosition) : U
     }
 
     internal static void Report(Simulator sim, string what, CurrencyType type, double amount) =>
-        sim.outbox.events.Add(new PlayerEvent(what, new Dictionary<string, object> { ["reward_currency"] = type, ["reward_amount"] = amount }));
+        sim.outbox.Tell(what, new() { ["reward_currency"] = type, ["reward_amount"] = amount });
 }
 
 /// <summary>Thanks for following the game.</summary>
@@ -128,6 +128,6 @@ public sealed class UiCommandSocialRewardCollect(SocialRewards.Network network, 
         if (sim.socialRewardsStatus[network].rewardGiven) return;
         sim.socialRewardsStatus[network].rewardGiven = true;
         UiCommandFreeCurrencyCollect.Rain(sim, CurrencyType.GEM, gems, dropPosition);
-        sim.outbox.events.Add(new PlayerEvent("SOCIAL_REWARD_COLLECT", new Dictionary<string, object> { ["socialNetwork"] = network }));
+        sim.outbox.Tell("SOCIAL_REWARD_COLLECT", new() { ["socialNetwork"] = network });
     }
 }

@@ -107,12 +107,12 @@ public sealed class Chests(Simulator sim)
         sim.tutorial.OpenedLootpack(shopPack);
         sim.profile.stats.OpenedLootpack(shopPack);
         if (shopPack is ShopPackLootpackFree)
-            sim.outbox.events.Add(new PlayerEvent("LOOTPACK_OPEN_FREE", new Dictionary<string, object> { ["num_total"] = opened }));
+            sim.outbox.Tell("LOOTPACK_OPEN_FREE", new() { ["num_total"] = opened });
         else if (shopPack is ShopPackLootpackRare or ShopPackLootpackEpic)
-            sim.outbox.events.Add(new PlayerEvent("LOOTPACK_OPEN_GEM", new Dictionary<string, object>
+            sim.outbox.Tell("LOOTPACK_OPEN_GEM", new()
             {
                 ["rarity"] = shopPack is ShopPackLootpackRare ? "RARE" : "EPIC", ["spent_currency"] = shopPack.currency, ["spent_amount"] = shopPack.cost,
-            }));
+            });
     }
 
     /// <param name="opened">How many of its kind, this one included.</param>

@@ -225,6 +225,6 @@ public sealed class Offers(Simulator sim)
             ? new() { ["offer_currency"] = offer.type, ["offer_amount"] = offer.boughtAmount }
             : new() { ["charm_name"] = LM.GetFromEN(sim.charms.allCharmEffects[offer.charmId].nameKey), ["charm_amount"] = offer.boughtAmount };
         (body["spent_currency"], body["spent_amount"]) = (offer.costType, cost);
-        sim.outbox.events.Add(new PlayerEvent(offer.IsCurrencyOffer() ? "FLASH_CURRENCY_OFFER_PURCHASED" : "FLASH_CHARM_OFFER_PURCHASED", body));
+        sim.outbox.Tell(offer.IsCurrencyOffer() ? "FLASH_CURRENCY_OFFER_PURCHASED" : "FLASH_CHARM_OFFER_PURCHASED", body);
     }
 }

@@ -52,7 +52,7 @@ public abstract class ShopPackOffer : ShopPack
         ];
         body["reward_types"] = rewards.Select(static reward => reward.type).ToList();
         body["reward_amounts"] = rewards.Select(static reward => reward.amount).ToList();
-        sim.outbox.events.Add(new PlayerEvent($"SHOP_{(isIAP ? "REAL_MONEY" : "CURRENCY")}_OFFER_{step}", body));
+        sim.outbox.Tell($"SHOP_{(isIAP ? "REAL_MONEY" : "CURRENCY")}_OFFER_{step}", body);
     }
 }
 

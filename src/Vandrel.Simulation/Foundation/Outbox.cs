@@ -16,6 +16,9 @@ public sealed class Outbox
     /// <summary>The adventure has come further than ever, for the first time in this run.</summary>
     public bool adventureMaxStageJustReached;
 
+    /// <summary>The makers hear what players do.</summary>
+    internal void Tell(string id, Dictionary<string, object> body) => events.Add(new(id, body));
+
     public void Clear()
     {
         uiSounds.Clear();

@@ -110,7 +110,7 @@ public sealed partial class PlayerStats
         if (gameMode == GameMode.STANDARD) screenshotsSharedInAdventure++;
         else if (gameMode == GameMode.CRUSADE) screenshotsSharedInTimeChallenges++;
         else if (gameMode == GameMode.RIFT) screenshotsSharedInDez++;
-        sim.outbox.events.Add(new PlayerEvent("SCREENSHOT_SHARED", new Dictionary<string, object> { ["mode"] = gameMode }));
+        sim.outbox.Tell("SCREENSHOT_SHARED", new() { ["mode"] = gameMode });
     }
 
     /// <summary>Play time: only seconds with frames count.</summary>

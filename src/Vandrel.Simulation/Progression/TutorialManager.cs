@@ -128,7 +128,7 @@ public sealed partial class TutorialManager(Simulator sim)
     }
 
     void OnTutorialStep(string track) =>
-        sim.outbox.events.Add(new PlayerEvent("TUTORIAL_STEP_COMPLETE", new Dictionary<string, object> { ["name"] = track }));
+        sim.outbox.Tell("TUTORIAL_STEP_COMPLETE", new() { ["name"] = track });
 
     static class Steps<T> where T : struct, Enum
     {

@@ -176,6 +176,6 @@ public sealed partial class TutorialManager
     {
         if (currentMission is not { Claimed: false, IsComplete: true } mission) return;
         mission.Claim(sim);
-        sim.outbox.events.Add(new PlayerEvent("TUTORIAL_MISSION_COMPLETED", new Dictionary<string, object> { ["index"] = missionIndex }));
+        sim.outbox.Tell("TUTORIAL_MISSION_COMPLETED", new() { ["index"] = missionIndex });
     }
 }

@@ -243,6 +243,6 @@ public sealed class UnlockRewardGameModeRift() : UnlockRewardGameMode(GameMode.R
     public override void Give(Simulator sim, World world)
     {
         base.Give(sim, world);
-        sim.outbox.events.Add(new PlayerEvent("DEZ_UNLOCKED", new Dictionary<string, object>()));
+        sim.outbox.Tell("DEZ_UNLOCKED", new());
     }
 }

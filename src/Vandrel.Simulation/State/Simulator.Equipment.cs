@@ -56,11 +56,11 @@ public sealed partial class Simulator
         gear.level++;
         OnGearsChanged();
         activeWorld.shouldSave = true;
-        outbox.events.Add(new PlayerEvent("HERO_ITEM_UPGRADED", new Dictionary<string, object>
+        outbox.Tell("HERO_ITEM_UPGRADED", new()
         {
             ["hero"] = gear.data.belongsTo.id, ["type"] = gear.data.universalBonusType, ["rarity"] = gear.level, ["spent_currency"] = CurrencyType.SCRAP,
             ["spent_amount"] = price,
-        }));
+        });
         tutorial.UpgradedGear();
     }
 

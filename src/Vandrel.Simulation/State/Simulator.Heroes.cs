@@ -89,10 +89,10 @@ public sealed partial class Simulator
         BuyEvolveSkin(data);
         tutorial.EvolvedHero();
         profile.stats.OnHeroEvolve(allHeroes);
-        outbox.events.Add(new PlayerEvent("HERO_EVOLVED", new Dictionary<string, object>
+        outbox.Tell("HERO_EVOLVED", new()
         {
             ["hero"] = heroId, ["rarity"] = data.evolveLevel, ["spent_currency"] = CurrencyType.SCRAP, ["spent_amount"] = price,
-        }));
+        });
     }
 
     /// <summary>The number on the heroes tab.</summary>

@@ -120,11 +120,11 @@ public sealed partial class Simulator
         maxStageReachedInCurrentAdventure = false;
         quests.questOfUpdate?.OnPrestige();
         feasts.prestigedDuringSecondAnniversaryEvent |= feasts.IsSecondAnniversaryEventEnabled();
-        outbox.events.Add(new PlayerEvent("PRESTIGE_V2", new Dictionary<string, object>
+        outbox.Tell("PRESTIGE_V2", new()
         {
             ["stage"] = stage, ["ring"] = worldStandard.totem?.GetId() ?? "",
             ["heroes_used"] = worldStandard.heroes.Select(hero => hero.GetId()).Order(StringComparer.Ordinal).ToList(),
             ["tal"] = artifactsManager.TotalArtifactsLevel, ["isDouble"] = isMega,
-        }));
+        });
     }
 }

@@ -84,10 +84,10 @@ public sealed partial class Simulator
     }
 
     internal void SendSkinBuyEvent(FlashOffer? offer, double cost, SkinData skin) =>
-        outbox.events.Add(new PlayerEvent("HERO_SKIN_PURCHASED", new Dictionary<string, object>
+        outbox.Tell("HERO_SKIN_PURCHASED", new()
         {
             ["hero"] = skin.belongsTo.id, ["skin"] = LM.GetFromEN(skin.nameKey), ["spent_currency"] = offer?.costType.ToString() ?? skin.currency.ToString(),
             ["spent_amount"] = cost,
             ["placement"] = offer == null ? "HERO_SCREEN" : offer.isAnniverary ? "BIRTHDAY_OFFER" : "FLASH_OFFER",
-        }));
+        });
 }

@@ -71,11 +71,11 @@ public sealed class TrinketBag(Simulator sim)
         {
             stats.totalTrinketPackWithGem++;
             sim.ConsumeCurrency(pack.currency, pack.cost);
-            sim.outbox.events.Add(new PlayerEvent("TRINKET_PURCHASED_GEM", new Dictionary<string, object>
+            sim.outbox.Tell("TRINKET_PURCHASED_GEM", new()
             {
                 ["num_total_all"] = stats.totalTrinketPackWithGemOrAeon, ["num_total_gem"] = stats.totalTrinketPackWithGem, ["spent_currency"] = pack.currency,
                 ["spent_amount"] = pack.cost,
-            }));
+            });
         }
         sim.chests.lootDropRunes.Clear();
         sim.chests.lootDropGears.Clear();
@@ -112,11 +112,11 @@ public sealed class TrinketBag(Simulator sim)
             bodyColorIndex = colorIndex });
         numTrinketsObtained++;
         sim.activeWorld.shouldSave = true;
-        sim.outbox.events.Add(new PlayerEvent("TRINKET_FORGED", new Dictionary<string, object>
+        sim.outbox.Tell("TRINKET_FORGED", new()
         {
             ["chosen_effects"] = Enum.GetValues<TrinketEffectGroup>().Select(group => allTrinkets[^1].GetEffectOfGroup(group)?.id ?? -1).ToArray(),
             ["num_trinkets_crafted"] = numTrinketsObtained, ["spent_currency"] = CurrencyType.GEM, ["spent_amount"] = price,
-        }));
+        });
     }
 
     public bool CanUpgradeTrinket(Trinket trinket) => !trinket.IsCapped() && sim.scraps.CanAfford(Trinket.GetUpgradeCost(trinket.GetTotalLevel()));
@@ -198,8 +198,7 @@ public sealed class TrinketBag(Simulator sim)
         RefreshTrinketEffects();
         TryRevealAllTrinketEffects();
         sim.activeWorld.shouldSave = true;
-        sim.outbox.events.Add(new PlayerEvent("TRINKET_DESTROYED",
-            new Dictionary<string, object> { ["spent_currency"] = currency, ["spent_amount"] = cost, ["num_trinkets_destroyed"] = owned.Length }));
+        sim.outbox.Tell("TRINKET_DESTROYED", new() { ["spent_currency"] = currency, ["spent_amount"] = cost, ["num_trinkets_destroyed"] = owned.Length });
     }
 
     void Disassemble(Trinket trinket)

@@ -75,8 +75,7 @@ public sealed partial class World
         Say("voGreenManTimeChallengeFail");
         InitRainResult();
         if (gameMode == GameMode.CRUSADE)
-            currentSim.outbox.events.Add(new PlayerEvent("TIME_CHALLENGE_FAILED", new Dictionary<string,
-                object> { ["index"] = allChallenges.IndexOf(activeChallenge) }));
+            currentSim.outbox.Tell("TIME_CHALLENGE_FAILED", new() { ["index"] = allChallenges.IndexOf(activeChallenge) });
     }
 
     public void OnTimeChallengeNotCompleted(int challengeId)
@@ -102,8 +101,7 @@ public sealed partial class World
         currentSim.profile.stats.numRiftWon++;
         if (!rift.IsCursed) return;
         currentSim.profile.stats.numCursedRiftWon++;
-        currentSim.outbox.events.Add(new PlayerEvent("DEZ_CURSED_GATE_COMPLETED",
-            new Dictionary<string, object> { ["num_cursed_gate_completed"] = currentSim.profile.stats.numCursedRiftWon }));
+        currentSim.outbox.Tell("DEZ_CURSED_GATE_COMPLETED", new() { ["num_cursed_gate_completed"] = currentSim.profile.stats.numCursedRiftWon });
     }
 
     public void OnRiftLost() => Say("voRiftFail");
