@@ -1,11 +1,9 @@
-using System.Text;
-
 namespace Vandrel.Simulation;
 
 /// <summary>A run through a rift: waves against the clock, under rules of its own and with charms that the player picks on the way.</summary>
 public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 {
-    const float MINUTE = 1 / 60f;
+    const float MINUTES_PER_SECOND = 1 / 60f;
     const int WAVE_OF_FORCED_DRAFT = 10, WAVES_PER_BOSS = 10;
     const float SPAWN_SPEED = 2.2f;
 
@@ -44,14 +42,11 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
 
     /// <summary>Charms and curses, in the order in which they hear of events.</summary>
     public Listeners<EnchantmentBuff> allEnchantments { get; } = [];
-    public int totWave { get; private set; }
 
     public override void Init(World world)
     {
         base.Init(world);
         (dur, numHeroesMin, numHeroesMax) = (riftData.setup.duration, riftData.numHeroes, riftData.numHeroes);
-        heroesCanRevive = true;
-        buffDataReviveInvulnerability = new BuffDataInvulnerability { id = BuffIds.Invulnerability0, dur = 3, visuals = BuffData.VISUAL_BIT_OFFSET_IMMUNITY };
     }
 
     protected override void SetEnvironments()
@@ -69,7 +64,6 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         curseBuffs.Clear();
         allEnchantments.Clear();
         curseProgress = 0;
-        totWave = 0;
     }
 
     public override void OnSetupComplete(TotemDataBase? totem, List<Rune> wornRunes, IReadOnlyList<HeroDataBase> heroesData, List<Gear> gears)
@@ -153,7 +147,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     public int GetNumEnemies(int totWave) =>
         riftData.enemySet.numEnemiesMin + totWave / 5 % (riftData.enemySet.numEnemiesMax - riftData.enemySet.numEnemiesMin);
 
-    void CreateNewEnemies()
+    protected override void CreateNewEnemies()
     {
         var isBossWave = isBossRift && totWave % WAVES_PER_BOSS == 0;
         var isBossAlone = isBossWave && activeEnv.dontSpawnRegularEnemiesWithBoss;
@@ -163,13 +157,6 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         for (var count = isBossAlone ? 1 : GetNumEnemies(totWave); wave.Count < count;)
             wave.Add(new Enemy(world.random.GetRandomListElement(activeEnv.enemiesRegular), power, world));
         Place(wave, SPAWN_SPEED, isBossAlone ? world.enemyPoses.Length - 1 : wave.Count - 1);
-    }
-
-    public override void LoadTotWave(int newTotWave)
-    {
-        totWave = Math.Max(1, newTotWave);
-        enemies.Clear();
-        CreateNewEnemies();
     }
 
     internal void Play(string clip, string by) => world.Play(by, new SoundSimple(clip, 1));
@@ -204,7 +191,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     void GrowCurses(float dt)
     {
         if (riftData.cursesSetup is not { } curses || curseSpawnIndex < 0 || curseSpawnIndex >= activeCurseEffects.Count) return;
-        curseProgress += curses.progressPerMinute * dt * MINUTE;
+        curseProgress += curses.progressPerMinute * dt * MINUTES_PER_SECOND;
         if (curseProgress < 1) return;
         curseProgress--;
         var curse = activeCurseEffects[curseSpawnIndex];
@@ -305,12 +292,6 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
     }
 
     public override bool ShouldWaitToFinish() => enemies.Count > 0;
-    public override bool HasWaveProgression() => true;
-    public override bool HasTargetTotWave() => true;
     public override int GetTargetTotWave() => targetTotWaveNo;
-    public override int GetTotWave() => totWave;
-    public override int GetWaveNumber() => totWave;
     public override double GetEnemyPower(int totalWave) => baseEnemyPower + incEnemyPowerPerWave * totalWave;
-    public override StringBuilder GetWaveProgress(StringBuilder builder) => builder.Append(Math.Min(totWave, targetTotWaveNo)).Append('/')
-        .Append(targetTotWaveNo);
 }

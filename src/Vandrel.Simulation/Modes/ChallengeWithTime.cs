@@ -1,6 +1,8 @@
+using System.Text;
+
 namespace Vandrel.Simulation;
 
-/// <summary>A run against the clock.</summary>
+/// <summary>A run against the clock: a number of waves, and a time for all of them.</summary>
 public abstract class ChallengeWithTime : Challenge
 {
     /// <summary>The heroes are copied until there are this many; 0 leaves them as chosen.</summary>
@@ -9,6 +11,7 @@ public abstract class ChallengeWithTime : Challenge
     /// <summary>The next step counts no time.</summary>
     protected bool timerPaused;
 
+    public int totWave { get; protected set; }
     public float dur { get; protected internal set; }
     public Unlock? unlock { get; internal set; }
     public float timeCounter { get; internal set; }
@@ -21,6 +24,8 @@ public abstract class ChallengeWithTime : Challenge
         base.Init(world);
         numDuplicatesTotal = 0;
         doesUpdateInBg = false;
+        heroesCanRevive = true;
+        buffDataReviveInvulnerability = new BuffDataInvulnerability { id = BuffIds.Invulnerability0, dur = 3, visuals = BuffData.VISUAL_BIT_OFFSET_IMMUNITY };
     }
 
     public override void Reset()
@@ -28,6 +33,7 @@ public abstract class ChallengeWithTime : Challenge
         base.Reset();
         enemies.Clear();
         timeCounter = 0;
+        totWave = 0;
     }
 
     public override void OnSetupComplete(TotemDataBase? totem, List<Rune> wornRunes, IReadOnlyList<HeroDataBase> heroesData, List<Gear> gears)
@@ -63,6 +69,24 @@ public abstract class ChallengeWithTime : Challenge
         state = State.LOST;
         enemies.Clear();
     }
+
+    // ---------------------------------------------------------------- the waves
+
+    protected abstract void CreateNewEnemies();
+
+    public override void LoadTotWave(int newTotWave)
+    {
+        totWave = Math.Max(1, newTotWave);
+        enemies.Clear();
+        CreateNewEnemies();
+    }
+
+    public override bool HasWaveProgression() => true;
+    public override bool HasTargetTotWave() => true;
+    public override int GetTotWave() => totWave;
+    public override int GetWaveNumber() => totWave;
+    public override StringBuilder GetWaveProgress(StringBuilder builder) =>
+        builder.Append(Math.Min(totWave, GetTargetTotWave())).Append('/').Append(GetTargetTotWave());
 
     public override bool CanGoToBoss() => false;
     public override bool CanLeaveBoss() => false;

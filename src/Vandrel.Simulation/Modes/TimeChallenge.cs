@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Vandrel.Simulation;
 
 /// <summary>A number of waves to clear in time.</summary>
@@ -10,18 +8,14 @@ public sealed class TimeChallenge(int id, TimeChallengeRules rules) : ChallengeW
 
     public int id { get; } = id;
     public int numWaves => rules.numWaves;
-    public int totWave { get; private set; }
 
     public override void Init(World world)
     {
         base.Init(world);
-        heroesCanRevive = true;
         hasRing = rules.hasRing;
         numHeroesMin = numHeroesMax = rules.numHeroes;
         numDuplicatesTotal = rules.filledTo;
-        buffDataReviveInvulnerability = new BuffDataInvulnerability { id = BuffIds.Invulnerability0, dur = 3, visuals = BuffData.VISUAL_BIT_OFFSET_IMMUNITY };
         dur = rules.minutes * MINUTE;
-        totWave = 0;
         allUpgrades.AddRange(rules.getUpgrades());
     }
 
@@ -30,12 +24,6 @@ public sealed class TimeChallenge(int id, TimeChallengeRules rules) : ChallengeW
         var enemies = rules.getEnemies();
         foreach (var enemy in enemies) enemy.spawnWeight = 1;
         allEnvironments.Add(activeEnv = new Environment(Environment.Bg.TRAINING_GROUND, enemies, [], [], null));
-    }
-
-    public override void Reset()
-    {
-        base.Reset();
-        totWave = 0;
     }
 
     public override void Update(float dt, float unwarpedDt)
@@ -60,26 +48,14 @@ public sealed class TimeChallenge(int id, TimeChallengeRules rules) : ChallengeW
         world.OnTimeChallengeNotCompleted(id);
     }
 
-    void CreateNewEnemies()
+    protected override void CreateNewEnemies()
     {
         List<Enemy> wave = [];
         AddRegularEnemies(wave, rules.getSpawnPoints(totWave), 2 * GetEnemyPower(totWave));
         Place(wave, 1);
     }
 
-    public override bool HasWaveProgression() => true;
-    public override bool HasTargetTotWave() => true;
     public override int GetTargetTotWave() => numWaves;
-    public override int GetTotWave() => totWave;
-    public override int GetWaveNumber() => totWave;
-    public override double GetEnemyPower(int totalWave) => 
+    public override double GetEnemyPower(int totalWave) =>
         rules.minPower + Math.Pow(totalWave / (double)numWaves, rules.ratPower) * (rules.maxPower - rules.minPower);
-    public override StringBuilder GetWaveProgress(StringBuilder builder) => builder.Append(Math.Min(totWave, numWaves)).Append('/').Append(numWaves);
-
-    public override void LoadTotWave(int newTotWave)
-    {
-        totWave = Math.Max(1, newTotWave);
-        enemies.Clear();
-        CreateNewEnemies();
-    }
 }
