@@ -14,6 +14,35 @@ public static partial class SaveLoadManager
         AddUnknown(save, sim.unknownSaveData);
         return save;
     }
+
+    /// <summary>A save of a newer version survives a visit to an older one.</summary>
+    static void AddUnknown(SaveData save, SaveData? unknown)
+    {
+        if (unknown == null) return;
+        save.collectedUnlockIds.UnionWith(unknown.collectedUnlockIds);
+        save.boughtRunes.UnionWith(unknown.boughtRunes);
+        save.newHeroSkins.UnionWith(unknown.newHeroSkins);
+        save.boughtHeroSkins?.UnionWith(unknown.boughtHeroSkins ?? []);
+        save.trinkets.AddRange(unknown.trinkets);
+        save.artifactList.AddRange(unknown.artifactList);
+        save.artifactForcedDisableds.UnionWith(unknown.artifactForcedDisableds.Select(place => place + save.artifacts.Count));
+        save.artifacts.AddRange(unknown.artifacts);
+        save.cursedIds.AddRange(unknown.cursedIds);
+        save.cursedLevs.AddRange(unknown.cursedLevs);
+        save.earnedBadges.AddRange(unknown.earnedBadges);
+        save.notificationDismissedBadges.AddRange(unknown.notificationDismissedBadges);
+        Add(save.disassembledTrinketEffects, unknown.disassembledTrinketEffects);
+        Add(save.charmStatus, unknown.charmStatus);
+        Add(save.boughtGearLevels, unknown.boughtGearLevels);
+        Add(save.achievements, unknown.achievements);
+        Add(save.achiColls, unknown.achiColls);
+        Add(save.foreign, unknown.foreign);
+
+        static void Add<K, V>(Dictionary<K, V> entries, Dictionary<K, V> more) where K : notnull
+        {
+            foreach (var (key, value) in more) entries.TryAdd(key, value);
+        }
+    }
 }
 
 /// <summary>Turns a running game into a record and changes nothing in it.</summary>
