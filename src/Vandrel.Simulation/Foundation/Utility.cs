@@ -1,6 +1,6 @@
 namespace Vandrel.Simulation;
 
-/// <summary>Small helpers for lists whose order may or may not matter, and for texts.</summary>
+/// <summary>For lists whose order doesn't matter.</summary>
 public static class Utility
 {
     /// <summary>Puts the last item into the free place.</summary>

@@ -115,7 +115,7 @@ public sealed class RiftEffectOnlyUtilityCharms() : RiftEffectCharmFilter("ONLY_
 
 // These only say what the gate's builder did.
 
-public class RiftEffectBoss(string keyWord = "BOSS") : RiftEffect(keyWord, -0.5f)
+public class RiftEffectBoss(string keyWord) : RiftEffect(keyWord, -0.5f)
 {
     public RiftEffectBoss() : this("BOSS") { }
 }

@@ -107,6 +107,7 @@ public abstract class Drop
                 pos = Vector3.Lerp(startPos, endPos, Ease(Math.Min(1, stateTime / duration))) with { Z = pos.Z };
                 if (stateTime > duration) SetState(State.GROUND);
                 break;
+            // From here on, its time runs twice as fast.
             case State.GROUND:
                 stateTime += step;
                 if (stateTime <= durStayOnGround) break;
