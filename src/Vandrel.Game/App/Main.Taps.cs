@@ -39,6 +39,7 @@ public sealed partial class Main
                 // What lies around is collected where the finger is.
                 taps.AddOldSimPos(BattleCamera.BringBack(finger));
                 sim.profile.stats.OnTap();
+                uiManager.Get<Guide>().OnFieldTapped();
                 if (autoClickerDetection < 1) autoClickerDetection += 0.2f;
             }
         }

@@ -32,11 +32,7 @@ public sealed class Guide : Display
             sim.tutorial.NextFirstState();
             ui.sounds.Add(new SoundEventUiVoiceSimple("voGreenManFirstRingClaimed", HeroIds.GREEN_MAN, 1));
         };
-        panelTutorial.imageBlackCurtain.onMissed = () =>
-        {
-            panelTutorial.Insist();
-            ui.AddUiSound("uiDefaultFailClick");
-        };
+        panelTutorial.imageBlackCurtain.onMissed = Insist;
         panelTutorial.missionButton.onClick = panelTutorial.ToggleMissionDescription;
         panelTutorial.claimMissionRewardButton.gameButton.onClick = () =>
         {
@@ -50,6 +46,18 @@ public sealed class Guide : Display
     public bool isVeiled => panelTutorial.imageBlackCurtain.active;
 
     public override void InitStrings() => panelTutorial.InitStrings();
+
+    /// <summary>A tap on the field. While he waits for something else, the ring doesn't answer, so he does.</summary>
+    public void OnFieldTapped()
+    {
+        if (spoken is { target: not null } or { hasOkay: true } && !sim.tutorial.CanTotemFire()) Insist();
+    }
+
+    void Insist()
+    {
+        panelTutorial.Insist();
+        ui.AddUiSound("uiDefaultFailClick");
+    }
 
     /// <summary>The program went to the background: the missions wait until the player is there again.</summary>
     public void OnApplicationPaused() => panelTutorial.OnApplicationPaused();
@@ -97,12 +105,16 @@ public sealed class Guide : Display
     {
         var veil = panelTutorial.imageBlackCurtain;
         var target = lesson?.target?.Invoke(ui);
+        // A page appears a moment after it was opened. Before that, there is nothing to point at.
+        if (IsBeingPainted(target)) target = null;
         veil.lifted.Clear();
         if (lesson is { hasCurtain: true } && target != null) veil.lifted.Add(target);
         if (lesson?.lifted != null) veil.lifted.Add(lesson.lifted(ui));
         veil.active = lesson is { isVeiled: true };
         panelTutorial.SetArrow(target, lesson is { isUp: true }, time);
     }
+
+    static bool IsBeingPainted(Element? e) => e != null && (e.isBeingPainted || IsBeingPainted(e.parent));
 
     /// <summary>The first ring drops out of the guide's box, flies to its place, and stays there.</summary>
     void ShowRing(TutorialManager tutorial)

@@ -48,8 +48,11 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
     /// <summary>Behind the fence, where nobody fights; at the fence, if the arrow needs the room above it.</summary>
     const float ABOVE_FIGHT = 520, AT_FENCE = 330;
 
-    /// <summary>Of a hero's page, while the rest of it is read.</summary>
-    const float ABOVE_TABS = 750;
+    /// <summary>Over the campfire, so that he stands on nobody's head.</summary>
+    const float IN_SMOKE = -190;
+
+    /// <summary>Before the skills that are locked for a long time yet: the chosen one and its price stay in sight.</summary>
+    const float AMONG_STARS = 220;
 
     const string ALCHEMIST = "guides/alchemist", SERPENT = "enemies/boss_wise_snake";
 
@@ -92,13 +95,13 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.first == First.RING_UPGRADE, HEROES, -100, "TUTO_FIRST4") { target = ui => Heroes(ui).panelTotem.buttonUpgradeAnim },
         new(t => t.first == First.RING_UPGRADE_DONE, null, -200, "TUTO_FIRST5") { target = heroesTab, isUp = true },
         new(t => t.first == First.HERO_AVAILABLE, null, ABOVE_FIGHT, "TUTO_FIRST6") { target = heroesTab, isUp = true },
-        new(t => t.first == First.HERO_BUY_BUTTON, HEROES, -400, "TUTO_FIRST7") { target = ui => Heroes(ui).buttonOpenNewHeroPanel, hasCurtain = true },
+        new(t => t.first == First.HERO_BUY_BUTTON, HEROES, IN_SMOKE, "TUTO_FIRST7") { target = ui => Heroes(ui).buttonOpenNewHeroPanel, hasCurtain = true },
         new(t => t.first == First.ULTIMATE_SELECT, null, ABOVE_FIGHT, "TUTO_FIRST8")
         {
             target = ui => ui.Get<SkillHud>().buttonSkillAnims[0], isUp = true, hasCurtain = true,
         },
         new(t => t.first == First.HERO_UPGRADE_AVAILABLE, null, ABOVE_FIGHT, "TUTO_FIRST9") { target = heroesTab, isUp = true },
-        new(t => t.first == First.HERO_UPGRADE_TAB, HEROES, -400, "TUTO_FIRST10")
+        new(t => t.first == First.HERO_UPGRADE_TAB, HEROES, IN_SMOKE, "TUTO_FIRST10")
         {
             target = ui => Heroes(ui).heroPanels[0].buttonUpgradeAnim, hasCurtain = true,
         },
@@ -128,7 +131,7 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         {
             target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_GEAR), hasCurtain = true,
         },
-        new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES, -300, "TUTO_SHOP_TAB4") { target = firstPortrait, hasCurtain = true },
+        new(t => t.shopTab == ShopTab.GO_TO_GEARS, HEROES, IN_SMOKE, "TUTO_SHOP_TAB4") { target = firstPortrait, hasCurtain = true },
         ToTab(heroesTab, t => t.shopTab == ShopTab.GO_TO_GEARS, "TUTO_SHOP_TAB2"),
         Quiet(t => t.shopTab is not (ShopTab.BEFORE_BEGIN or ShopTab.FIN)),
 
@@ -157,18 +160,21 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         Quiet(t => t.prestige == Prestige.IN_TAB),
 
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED && t.skillScreenTimer < 2),
-        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, ABOVE_TABS, "TUTO_SKILL_SCREEN4")
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, AMONG_STARS, "TUTO_SKILL_SCREEN4")
         {
             sees = ui => ui.Get<SkillsScreen>().canUpgradeSelected,
         },
         // A locked one can be read about, too, but it isn't a choice yet.
-        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, ABOVE_TABS, "TUTO_SKILL_SCREEN3") { sees = ui => ui.Get<SkillsScreen>().isSkillSelected },
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, AMONG_STARS, "TUTO_SKILL_SCREEN3")
+        {
+            sees = ui => ui.Get<SkillsScreen>().isSkillSelected,
+        },
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_SKILL, -660, "TUTO_SKILL_SCREEN3"),
         new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES_GEAR, -200, "TUTO_SKILL_SCREEN2")
         {
             target = ui => ui.Get<GearScreen>().header.GetTab(HEROES_SKILL), hasCurtain = true,
         },
-        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES, -300, "TUTO_SKILL_SCREEN1") { target = firstPortrait, hasCurtain = true },
+        new(t => t.skillScreen == SkillScreen.UNLOCKED, HEROES, IN_SMOKE, "TUTO_SKILL_SCREEN1") { target = firstPortrait, hasCurtain = true },
         ToTab(heroesTab, t => t.skillScreen == SkillScreen.UNLOCKED, "TUTO_SKILL_SCREEN0", NONE),
         Quiet(t => t.skillScreen == SkillScreen.UNLOCKED),
 
