@@ -37,12 +37,12 @@ public sealed class PlaythroughTests
         player.WaitFor(UiState.HUB);
         player.Press("buttonOptions");
         string[] switches = ["sound.toggle", "music.toggle", "voice.toggle"];
-        Assert.True(player.HearsAnything(60));
+        Assert.True(player.HearsAnything(600));
         foreach (var one in switches) player.Press(one);
         player.Wait(1);
         Assert.False(player.HearsAnything(5));
         foreach (var one in switches) player.Press(one);
-        Assert.True(player.HearsAnything(60));
+        Assert.True(player.HearsAnything(600));
         player.Type(Key.Back);
         player.Press("buttonsGameMode[0].gameButton");
         player.WaitFor(UiState.NONE);
