@@ -171,6 +171,7 @@ public sealed class PrestigeScreen : PopupScreen
         show.waits = () => activeWorld.isRainingGlory;
         // Each a note higher.
         show.onArrived = arrived => ui.AddUiSound($"prestigeStep/{arrived - 1}");
+        show.onAllArrived = () => ui.AddUiSound("prestigeLight");
         panel.onClose = Close;
         panel.buttonPrestige.onClick = () => OnClickedPrestige(false);
         panel.buttonMegaPrestige.gameButton.onClick = () => OnClickedPrestige(true);

@@ -91,6 +91,7 @@ public sealed class ChallengeWinScreen : Screen
     {
         var challenge = (ChallengeWithTime)activeWorld.activeChallenge;
         (timer, fadingOut) = (0, false);
+        ui.AddUiSound("challengeWon");
         var canShare = ui.HasScreen(UiState.SHARE_SCREENSHOT_PANEL);
         if (challenge is ChallengeRift rift)
         {
@@ -147,6 +148,7 @@ public sealed class ChallengeLoseScreen : Screen
     public override Menu Enter(UiState state, UiState old)
     {
         (timer, fadingOut) = (0, false);
+        ui.AddUiSound("challengeLost");
         var hasHint = sim.TakeLoseHint();
         if (activeWorld.activeChallenge is ChallengeRift rift)
         {

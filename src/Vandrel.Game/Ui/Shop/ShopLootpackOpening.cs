@@ -20,6 +20,9 @@ public sealed class ShopLootpackOpening : Element
     /// <summary>At gear, before it moves on.</summary>
     const float FIRST_LOOK = 0.4f;
 
+    /// <summary>Each rarity has so many tunes, so that two pieces in a row don't sound the same.</summary>
+    const int TUNES = 3, RARITIES = 6;
+
     static readonly Vector2 inChest = new(0, -440), cardPlace = new(0, 270), stripPlace = new(0, -136);
 
     static readonly (float x, float y, float w, float h) aroundCard = (0, 130, 1080, 1000);
@@ -223,7 +226,7 @@ public sealed class ShopLootpackOpening : Element
             .AppendInterval(RIM)
             .AppendCallback(() =>
             {
-                if (loot.gear is { } gear) uiManager.AddUiSound($"uiLootpackItem/{gear.level}");
+                if (loot.gear is { } gear) uiManager.AddUiSound($"uiLootpackItem/{gear.level + RARITIES * (numItemsLeft % TUNES)}");
                 if (!loot.isTreasure) return;
                 radiance.Play(loot.color.Light(0.4f), 0);
                 sparks.Play(loot.color.Light(0.3f), 0);
