@@ -70,6 +70,8 @@ public sealed partial class SoundManager
         var bg = challenge.activeEnv.bg;
         var now = (mode: sim.currentGameMode, bg, nextBg: (challenge as ChallengeStandard)?.nextEnv.bg ?? bg,
             isCursed: challenge is ChallengeRift { IsCursed: true }, isBeginning: sim.tutorial.first < TutorialManager.First.FIGHT_HERO);
+        // The band comes with the first hero, and is rendered while the ring fights alone.
+        if (now.isBeginning && sim.tutorial.first >= TutorialManager.First.FIGHT_RING) IsMusicReady(ADVENTURE_SONG);
         if (now == battleSituation && battleSong != null) return battleSong;
         battleSituation = now;
         battleSong = GetSongOf(now.mode switch
