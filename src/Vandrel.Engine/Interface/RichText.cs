@@ -16,12 +16,15 @@ public sealed class RichText
 
     const float LINE = 1.32f, PICTURE = 1.25f;
 
+    /// <summary>Share of the width that the last line of a paragraph fills, if it can: a lone short word looks lost there.</summary>
+    const float COMPANY = 0.3f;
+
     readonly List<Piece> pieces = [];
     readonly List<Line> lines = [];
     readonly float size, limit;
     float used;
     int first, word;
-    bool isTorn;
+    bool isTorn, isCarriedOver, hasLostWord;
 
     /// <summary>A text from outside: its brackets mean nothing.</summary>
     public static string Plain(string? text) => (text ?? "").Replace('<', '‹').Replace('{', '(');
@@ -38,7 +41,7 @@ public sealed class RichText
     }
 
     /// <summary>The largest size, from that of the style down to 55 %, at which the text fits into the box.</summary>
-    /// <param name="even">Makes all lines about equally long: a lone word in the last one looks lost.</param>
+    /// <param name="even">Makes all lines about equally long.</param>
     public static RichText Fit(string text, float width, float height, TextStyle style, bool onPaper, bool even = false)
     {
         var least = Math.Max(Math.Min(18, style.Size), style.Size * 0.55f);
@@ -50,7 +53,7 @@ public sealed class RichText
         }
         if (t.height > height + 1 || t.width > width + 1 || style.Size <= least)
             Graphics.current.onSqueezed?.Invoke(text, style.Size, t.height > height + 1 || t.width > width + 1);
-        for (var narrow = width * 0.96f; even && t.lines.Count > 1 && narrow > width * 0.5f; narrow *= 0.96f)
+        for (var narrow = width * 0.96f; (even || t.hasLostWord) && t.lines.Count > 1 && narrow > width * 0.5f; narrow *= 0.96f)
         {
             var next = new RichText(text, narrow, style, onPaper);
             if (next.lines.Count > t.lines.Count || next.isTorn && !t.isTorn) break;
@@ -94,7 +97,11 @@ public sealed class RichText
             return;
         }
         // A word may consist of several colours: it moves to the next line as a whole.
-        if (used + w > limit && word > first) Break(word);
+        if (used + w > limit && word > first)
+        {
+            Break(word);
+            isCarriedOver = true;
+        }
         pieces.Add(new(text, style, w, picture));
         used += w;
     }
@@ -136,7 +143,14 @@ public sealed class RichText
 
     void End()
     {
-        if (pieces.Count > first || lines.Count == 0) Break(pieces.Count);
+        if (pieces.Count > first || lines.Count == 0) EndParagraph();
+    }
+
+    void EndParagraph()
+    {
+        Break(pieces.Count);
+        hasLostWord |= isCarriedOver && lines[^1].width < limit * COMPANY;
+        isCarriedOver = false;
     }
 
     // ---------------------------------------------------------------- marks
@@ -201,7 +215,7 @@ public sealed class RichText
                 if (rune.Value == '\n')
                 {
                     Word();
-                    Break(pieces.Count);
+                    EndParagraph();
                 }
                 else if (rune.Value == ' ')
                 {
