@@ -114,8 +114,8 @@ public sealed class PanelChallengeWin : RewardScroll
     public PanelChallengeWin() : base(isGood: true)
     {
         sheet.Add(textNextReward = new Label { area = At(210, 582, 660, 56), style = Styles.CardNote.At(36) });
-        sheet.Add(stage = new RewardStage { area = At(305, 650, 470, 470) });
-        sheet.Add(textReward = new Label { area = At(200, 1112, 680, 126), style = Styles.CardName.At(42), wrap = true, onPaper = true });
+        sheet.Add(stage = new RewardStage { area = At(318, 648, 444, 444) });
+        sheet.Add(textReward = new Label { area = At(200, 1100, 680, 136), style = Styles.CardName.At(42), wrap = true, onPaper = true });
         sheet.Add(shareButton = new GameButton { area = At(296, 1250, 130, 124), look = "blue", symbol = "share/white", active = false });
     }
 
