@@ -39,7 +39,8 @@ public sealed class PanelArtifactShow : Element
             Children =
             [
                 new Room(),
-                alchemist = new SkeletonGraphic { area = (60, FLOOR - 700, 460, 700), zoom = 1.7f, art = Graphics.current.Character("guides/alchemist") },
+                // When he jumps for joy, his head stays below the card.
+                alchemist = new SkeletonGraphic { area = (60, FLOOR - 676, 460, 700), zoom = 1.62f, art = Graphics.current.Character("guides/alchemist") },
                 boiler = new SkeletonGraphic { area = (390, FLOOR - 660, 600, 700), zoom = 1.7f, art = Graphics.current.Character("guides/cauldron") },
             ],
         },
