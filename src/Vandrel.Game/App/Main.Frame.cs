@@ -92,7 +92,7 @@ public sealed partial class Main
     void UpdateSim()
     {
         // The missed time belongs to the game as it was left.
-        if (offlineRun != null) return;
+        if (isCatchingUp) return;
         var isPaused = videos.isWatchingAd || sim.tutorial.IsPaused();
         for (; unseen > 0 && !isPaused; unseen -= UNSEEN_STEP)
         {
@@ -114,7 +114,7 @@ public sealed partial class Main
 
     void UpdateTutorial()
     {
-        if (offlineRun != null || videos.isWatchingAd || uiManager.loadingTransition.active || uiManager.state == UiState.GENERAL_POPUP) return;
+        if (isCatchingUp || videos.isWatchingAd || uiManager.loadingTransition.active || uiManager.state == UiState.GENERAL_POPUP) return;
         sim.tutorial.UpdateTutorialStateChecks();
         sim.tutorial.Update(dt, taps);
     }
@@ -178,17 +178,12 @@ public sealed partial class Main
     void UpdateSaves()
     {
         saves.Update(dt);
+        // The more worlds ask, the sooner.
+        softSaveTimer += dt * sim.allWorlds.Count(static world => world.shouldSoftSave);
         if (IsSaveDue()) TrySave();
         TellSaveNotice();
     }
 
-    bool IsSaveDue()
-    {
-        foreach (var world in sim.allWorlds)
-        {
-            if (world.shouldSave) return true;
-            if (world.shouldSoftSave && (softSaveTimer += dt) > SOFT_SAVE_COOLDOWN) return true;
-        }
-        return saves.timeSinceLastSave >= LONGEST_TIME_BETWEEN_SAVES;
-    }
+    bool IsSaveDue() => sim.allWorlds.Exists(static world => world.shouldSave)
+        || softSaveTimer > SOFT_SAVE_COOLDOWN || saves.timeSinceLastSave >= LONGEST_TIME_BETWEEN_SAVES;
 }

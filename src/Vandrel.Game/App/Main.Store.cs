@@ -14,7 +14,7 @@ public sealed partial class Main
     {
         storeTimer = uiManager.isPurchasing ? storeTimer + dt : 0;
         if (storeTimer > STORE_PATIENCE) uiManager.isPurchasing = false;
-        if (offlineRun != null) return;
+        if (isCatchingUp) return;
         foreach (var purchase in store.purchases)
         {
             // One that only a newer version knows waits for it.
