@@ -61,7 +61,8 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
     /// <summary>What is won flies anywhere, but is small.</summary>
     void DrawOver(SKCanvas canvas, float scale, Changes? changes)
     {
-        if (ui.Get<PrestigeScreen>().isWalking) return;
+        var visibility = 1 - ui.curtain;
+        if (visibility <= 0) return;
         using var recorder = new SKPictureRecorder();
         var over = recorder.BeginRecording(canvas.DeviceClipBounds, useRTree: true);
         over.SetMatrix(canvas.TotalMatrix);
@@ -73,7 +74,7 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
         changes?.AddMoving(flying.CullRect);
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.DrawPicture(flying, Paints.Fill(SKColors.White.Fade(1 - ui.curtain)));
+        canvas.DrawPicture(flying, Paints.Fill(SKColors.White.Fade(visibility)));
         canvas.Restore();
     }
 }

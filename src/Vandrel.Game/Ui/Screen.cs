@@ -37,6 +37,9 @@ public abstract class Screen(UiManager ui, params UiState[] states)
 
     (double, double) seen = (double.NaN, 0);
 
+    /// <summary>It fills the window with a show: nothing else can be seen, not even what flies. Also while another of the screens is open.</summary>
+    public virtual bool coversAll => false;
+
     /// <summary>Whether it opens by itself now. Asked only for the states that <see cref="UiManager"/> lists, while it may.</summary>
     public virtual bool IsDue(UiState state) => false;
 

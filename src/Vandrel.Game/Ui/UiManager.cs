@@ -161,7 +161,7 @@ public sealed partial class UiManager
     public void Draw(SKCanvas target, int width, Changes? changes = null) => canvas.Draw(target, width, changes);
 
     /// <summary>Nothing of the battle can be seen, so nobody needs to draw it.</summary>
-    public bool IsUiCoveringGame() => (menu.hub || menu.tab >= 0) && !uiTabMenuAnim.isAnimating || Get<Theatre>().isCoveringAll;
+    public bool IsUiCoveringGame() => (menu.hub || menu.tab >= 0) && !uiTabMenuAnim.isAnimating || Get<Theatre>().coversAll;
 
     public bool IsAnyUiShown() => state != UiState.NONE;
 }

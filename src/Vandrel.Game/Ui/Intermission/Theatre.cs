@@ -19,8 +19,7 @@ public sealed class Theatre : PopupScreen, IAdBridge
 
     public bool isAdReady => play == null;
 
-    /// <summary>Nothing else can be seen.</summary>
-    public bool isCoveringAll => play != null && house.alpha >= 1;
+    public override bool coversAll => play != null && house.alpha >= 1;
 
     public void ShowAd(Video video, Action<AdResult> onEnd)
     {
