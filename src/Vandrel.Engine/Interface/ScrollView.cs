@@ -181,44 +181,42 @@ public class ScrollView : Element
     {
         if (content.anchoredPosition != shown) exact = shown = content.anchoredPosition;
         var (low, high) = Range();
-        if (holder != null)
-        {
-            if (dt > 0) velocity = Vector2.Lerp(velocity, (exact - last) / dt, Math.Min(1, dt * 14));
-            last = exact;
-        }
-        else
-        {
-            last = exact;
-            var to = exact;
-            var v = velocity;
-            for (var axis = 0; axis < 2; axis++)
-            {
-                var inside = Math.Clamp(to[axis], low[axis], high[axis]);
-                if (inside != to[axis])
-                {
-                    // Beyond an end: back, whatever the speed was.
-                    v[axis] *= MathF.Exp(-SPRING * dt);
-                    to[axis] += v[axis] * dt;
-                    to[axis] += (inside - to[axis]) * (1 - MathF.Exp(-SPRING * dt));
-                    if (MathF.Abs(to[axis] - inside) < 0.5f) (to[axis], v[axis]) = (inside, 0);
-                }
-                else if (v[axis] != 0)
-                {
-                    v[axis] *= MathF.Pow(FRICTION, dt);
-                    if (MathF.Abs(v[axis]) < 4) v[axis] = 0;
-                    to[axis] += v[axis] * dt;
-                }
-            }
-            velocity = v;
-            if (wheel != Vector2.Zero)
-            {
-                var by = wheel.LengthSquared() < 1 ? wheel : wheel * (1 - MathF.Exp(-WHEEL_SPEED * dt));
-                wheel -= by;
-                to += by;
-            }
-            if (to != exact) Go(to);
-        }
+        if (holder != null && dt > 0) velocity = Vector2.Lerp(velocity, (exact - last) / dt, Math.Min(1, dt * 14));
+        last = exact;
+        if (holder == null) Glide(dt, low, high);
         ShowEnds(low, high);
+    }
+
+    /// <summary>Whatever was let go moves on, slower and slower, and comes back from beyond an end.</summary>
+    void Glide(float dt, Vector2 low, Vector2 high)
+    {
+        var (to, v) = (exact, velocity);
+        for (var axis = 0; axis < 2; axis++)
+        {
+            var inside = Math.Clamp(to[axis], low[axis], high[axis]);
+            if (inside != to[axis])
+            {
+                // Beyond an end: back, whatever the speed was.
+                v[axis] *= MathF.Exp(-SPRING * dt);
+                to[axis] += v[axis] * dt;
+                to[axis] += (inside - to[axis]) * (1 - MathF.Exp(-SPRING * dt));
+                if (MathF.Abs(to[axis] - inside) < 0.5f) (to[axis], v[axis]) = (inside, 0);
+            }
+            else if (v[axis] != 0)
+            {
+                v[axis] *= MathF.Pow(FRICTION, dt);
+                if (MathF.Abs(v[axis]) < 4) v[axis] = 0;
+                to[axis] += v[axis] * dt;
+            }
+        }
+        velocity = v;
+        if (wheel != Vector2.Zero)
+        {
+            var by = wheel.LengthSquared() < 1 ? wheel : wheel * (1 - MathF.Exp(-WHEEL_SPEED * dt));
+            wheel -= by;
+            to += by;
+        }
+        if (to != exact) Go(to);
     }
 
     void ShowEnds(Vector2 low, Vector2 high)
