@@ -28,8 +28,13 @@ public static partial class Text
         x -= align switch { Align.Left => 0, Align.Right => w, _ => w / 2 };
         // Outlined text is the most expensive thing on a screen: each line is kept as an image.
         if (t.Outline != null)
-            Sprite.Draw(c, (s, t, Language), Area(x, baseline, w, t), t.Size * 0.3f, static (k, b, o) => Paint(k, o.s, b, o.t, true, true), alpha);
-        else Paint(c, s, Area(x, baseline, w, t), alpha < 1 ? t with { Colour = t.Colour.Fade(alpha), Bottom = t.Bottom?.Fade(alpha) } : t, false, true);
+            Sprite.Draw(c, (s, t, Language), Area(x, baseline, w, t), t.Size * 0.3f,
+                static (k, b, o) => Paint(k, o.s, b, o.t, outlines: true, letters: true), alpha);
+        else
+        {
+            if (alpha < 1) t = t with { Colour = t.Colour.Fade(alpha), Bottom = t.Bottom?.Fade(alpha) };
+            Paint(c, s, Area(x, baseline, w, t), t, outlines: false, letters: true);
+        }
         return w;
     }
 
