@@ -167,17 +167,8 @@ public sealed class RichText
             if (s[i] == '<' && Tag(s, i, out var next, out var name, out var value))
             {
                 Word();
-                if (name[0] == '/')
-                {
-                    if (outer.TryPop(out var back)) style = back;
-                }
-                else
-                {
-                    outer.Push(style);
-                    if (name == "color") style = Readable(style, value, onPaper);
-                    else if (name == "size" && float.TryParse(value, CultureInfo.InvariantCulture, out var size)) style = style.At(size);
-                    else if (name == "b") style = style with { Weight = 900 };
-                }
+                if (name[0] != '/') Enter(Change(style, name, value, onPaper));
+                else if (outer.TryPop(out var back)) style = back;
                 i = next;
             }
             else if (s[i] == '{' && i + 2 < s.Length && s[i + 2] == ':' && "grbyi".Contains(s[i + 1]) && s.IndexOf('}', i) is > 0 and var close)
@@ -189,15 +180,8 @@ public sealed class RichText
                     i = close + 1;
                     continue;
                 }
-                outer.Push(style);
                 shortMarks++;
-                style = (style with { Weight = 900 }).With(s[i + 1] switch
-                {
-                    'g' => onPaper ? Col.GreenText : new(0x8B, 0xEA, 0x74),
-                    'r' => onPaper ? Col.RedText : new(0xFF, 0x8F, 0x8F),
-                    'b' => onPaper ? Col.BlueText : new(0x7C, 0xCB, 0xFF),
-                    _ => onPaper ? new(0xB8, 0x6A, 0x00) : Col.Gold,
-                });
+                Enter((style with { Weight = 900 }).With(GetMarkColour(s[i + 1], onPaper)));
                 i += 3;
             }
             else if (s[i] == '}' && shortMarks > 0)
@@ -211,30 +195,40 @@ public sealed class RichText
             {
                 var rune = Rune.GetRuneAt(s, i);
                 i += rune.Utf16SequenceLength;
-                if (rune.Value == '\r') continue;
-                if (rune.Value == '\n')
-                {
-                    Word();
-                    EndParagraph();
-                }
-                else if (rune.Value == ' ')
-                {
-                    Word();
-                    Add(" ", style);
-                }
-                else
-                {
-                    if (Text.Language == "ja" ? LineBreaks.IsPhraseOver(last, rune) : LineBreaks.IsAllowed(last, rune))
-                    {
-                        Word();
-                        word = pieces.Count;
-                    }
-                    letters.Append(rune);
-                }
-                last = rune;
+                if (rune.Value != '\r') Letter(rune);
             }
         }
         Word();
+
+        void Enter(TextStyle inner)
+        {
+            outer.Push(style);
+            style = inner;
+        }
+
+        void Letter(Rune rune)
+        {
+            if (rune.Value == '\n')
+            {
+                Word();
+                EndParagraph();
+            }
+            else if (rune.Value == ' ')
+            {
+                Word();
+                Add(" ", style);
+            }
+            else
+            {
+                if (Text.Language == "ja" ? LineBreaks.IsPhraseOver(last, rune) : LineBreaks.IsAllowed(last, rune))
+                {
+                    Word();
+                    word = pieces.Count;
+                }
+                letters.Append(rune);
+            }
+            last = rune;
+        }
 
         void Word()
         {
@@ -245,6 +239,22 @@ public sealed class RichText
             else AddLong(text, style);
         }
     }
+
+    static TextStyle Change(TextStyle style, string name, string value, bool onPaper) => name switch
+    {
+        "color" => Readable(style, value, onPaper),
+        "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var size) => style.At(size),
+        "b" => style with { Weight = 900 },
+        _ => style,
+    };
+
+    static SKColor GetMarkColour(char mark, bool onPaper) => mark switch
+    {
+        'g' => onPaper ? Col.GreenText : new(0x8B, 0xEA, 0x74),
+        'r' => onPaper ? Col.RedText : new(0xFF, 0x8F, 0x8F),
+        'b' => onPaper ? Col.BlueText : new(0x7C, 0xCB, 0xFF),
+        _ => onPaper ? new(0xB8, 0x6A, 0x00) : Col.Gold,
+    };
 
     static bool Tag(string s, int at, out int next, out string name, out string value)
     {
