@@ -90,9 +90,20 @@ public sealed partial class TutorialManager
 
     void UpdateTracks(float dt)
     {
-        var ui = sim.host.uiState;
-        var okay = pressedOkay;
+        var (ui, okay) = (sim.host.uiState, pressedOkay);
+        UpdateMenuTracks(dt, ui, okay);
+        UpdateFightBossButton(dt, okay);
+        UpdateReminders(dt, okay);
+        UpdateTrinketTracks(ui, okay);
+        UpdateQuestTracks(okay);
+        UpdateRiftTracks(ui, okay);
+        UpdateCharmTracks(dt, ui, okay);
+        UpdateChristmasTrack(ui, okay);
+        UpdateOverhaul(ui, okay);
+    }
 
+    void UpdateMenuTracks(float dt, UiState ui, bool okay)
+    {
         if (modeTab == ModeTab.UNLOCKED && ui == UiState.MODE || modeTab == ModeTab.IN_TAB && (okay || ui != UiState.MODE)) NextModeTabState();
         if (shopTab is ShopTab.UNLOCKED or ShopTab.LOOTPACK_OPENED && ui == UiState.SHOP || shopTab == ShopTab.GO_TO_GEARS && ui == UiState.HEROES_GEAR)
             NextShopTabState();
@@ -101,8 +112,14 @@ public sealed partial class TutorialManager
         if (prestige == Prestige.UNLOCKED && ui == UiState.MODE) NextPrestigeState();
         if (skillScreen == SkillScreen.UNLOCKED) skillScreenTimer += dt;
         if (gearScreen == GearScreen.UNLOCKED && ui == UiState.HEROES_GEAR && okay) gearScreen = GearScreen.FIN;
-        UpdateFightBossButton(dt, okay);
+        if (flashOffersUnlocked == FlashOffersUnlocked.OPEN_SHOP && ui is UiState.SHOP or UiState.HUB_SHOP
+            || flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE && (okay || ui is not (UiState.SHOP or UiState.HUB_SHOP)))
+            NextFlashOffersUnlockedState();
+        if (mineUnlock == MineUnlock.UNLOCKED && okay) mineUnlock = MineUnlock.FIN;
+    }
 
+    void UpdateReminders(float dt, bool okay)
+    {
         if (ringPrestigeReminder == RingPrestigeReminder.UNLOCKED)
         {
             ringPrestigeReminderPeriod += dt;
@@ -119,17 +136,31 @@ public sealed partial class TutorialManager
             // There lie charms where the artifacts were. It begins again outside.
             else if (sim.IsActiveMode(GameMode.RIFT)) mythicalArtifactsTab = MythicalArtifactsTab.BEFORE_BEGIN;
         }
+    }
+
+    void UpdateTrinketTracks(UiState ui, bool okay)
+    {
         if (trinketShop == TrinketShop.UNLOCKED && okay) trinketShop = TrinketShop.FIN;
         if (trinketHeroTab == TrinketHeroTab.UNLOCKED && ui == UiState.SELECT_TRINKET) trinketHeroTab = TrinketHeroTab.EQUIP;
         else if (trinketHeroTab == TrinketHeroTab.EQUIP && sim.activeWorld.heroes is [{ trinket: not null }, ..]) trinketHeroTab = TrinketHeroTab.EFFECTS;
         else if (trinketHeroTab == TrinketHeroTab.EFFECTS && okay) trinketHeroTab = TrinketHeroTab.FIN;
-        if (mineUnlock == MineUnlock.UNLOCKED && okay) mineUnlock = MineUnlock.FIN;
+        if (trinketSmithingUnlocked == TrinketSmithingUnlocked.GO_TO_HUB && ui == UiState.HUB
+            || trinketSmithingUnlocked == TrinketSmithingUnlocked.OPEN_TRINKETS_SCREEN && ui == UiState.HUB_DATABASE_TRINKETS)
+            NextTrinketSmithingUnlockedState();
+        if (trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE && ui != UiState.TRINKET_INFO_POPUP) NextTrinketRecycleUnlockedState();
+    }
+
+    void UpdateQuestTracks(bool okay)
+    {
         if (dailyUnlock == DailyUnlock.UNLOCKED && okay) dailyUnlock = DailyUnlock.FIN;
         if (dailyComplete == DailyComplete.UNLOCKED && !sim.quests.CanCollectDailyQuest()) dailyComplete = DailyComplete.FIN;
+        if (missionsFinished == MissionsFinished.MESSAGE && okay) NextMissionsFinishedState();
+    }
 
+    void UpdateRiftTracks(UiState ui, bool okay)
+    {
         if (riftsUnlock == RiftsUnlock.UNLOCKED && okay) NextRiftsUnlockedState();
         if (riftEffects == RiftEffects.IN_TAB && ui == UiState.RIFT_EFFECTS_INFO) NextRiftEffectsState();
-        UpdateCharmTracks(dt, ui, okay);
         if (aeonDust == AeonDust.COLLECT && !sim.rifts.IsRiftQuestCompleted()) NextAeonDustState();
         if (repeatRifts == RepeatRifts.UNLOCK && ui == UiState.RIFT_SELECT_POPUP
             || repeatRifts == RepeatRifts.SELECT && (okay || ui == UiState.HUB_MODE_SETUP)
@@ -137,15 +168,11 @@ public sealed partial class TutorialManager
             || repeatRifts == RepeatRifts.FINAL_TEXT && (okay || ui != UiState.HUB_MODE_SETUP))
             NextRepeatRiftState();
         if (allRiftsFinished == AllRiftsFinished.MESSAGE && okay) NextAllRiftsFinishedState();
-        if (flashOffersUnlocked == FlashOffersUnlocked.OPEN_SHOP && ui is UiState.SHOP or UiState.HUB_SHOP
-            || flashOffersUnlocked == FlashOffersUnlocked.SHOW_MESSAGE && (okay || ui is not (UiState.SHOP or UiState.HUB_SHOP)))
-            NextFlashOffersUnlockedState();
         if (cursedGates == CursedGates.OPEN_SELECT_GATE_PANEL && ui == UiState.RIFT_SELECT_POPUP) NextCursedGatesState();
-        if (missionsFinished == MissionsFinished.MESSAGE && okay) NextMissionsFinishedState();
-        if (trinketSmithingUnlocked == TrinketSmithingUnlocked.GO_TO_HUB && ui == UiState.HUB
-            || trinketSmithingUnlocked == TrinketSmithingUnlocked.OPEN_TRINKETS_SCREEN && ui == UiState.HUB_DATABASE_TRINKETS)
-            NextTrinketSmithingUnlockedState();
-        if (trinketRecycleUnlocked == TrinketRecycleUnlocked.MESSAGE && ui != UiState.TRINKET_INFO_POPUP) NextTrinketRecycleUnlockedState();
+    }
+
+    void UpdateChristmasTrack(UiState ui, bool okay)
+    {
         if (christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.OPEN_POPUP && ui == UiState.CHRISTMAS_PANEL)
         {
             NextChristmasTreeEventUnlockedState();
@@ -155,6 +182,11 @@ public sealed partial class TutorialManager
             || christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.MESSAGE_1 && ui != UiState.CHRISTMAS_PANEL
             || christmasTreeEventUnlocked == ChristmasTreeEventUnlocked.MESSAGE_2 && okay)
             NextChristmasTreeEventUnlockedState();
+    }
+
+    /// <summary>The alchemist and his new artifacts.</summary>
+    void UpdateOverhaul(UiState ui, bool okay)
+    {
         if (artifactOverhaul == ArtifactOverhaul.WELCOME && okay)
         {
             NextArtifactOverhaulState();

@@ -3,8 +3,6 @@ namespace Vandrel.Simulation;
 /// <summary>One of the small tasks that a new player does beside the guide's steps, one at a time.</summary>
 public abstract class TutorialMission
 {
-    protected const int WAVES_PER_STAGE = 11;
-
     /// <summary>1 and above is complete.</summary>
     public float Progress { get; protected set; }
     public CurrencyType RewardCurrency { get; init; } = CurrencyType.GOLD;
@@ -120,7 +118,7 @@ public sealed class TutorialMissionReachStage(int targetStage) : TutorialMission
     public override string GetDescription() => LM.Get("TUTORIAL_MISSION_STAGE", targetStage);
 
     protected override void OnUpdate(Simulator simulator, Taps? taps) =>
-        Progress = simulator.worldStandard.activeChallenge.GetTotWave() / (targetStage * WAVES_PER_STAGE + 1f);
+        Progress = simulator.worldStandard.activeChallenge.GetTotWave() / (targetStage * ChallengeStandard.NUM_WAVES_PER_STAGE + 1f);
 }
 
 /// <summary>The stage fills the bar almost; only a prestige after it completes the mission.</summary>
@@ -135,7 +133,7 @@ public sealed class TutorialMissionReachStageAndPrestige(int targetStage) : Tuto
     public int? GetMissingStage(Simulator simulator) =>
         IsComplete || waitingPrestige || simulator.worldStandard.activeChallenge.GetTotWave() >= stageWaves ? null : targetStage;
 
-    int stageWaves => targetStage * WAVES_PER_STAGE + 1;
+    int stageWaves => targetStage * ChallengeStandard.NUM_WAVES_PER_STAGE + 1;
 
     protected override void OnReset() => (waitingPrestige, previousNumPrestiges) = (false, 0);
 
