@@ -35,8 +35,8 @@ public sealed partial class CharacterArt
     static float[] Numbers(string text) => [.. Words(text).Select(v => float.Parse(v, CultureInfo.InvariantCulture))];
 
     // While reading, an unknown name is a mistake in the file.
-    static int Index(Dictionary<string, int> names, string what, string name) => names.TryGetValue(name,
-        out var i) ? i : throw new FormatException($"no {what} '{name}'");
+    static int Index(Dictionary<string, int> names, string what, string name) =>
+        names.TryGetValue(name, out var i) ? i : throw new FormatException($"no {what} '{name}'");
     int BoneOf(string name) => Index(boneByName, "bone", name);
 
     void ReadBones(List<JsonElement> layers)

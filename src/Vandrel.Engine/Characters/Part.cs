@@ -51,8 +51,8 @@ sealed partial class Part
             if (s.Is("in") && shapes.Count > 0) shapes[^1].inside.Add(shape);
             else shapes.Add(shape);
         }
-        outlined = group.Attribute("data-outline")?.Value != "none" && shapes.Exists(s => s.kind is Kind.Form or Kind.Flat || s is { kind: Kind.Line,
-            colour: not "ink" });
+        outlined = group.Attribute("data-outline")?.Value != "none"
+            && shapes.Exists(s => s.kind is Kind.Form or Kind.Flat || s is { kind: Kind.Line, colour: not "ink" });
     }
 
     /// <summary>Reads a figure: its colours from the style rules, a part from every group with an id. Ids with a leading "_" are notes.</summary>

@@ -258,8 +258,8 @@ public sealed class ChallengeStandard : Challenge
     }
 
     float GetRaidChestChance() => world.raidChestDisabled ? 0 : world.universalBonus.treasureRaidChance;
-    float GetChestChance() => world.currentSim.host.titleData.goblinChestAppear * world.universalBonus.chestChanceFactor * (1
-        + world.buffTotalEffect.chestChanceAdd);
+    float GetChestChance() =>
+        world.currentSim.host.titleData.goblinChestAppear * world.universalBonus.chestChanceFactor * (1 + world.buffTotalEffect.chestChanceAdd);
 
     internal void OnChestKilled()
     {

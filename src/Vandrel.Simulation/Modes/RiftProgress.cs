@@ -98,8 +98,8 @@ public sealed class RiftProgress(Simulator sim)
     /// <summary>Beaten rifts that have no cursed copy yet.</summary>
     List<int> GetRandomRiftIndexes(int count)
     {
-        List<int> candidates = [.. Enumerable.Range(0, sim.worldRift.cachedLatestBeatenRiftChallengeIndex).Except(GetCursedRiftChallenges()
-            .Select(rift => rift.riftData.index))];
+        List<int> candidates = [.. Enumerable.Range(0, sim.worldRift.cachedLatestBeatenRiftChallengeIndex)
+            .Except(GetCursedRiftChallenges().Select(rift => rift.riftData.index))];
         List<int> drawn = [];
         while (drawn.Count < count && candidates.Count > 0) drawn.Add(sim.random.PopRandomItem(candidates, RandType.CursedGate));
         return drawn;

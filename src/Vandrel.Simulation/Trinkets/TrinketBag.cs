@@ -41,8 +41,12 @@ public sealed class TrinketBag(Simulator sim)
             TrinketSortType.Color => trinket.bodyColorIndex,
             _ => 0,
         };
-        return [.. allTrinkets.OrderBy(trinket => !IsTrinketPinned(trinket)).ThenBy(trinket => isTrinketSortingDescending ? -Key(trinket)
-            : Key(trinket)).ThenBy(trinketsPinned.IndexOf)];
+        return
+        [
+            .. allTrinkets.OrderBy(trinket => !IsTrinketPinned(trinket))
+                .ThenBy(trinket => isTrinketSortingDescending ? -Key(trinket) : Key(trinket))
+                .ThenBy(trinketsPinned.IndexOf),
+        ];
     }
 
     public void OnTrinketPacksSeen() => numUnseenTrinketPacks = 0;

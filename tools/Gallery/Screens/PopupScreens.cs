@@ -36,8 +36,8 @@ sealed class PopupScreens : IArea
     {
         var sim = BattleScreens.Start(stage, 8, 1, false);
         var wave = sim.activeWorld.activeChallenge.GetTotWave() + (sim.hasCompass ? 70 : 0);
-        sim.EarnOffline(3600, new OfflineEarnings(new Dictionary<GameMode, double> { [GameMode.STANDARD] = gold }, new Dictionary<GameMode,
-            int> { [GameMode.STANDARD] = wave }));
+        sim.EarnOffline(3600,
+            new OfflineEarnings(new Dictionary<GameMode, double> { [GameMode.STANDARD] = gold }, new Dictionary<GameMode, int> { [GameMode.STANDARD] = wave }));
         return sim;
     }, static (_, _) => { }, 1.6f);
 
