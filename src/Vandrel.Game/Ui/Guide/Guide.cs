@@ -36,7 +36,9 @@ public sealed class Guide : Display
         panelTutorial.missionButton.onClick = panelTutorial.ToggleMissionDescription;
         panelTutorial.claimMissionRewardButton.gameButton.onClick = () =>
         {
-            if (!panelTutorial.missionTransitioning) sim.tutorial.MissionRewardClaimed();
+            if (panelTutorial.missionTransitioning) return;
+            sim.tutorial.MissionRewardClaimed();
+            ui.AddUiSound("missionReward");
         };
     }
 
@@ -68,8 +70,9 @@ public sealed class Guide : Display
         // Nobody listens to him while a question is open, or before a reward is put away.
         var isBusy = ui.loadingTransition.active || ui.state is UiState.GENERAL_POPUP or UiState.MODE_UNLOCK_REWARD;
         var lesson = isBusy ? null : Lesson.Find(ui);
-        // Whoever closes what he was told about has heard it.
-        if (spoken is { hasOkay: true, isVeiled: false, at: { } place and not UiState.NONE } && place != ui.state) tutorial.PressedOkay();
+        // Whoever turns away from what he was told about has heard it.
+        if (spoken is { hasOkay: true, isVeiled: false, at: { } place and not UiState.NONE } && (place != ui.state || spoken.sees?.Invoke(ui) == false))
+            tutorial.PressedOkay();
         var speaks = lesson is { text: not "" };
         if (speaks) Say(lesson!, tutorial.timeCounter);
         else spoken = null;

@@ -120,7 +120,11 @@ public sealed partial class PanelTutorial
         missionButton.interactable = false;
         var sequence = Tweens.Sequence()
             .Append(missionDisc.ScaleTo(1.2f, 0.3f).SetEase(Ease.InOutBack))
-            .AppendCallback(() => missionDisc.isChecked = true)
+            .AppendCallback(() =>
+            {
+                missionDisc.isChecked = true;
+                manager.AddUiSound("missionDone");
+            })
             .Append(missionDisc.ScaleTo(1, 0.3f))
             .AppendInterval(0.2f);
         if (isDoingPrestige)

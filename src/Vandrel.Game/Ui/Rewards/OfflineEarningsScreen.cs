@@ -157,6 +157,7 @@ public sealed class OfflineEarningsScreen : PopupScreen
 
     public override Menu Enter(UiState state, UiState old)
     {
+        ui.AddUiSound("welcomeBack");
         Show();
         return Over(panel);
     }
