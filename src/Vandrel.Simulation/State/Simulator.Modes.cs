@@ -74,8 +74,7 @@ public sealed partial class Simulator
 
     public int GetCurrentStage(GameMode mode) => GetWorld(mode).GetStageNumber();
 
-    /// <summary>Without a gap from the first.</summary>
-    public int GetNumTimeChallengesComplete() => worldCrusade.allChallenges.TakeWhile(challenge => challenge.state == Challenge.State.WON).Count();
+    public int GetNumTimeChallengesComplete() => worldCrusade.GetNumCollectedUnlocks();
 
     public int GetGameModeNumCollectedUnlocks(GameMode mode) => GetWorld(mode).GetNumCollectedUnlocks();
     public int GetGameModeTotNumUnlocks(GameMode mode) => GetWorld(mode).unlocks.Count;

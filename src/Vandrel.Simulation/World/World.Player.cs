@@ -131,6 +131,7 @@ public sealed partial class World
         return -1;
     }
 
+    /// <summary>Of timed challenges those won without a gap from the first.</summary>
     public int GetNumCollectedUnlocks() => gameMode == GameMode.STANDARD
         ? unlocks.Count(unlock => unlock.isCollected)
         : allChallenges.TakeWhile(challenge => challenge.state == Challenge.State.WON).Count();
