@@ -26,8 +26,7 @@ public abstract class SkillActiveDataBase(string keyWord, int requiredHeroLevel,
     protected static int LevelOf<T>(List<SkillEnhancer> enhancers) where T : SkillEnhancerBase =>
         enhancers.Find(enhancer => enhancer.enhancerBase is T)?.level ?? -1;
 
-    protected static void AddSoundEvent(World world, Unit by, Sound sound) =>
-        world.Play(by.GetId(), sound);
+    protected static void AddSoundEvent(World world, Unit by, Sound sound) => world.Play(by.GetId(), sound);
     protected static void AddSoundVoEvent(World world, Unit by, string voices) =>
         world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, by.GetId(), true, 0, new SoundVariedSimple(voices, 1)));
 

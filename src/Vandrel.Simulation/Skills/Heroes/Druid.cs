@@ -192,7 +192,7 @@ public sealed class SkillDataBaseLarry() : SkillActiveDataBase("LARRY", 1, 8)
         data.events = [new SkillEventBuffSelf { time = DUR_ANIM_START, buff = animals }];
     }
 
-    static SoundEventSound CreateSound(string clips, int clip) => new(SoundType.GAMEPLAY, "larry", false, 0, new SoundOfSet(clips, clip, 1));
+    static SoundEventSound CreateSound(string clips, int clip) => new("larry", new SoundOfSet(clips, clip, 1));
 
     public override void PlaySound(World world, Unit by, SkillActiveData data)
     {
