@@ -55,8 +55,8 @@ public class RiftRuleTests
             fight => 1 + LostByHeroes(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.hero.GetHealthMax() * 0.1))), 1.15),
         (new RiftEffectDoubledCrits(),
             fight => Lost(fight, () => fight.world.DamageMain(null, fight.enemy, new Damage(fight.enemy.GetHealthMax() * 0.01, isCrit: true))), 2),
-        (new RiftEffectHeroHealthToDamage(), fight => Lost(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.hero.GetHealth()))),
-            1.1),
+        (new RiftEffectHeroHealthToDamage(),
+            fight => Lost(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.hero.GetHealth()))), 1.1),
         (new RiftEffectNoAbilityDamage(), fight =>
             Lost(fight, () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.enemy.GetHealthMax() * 0.01) { type = DamageType.SKILL })), 0),
         (new RiftEffectDoubleHeal(), Healed, 2),
