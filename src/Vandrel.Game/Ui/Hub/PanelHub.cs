@@ -89,7 +89,7 @@ public sealed class PanelHub : Element
     public void ShowTeam(IReadOnlyList<Hero> heroes) => camp.Show("background-0", [.. heroes.Select(Campfire.Guest.Of)], null);
 
     /// <summary>Tells what opens a locked door.</summary>
-    public void Refuse(HubButton door, string why) => note.Show(why, door);
+    public void Refuse(HubButton door, string why) => note.Show(why, door.anchoredPosition.X);
 
     public void DoFadeIn()
     {

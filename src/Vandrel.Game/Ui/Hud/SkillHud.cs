@@ -14,7 +14,8 @@ public sealed class SkillHud : Display
     /// <summary>Without a ring at its left the row moves towards the middle.</summary>
     static readonly Vector2 besideRing = new(394, 328), alone = new(285, 328);
 
-    readonly Element root, buttonSkillsParent;
+    readonly Element root, buttonSkillsParent, noteParent;
+    readonly TabNote note = new();
     readonly HeroSkillInstanceParams heroSkillInstanceParams = new();
 
     public readonly ButtonSkillAnim[] buttonSkillAnims;
@@ -33,11 +34,24 @@ public sealed class SkillHud : Display
                 buttonSkillsParent = new Element { anchor = Vector2.Zero, Children = buttonSkillAnims },
             ],
         });
+        // Before the mission, which stands there, too.
+        ui.canvas.Add(noteParent = new Element
+        {
+            layer = Layer.DISPLAY + 1, anchor = Vector2.Zero, anchoredPosition = new(0, besideRing.Y + ButtonSkillAnim.SIZE / 2), Children = [note],
+        });
         for (var i = 0; i < SLOTS; i++)
         {
             var slot = i;
             buttonSkillAnims[i].gameButton.onClick = () => OnClickedButtonSkill(slot);
+            buttonSkillAnims[i].gameButton.onRefused = () => OnRefused(slot);
         }
+    }
+
+    /// <summary>A free place tells who it is for.</summary>
+    void OnRefused(int slot)
+    {
+        if (buttonSkillAnims[slot].state == ButtonSkillAnim.State.LOCKED && activeWorld == sim.worldStandard)
+            note.Show(LM.Get("UI_HEROES_GET_NEW"), buttonSkillsParent.anchoredPosition.X + slot * PITCH);
     }
 
     void OnClickedButtonSkill(int slot)
@@ -54,7 +68,7 @@ public sealed class SkillHud : Display
 
     public override void Refresh(float dt)
     {
-        root.active = !ui.IsUiCoveringGame() && !ui.menu.hub && sim.tutorial.ShouldShowRingUi();
+        root.active = noteParent.active = !ui.IsUiCoveringGame() && !ui.menu.hub && sim.tutorial.ShouldShowRingUi();
         if (!root.active) return;
         var param = heroSkillInstanceParams;
         param.Clear();

@@ -37,7 +37,7 @@ public sealed class TabBar : Display
             anchorMin = new(0, 0), anchorMax = new(1, 0), pivot = new(0.5f, 0), sizeDelta = new(0, HEIGHT),
             Children = [.. tabBarButtons, tabBarBlocker = new Element { touchable = true, layer = 9 }, note = new TabNote { layer = 9 }],
         });
-        foreach (var (i, button) in tabBarButtons.Index()) button.gameButton.onRefused = () => note.Show(LM.Get(lockedKeys[i]), button);
+        foreach (var (i, button) in tabBarButtons.Index()) button.gameButton.onRefused = () => note.Show(LM.Get(lockedKeys[i]), button.anchoredPosition.X);
         // The hub waits for the release: its curtain would swallow it.
         tabBarButtons[0].gameButton.onClick = () => OnClickedButtonTabBar(0);
         for (var i = 1; i < tabBarButtons.Length; i++)
@@ -140,7 +140,7 @@ public sealed class TabBar : Display
     }
 }
 
-/// <summary>A short word above a locked tab, or a door of the camp, on what opens it.</summary>
+/// <summary>A short word above a locked tab, a hero's free place or a door of the camp, on what opens it.</summary>
 sealed class TabNote : Element
 {
     const float WIDTH = 420, HEIGHT = 92, EDGE = 20, STAYS = 2.2f;
@@ -154,11 +154,12 @@ sealed class TabNote : Element
         Add(text = new Label { insets = (22, 6, 22, 6), style = Styles.CardBody.At(28), wrap = true, onPaper = true });
     }
 
-    public void Show(string said, Element tab)
+    /// <param name="x">What it points at, from the window's left edge.</param>
+    public void Show(string said, float x)
     {
         (text.text, active, alpha) = (said, true, 1);
-        var middle = Math.Clamp(tab.anchoredPosition.X, WIDTH / 2 + EDGE, UiCanvas.WIDTH - WIDTH / 2 - EDGE);
-        tip = tab.anchoredPosition.X - middle;
+        var middle = Math.Clamp(x, WIDTH / 2 + EDGE, UiCanvas.WIDTH - WIDTH / 2 - EDGE);
+        tip = x - middle;
         anchoredPosition = new(middle, 26);
         Repaint();
         Tweens.Kill(this);
