@@ -83,10 +83,7 @@ sealed class FightScreens : IArea
     static Simulator Start(Fight fight)
     {
         var sim = BattleScreens.Start(0, 1, 0, false);
-        sim.UnlockAllHeroes();
-        foreach (var totem in sim.allTotems) sim.UnlockTotem(totem.id);
-        sim.UnlockGameMode(GameMode.CRUSADE);
-        sim.UnlockGameMode(GameMode.RIFT);
+        UiStage.UnlockModes(sim);
         sim.TrySwitchGameMode(fight.mode);
         var (world, team) = (sim.activeWorld, fight.team.Select(i => sim.allHeroes[i]).ToList());
         if (fight.mode == GameMode.STANDARD)

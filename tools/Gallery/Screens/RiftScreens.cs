@@ -175,10 +175,7 @@ sealed class RiftScreens : IArea
     static Simulator Start(int won)
     {
         var sim = UiStage.Late();
-        sim.UnlockAllHeroes();
-        foreach (var totem in sim.allTotems) sim.UnlockTotem(totem.id);
-        sim.UnlockGameMode(GameMode.CRUSADE);
-        sim.UnlockGameMode(GameMode.RIFT);
+        UiStage.UnlockModes(sim);
         sim.scraps.SetAmountForLoading(2480);
         sim.aeons.SetAmountForLoading(9000);
         foreach (var (i, charm) in sim.charms.GetAllCharms().Index())
