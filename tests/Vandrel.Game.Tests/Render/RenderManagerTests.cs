@@ -151,6 +151,39 @@ public sealed class RenderManagerTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_vanishes_here_and_stands_there()
+    {
+        const float FRAME = 1 / 60f, FARTHEST = 0.3f;
+        foreach (var hero in sim.GetAllHeroes().Take(5)) world.LoadNewHero(hero, [], false);
+        var places = new Dictionary<UnitHealthy, (Vector3 place, string state)>();
+        List<string> jumps = [];
+        List<UiCommand> commands = [];
+        for (var frame = 0; frame < 90 * 60; frame++)
+        {
+            // Ultimates tear heroes out of their blows.
+            if (frame % 50 == 0) commands.Add(new UiCommandSkill(frame / 50 % world.heroes.Count));
+            sim.Update(FRAME, new Taps(), commands);
+            sim.ClearOutput();
+            if (world.isTransitioning) world.OnEnvironmentTransitionUiWindowClosed();
+            renderer.Render(sim, world);
+            // The picture of a boss's end stands still for a while.
+            if (world.activeChallenge.enemies.Exists(static enemy => enemy.IsBoss() && enemy.IsDead())) places.Clear();
+            foreach (var hero in world.heroes) Follow(hero, hero.state.ToString());
+            foreach (var enemy in world.activeChallenge.enemies)
+                if (enemy.state >= Enemy.State.IDLE) Follow(enemy, enemy.state.ToString());
+        }
+        Assert.Empty(jumps);
+
+        void Follow(UnitHealthy unit, string state)
+        {
+            var place = renderer.GetDrawnPosition(unit);
+            if (places.TryGetValue(unit, out var before) && Vector3.Distance(place, before.place) is > FARTHEST and var way)
+                jumps.Add($"{(unit as Hero)?.GetId() ?? ((Enemy)unit).GetName()} {before.state} to {state}: {way:0.00}");
+            places[unit] = (place, state);
+        }
+    }
+
+    [Fact]
     public void A_new_hero_comes_from_outside_and_those_of_a_loaded_game_are_there()
     {
         var heroes = sim.GetAllHeroes().Take(2).ToArray();
