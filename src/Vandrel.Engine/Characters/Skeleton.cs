@@ -281,7 +281,7 @@ public sealed class Skeleton
     KeptPose Make(KeptPose.Key key) => Graphics.current.poses.Add(key, () =>
     {
         Apply(animation, key.frame / KeptPose.RATE, loop);
-        var atlas = SkinAtlas.Of(art, skin, key.size);
+        using var atlas = SkinAtlas.Of(art, skin, key.size).Hold();
         tint = key.light;
         BuildVertices(atlas);
         return new(key, Extent(), (pixels, width, in matrix) =>

@@ -6,7 +6,7 @@ namespace Vandrel.Engine;
 sealed class SkinAtlas : IDisposable
 {
     /// <summary>A window 518 or 1080 wide shows fighters only a little smaller than these: what is larger than it is seen fills the memory.</summary>
-    static readonly float[] Sizes = [0.21f, 0.3f, 0.42f, 0.6f, 0.84f, 1.2f, 1.7f, 2.4f, 3.4f];
+    static readonly float[] Sizes = [0.21f, 0.3f, 0.42f, 0.6f, 0.84f, 1.2f, 1.7f, Look.NEAREST, 2.4f, 3.4f];
 
     /// <param name="bounds">Place in the drawing's coordinates.</param>
     /// <param name="source">Place in the image in pixels.</param>
@@ -19,11 +19,12 @@ sealed class SkinAtlas : IDisposable
 
     readonly SKImage image;
     readonly SKPixmap memory;
+    int holders = 1;
 
     public ReadOnlySpan<uint> pixels => memory.GetPixelSpan<uint>();
     public int width => image.Width;
 
-    public long bytes => image.Info.BytesSize64;
+    public readonly long bytes;
 
     /// <summary>The skin at the next of a few sizes, so that a figure that grows doesn't need a new image in every frame.</summary>
     public static SkinAtlas Of(CharacterArt art, int skin, float scale)
@@ -59,21 +60,20 @@ sealed class SkinAtlas : IDisposable
                 if (part.outlined) jobs.Add((part, bounds, true, outlines[s], v));
             }
 
-        // Shelves of falling height; good enough for a hundred parts.
+        // The tallest first, each as high up as it fits.
         jobs.Sort((a, b) => b.bounds.Height.CompareTo(a.bounds.Height));
         var area = jobs.Sum(j => (j.bounds.Width * pixelsPerUnit + 3) * (j.bounds.Height * pixelsPerUnit + 3));
-        var width = (int)Math.Max(MathF.Sqrt(area) * 1.1f, jobs.Max(j => j.bounds.Width) * pixelsPerUnit + 4);
-        int x = 1, y = 1, shelf = 0;
+        var filled = new int[(int)Math.Max(MathF.Sqrt(area) * 1.03f, jobs.Max(j => j.bounds.Width) * pixelsPerUnit + 4)];
         foreach (var (_, bounds, _, into, index) in jobs)
         {
-            int w = (int)MathF.Ceiling(bounds.Width * pixelsPerUnit) + 2, h = (int)MathF.Ceiling(bounds.Height * pixelsPerUnit) + 2;
-            if (x + w > width) (x, y, shelf) = (1, y + shelf, 0);
-            into[index] = new(bounds, SKRect.Create(x, y, bounds.Width * pixelsPerUnit, bounds.Height * pixelsPerUnit));
-            x += w;
-            shelf = Math.Max(shelf, h);
+            float w = bounds.Width * pixelsPerUnit, h = bounds.Height * pixelsPerUnit;
+            var columns = (int)MathF.Ceiling(w) + 2;
+            var (x, y) = FindPlace(filled, columns);
+            into[index] = new(bounds, SKRect.Create(x + 1, y + 1, w, h));
+            filled.AsSpan(x, columns).Fill(y + (int)MathF.Ceiling(h) + 2);
         }
 
-        using var surface = SKSurface.Create(new SKImageInfo(width, y + shelf + 1, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(filled.Length, filled.Max(), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         var c = surface.Canvas;
         foreach (var (part, bounds, outline, into, index) in jobs)
         {
@@ -87,11 +87,35 @@ sealed class SkinAtlas : IDisposable
         }
         image = surface.Snapshot();
         memory = image.PeekPixels();
+        bytes = image.Info.BytesSize64;
         shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    /// <param name="filled">How far down each column of the image is in use.</param>
+    static (int x, int y) FindPlace(int[] filled, int columns)
+    {
+        var best = (x: 0, y: int.MaxValue);
+        for (var x = 0; x + columns <= filled.Length; x++)
+        {
+            // Only beside another part can it be higher up than one column before.
+            if (x > 0 && filled[x] == filled[x - 1]) continue;
+            var y = 0;
+            for (var i = x; i < x + columns && y < best.y; i++) y = Math.Max(y, filled[i]);
+            if (y < best.y) best = (x, y);
+        }
+        return best;
+    }
+
+    /// <summary>For whoever reads the pixels: on a busy computer that may take longer than anything is kept. Ends with <see cref="Dispose"/>.</summary>
+    public SkinAtlas Hold()
+    {
+        Interlocked.Increment(ref holders);
+        return this;
     }
 
     public void Dispose()
     {
+        if (Interlocked.Decrement(ref holders) > 0) return;
         shader.Dispose();
         memory.Dispose();
         image.Dispose();
