@@ -23,6 +23,7 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
     readonly Task<Contents> loading = Task.Run(() => new Contents(folder, shelf));
 
     readonly PriorityQueue<AudioClipPromise, (bool isAhead, int order)> soundLoaders = new();
+    readonly Lock songs = new();
     int order;
     bool isRendering, isClosed;
 
@@ -146,7 +147,8 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
         {
             if (isNew) Task.Run(() =>
             {
-                promise.Render();
+                // Each takes eighty megabytes until it is done.
+                lock (songs) promise.Render();
                 CleanUp();
             });
             return;
