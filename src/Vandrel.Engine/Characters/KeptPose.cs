@@ -24,7 +24,7 @@ sealed class KeptPose : IDisposable
     public static long GetRoom() => Graphics.GetRoom(windows: 24, most: 56);
 
     /// <summary>Bytes of its picture.</summary>
-    public long size => image.Info.BytesSize64;
+    public readonly long size;
 
     /// <summary>What is squeezed or grows a little uses the picture of its usual size.</summary>
     public static float GetSize(float zoom, float usual) => usual * MathF.Pow(2, MathF.Round(MathF.Log2(zoom / usual) * STEPS_PER_OCTAVE) / STEPS_PER_OCTAVE);
@@ -46,6 +46,7 @@ sealed class KeptPose : IDisposable
         corner.Offset(seen.Left, seen.Top);
         image = PictureMemory.Copy(pixels[(seen.Top * width + seen.Left)..], width, seen.Size);
         ArrayPool<uint>.Shared.Return(room);
+        size = image.Info.BytesSize64;
     }
 
     public delegate void Paint(Span<uint> pixels, int width, in SKMatrix matrix);

@@ -13,7 +13,7 @@ namespace Vandrel.Engine;
 sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTypes.PublicParameterlessConstructor)] TValue>(
     int keep, Func<TValue, long>? measure = null, Func<long>? room = null, Func<long>? clock = null) where TKey : notnull where TValue : class, IDisposable
 {
-    const long LOOK = 250, GRACE = 1000;   // milliseconds
+    const long LOOK = 250, GRACE = 300;   // milliseconds
 
     sealed class Entry(Func<TValue> make)
     {
@@ -29,8 +29,11 @@ sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTy
 
     long time => clock?.Invoke() ?? Environment.TickCount64;
 
+    /// <summary>Of all things together.</summary>
+    public long size => entries.Sum(pair => Measure(pair.Value));
+
     /// <summary>More would soon push out what is there.</summary>
-    public bool isHalfFull => room != null && entries.Sum(pair => Measure(pair.Value)) > room() / 2;
+    public bool isHalfFull => room != null && size > room() / 2;
 
     public bool TryGet(in TKey key, out TValue value)
     {
@@ -83,6 +86,14 @@ sealed class Cache<TKey, [DynamicallyAccessedMembers(DynamicallyAccessedMemberTy
             size -= Measure(entry);
             Remove(key);
         }
+    }
+
+    /// <summary>Lets go of what nobody has asked for in so many seconds.</summary>
+    public void Forget(int seconds)
+    {
+        var since = time - seconds * 1000L;
+        foreach (var (key, entry) in entries)
+            if (entry.used < since) Remove(key);
     }
 
     long Measure(Entry entry) => measure != null && entry.value.IsValueCreated ? measure(entry.value.Value) : 0;

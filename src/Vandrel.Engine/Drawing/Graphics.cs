@@ -30,6 +30,9 @@ public sealed class Graphics(string assets) : IDisposable
     /// <summary>Seconds. Whoever comes back to a page after a while finds its pictures; a movement is seen again at once or not at all.</summary>
     internal const int KEEP_LONG = 300, KEEP_SHORT = 10;
 
+    /// <summary>Seconds for which pictures stay even while memory is short, so that whoever asks for them more often always finds them.</summary>
+    public const int KEEP_AT_LEAST = 5;
+
     internal readonly Cache<Sprite.Key, Sprite.Seen> sprites = new(KEEP_LONG, static seen => seen.size, static () => GetRoom(windows: 14, most: 90));
     internal readonly Cache<(CharacterArt art, int skin, float size),
         SkinAtlas> skins = new(KEEP_LONG, static atlas => atlas.bytes, static () => GetRoom(windows: 12, most: 70));
@@ -64,6 +67,34 @@ public sealed class Graphics(string assets) : IDisposable
         glows.Sweep();
         filters.Sweep();
         fonts.Tidy();
+        MakeRoom();
+    }
+
+    /// <summary>There is room only for what is seen now.</summary>
+    internal bool isFull { get; private set; }
+
+    /// <summary>All kinds of pictures share one room, and whatever nobody has asked for longest goes first.</summary>
+    void MakeRoom()
+    {
+        const int MOVING = 2;
+        var room = GetRoom(windows: 50, most: 160);
+        for (var seconds = KEEP_AT_LEAST * 32; seconds >= KEEP_AT_LEAST && AreTooMany(); seconds /= 2)
+        {
+            sprites.Forget(seconds);
+            skins.Forget(seconds);
+        }
+        isFull = AreTooMany();
+        // Those of a battle behind a page.
+        if (isFull) poses.Forget(MOVING);
+
+        bool AreTooMany() => sprites.size + skins.size + poses.size + Still.size > room;
+    }
+
+    /// <summary>Gives back all figures that were drawn so far: others come now.</summary>
+    public void ForgetFigures()
+    {
+        skins.Forget(0);
+        poses.Forget(0);
     }
 
     /// <summary>Gives all pictures back. They are drawn again when somebody asks for them. Only while no other thread draws.</summary>

@@ -45,7 +45,7 @@ static unsafe class PictureMemory
 
     static void GiveBack(nint memory, int bytes)
     {
-        if (Interlocked.Add(ref waiting, bytes) <= Graphics.GetRoom(windows: 2, most: 16)) free.GetOrAdd(bytes, static _ => []).Add(memory);
+        if (Interlocked.Add(ref waiting, bytes) <= Graphics.GetRoom(windows: 2, most: 8)) free.GetOrAdd(bytes, static _ => []).Add(memory);
         else
         {
             Interlocked.Add(ref waiting, -bytes);

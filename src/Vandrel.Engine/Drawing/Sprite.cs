@@ -122,7 +122,7 @@ public static class Sprite
         /// <summary>Where it lies in the whole picture, in pixels.</summary>
         public readonly int left, top;
 
-        public long size => image?.Info.BytesSize64 ?? 0;
+        public readonly long size;
 
         public Seen(SKSurface surface)
         {
@@ -135,6 +135,7 @@ public static class Sprite
             using var part = pixels.ExtractSubset(box)!;
             // What hides everything behind it is copied without looking there.
             image = SKImage.FromPixelCopy(part.ComputeIsOpaque() ? part.WithAlphaType(SKAlphaType.Opaque) : part);
+            size = image.Info.BytesSize64;
         }
 
         public void Dispose() => image?.Dispose();

@@ -10,14 +10,17 @@ sealed class Still : IDisposable
 
     static long bytes;
 
+    /// <summary>Bytes of all of them.</summary>
+    public static long size => Interlocked.Read(ref bytes);
+
     Still(SKImage image, SKPointI corner)
     {
         (this.image, this.corner) = (image, corner);
         Interlocked.Add(ref bytes, image.Info.BytesSize64);
     }
 
-    /// <summary>All of them together take so much that what is out of sight should give its own back.</summary>
-    public static bool areMany => Interlocked.Read(ref bytes) > Graphics.GetRoom(windows: 8, most: 70);
+    /// <summary>All of them together take so much that what is out of sight gives its own back.</summary>
+    public static bool areMany => size > Graphics.GetRoom(windows: 16, most: 48);
 
     /// <param name="recording">Made with its tree of bounds, or the picture would be as large as the recording's limits.</param>
     public static Still? Of(SKPicture recording)

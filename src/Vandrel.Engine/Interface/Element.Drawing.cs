@@ -38,6 +38,9 @@ public partial class Element
 
     const float EVERY_FRAME = float.PositiveInfinity;
 
+    /// <summary>Painting it is as quick as copying it, so it needs no image.</summary>
+    protected virtual bool isPlain => false;
+
     /// <summary>How far the paint may reach beyond the box.</summary>
     protected virtual float bleed => 80;
 
@@ -73,8 +76,9 @@ public partial class Element
     /// <summary>They show without being painted.</summary>
     const long LAYER = -1, CLIP = -2;
 
-    /// <summary>The painting as an image, once it has stood for a few frames: whatever rests is cheap.</summary>
+    /// <summary>The painting as an image, which takes its place once it has stood for a few frames: whatever rests is cheap.</summary>
     Still? still;
+    bool isPainted => picture != null || still != null;
     int rested;
     double nextPainting;
 
@@ -182,7 +186,7 @@ public partial class Element
 
     SKRect Reach(in Matrix3x2 m, Vector2 size)
     {
-        var box = picture != null && !stale && size == paintedSize ? Skia(undo * m).MapRect(reach)
+        var box = isPainted && !stale && size == paintedSize ? Skia(undo * m).MapRect(reach)
             : Skia(m).MapRect(bare ? new(0, 0, size.X, size.Y) : GetPaintedBox(size));
         if (clip) return box;
         foreach (var child in children)
@@ -223,19 +227,19 @@ public partial class Element
             c.SetMatrix(at);
             PaintAlone(c, new SKRect(0, 0, size.X, size.Y));
             // What just appeared will probably rest; what changed may change again. What had to be painted again for the sake of others will have to.
-            var rested = live ? still != null || pass.changes == null && paintRate > 0 ? FRAMES_TO_REST + 1 : 0 : picture == null ? FRAMES_TO_REST : 0;
+            var rested = live ? still != null || pass.changes == null && paintRate > 0 ? FRAMES_TO_REST + 1 : 0 : isPainted ? 0 : FRAMES_TO_REST;
             Keep(pass.recorder.EndRecording(), null, place, size);
             this.rested = rested;
             if (bare) ForgetPainting();
         }
-        if (picture == null || reach.IsEmpty) return;
+        if (!isPainted || reach.IsEmpty) return;
         var isSame = m == paintedAt;
         var undone = isSame ? SKMatrix.Identity : Skia(undo * m);
         var seen = isSame ? reach : undone.MapRect(reach);
         if (!pass.Shows(seen, this, paintings, m, paint == null ? Vector3.UnitX : new(alpha, white, grey))) return;
         // What lives won't look like this for long: unless it is painted again for the sake of others, it needs no image.
         if (still == null && (!live || pass.IsPaintedAgain(seen))) rested++;
-        if (still == null && rested > FRAMES_TO_REST) still = Still.Of(picture);
+        if (still == null && rested > FRAMES_TO_REST && !isPlain) Rest(Still.Of(picture!));
         if (still == null)
         {
             pass.canvas.SetMatrix(undone);
@@ -252,10 +256,20 @@ public partial class Element
     void Keep(SKPicture picture, Still? still, in Matrix3x2 at, Vector2 size)
     {
         ForgetPainting();
-        (this.picture, this.still, paintedAt, paintedSize) = (picture, still, at, size);
+        (this.picture, paintedAt, paintedSize) = (picture, at, size);
         undo = Invert(at);
         reach = picture.CullRect;
         paintings++;
+        Rest(still);
+    }
+
+    /// <summary>The recording goes: it would hold all the images that were painted with, as large as the new one.</summary>
+    void Rest(Still? image)
+    {
+        still = image;
+        if (image == null) return;
+        picture?.Dispose();
+        picture = null;
     }
 
     /// <summary>How far it reaches is known only when it is painted.</summary>

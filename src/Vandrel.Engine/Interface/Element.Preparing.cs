@@ -18,7 +18,7 @@ public partial class Element
     /// <summary>For a page or popup that is about to be shown, perhaps for the first time.</summary>
     public void AppearPainted()
     {
-        if (canvas is { hasWorkers: true } && Descendants().All(static e => e.picture == null)) preparation = new();
+        if (canvas is { hasWorkers: true } && Descendants().All(static e => !e.isPainted)) preparation = new();
     }
 
     /// <summary>Whether the element can be drawn now. Its content is complete when it is asked for the first time.</summary>
@@ -98,7 +98,7 @@ public partial class Element
             {
                 element.Prepare(canvas, new SKRect(0, 0, size.X, size.Y));
                 var painted = recorder.EndRecording();
-                if (!element.live) still = Still.Of(painted);
+                if (!element.live && !element.isPlain) still = Still.Of(painted);
                 picture = painted;
             }
             catch (Exception)

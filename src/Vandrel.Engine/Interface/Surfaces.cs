@@ -45,6 +45,7 @@ public class Fill : Element
 {
     public SKColor color { get; set => Set(ref field, value); } = new(0x12, 0x0B, 0x2B, 0xBC);
     public float radius { get; set => Set(ref field, value); }
+    protected override bool isPlain => true;
     public override void Paint(SKCanvas canvas, SKRect box) => canvas.Round(box, radius, color);
 }
 

@@ -11,8 +11,8 @@ public sealed class UiCanvas : Element, IDisposable
     /// <summary>A pressed pointer that moves further than this drags.</summary>
     public const float DRAG_THRESHOLD = 18;
 
-    /// <summary>Seconds for which a hidden page keeps its paintings, and how long if they become too many.</summary>
-    const float KEEP = Graphics.KEEP_LONG, KEEP_AT_LEAST = Graphics.KEEP_SHORT;
+    /// <summary>Seconds for which a hidden page keeps its paintings, unless they become too many, and how long while memory is short.</summary>
+    const float KEEP = Graphics.KEEP_LONG, KEEP_AT_LEAST = Graphics.KEEP_AT_LEAST;
 
     readonly List<Pointer> pointers = [];
     readonly List<(Element e, float seconds)> hidden = [];
@@ -289,20 +289,21 @@ public sealed class UiCanvas : Element, IDisposable
         hidden.Add((gone, 0));
     }
 
-    // What stays hidden gives its paintings back; a menu that opens again soon still has them.
+    // What stays hidden gives its paintings back, and the first that was closed makes room for new ones. A menu that opens again soon still has them.
     void ForgetHidden(float dt)
     {
-        var keep = Still.areMany ? KEEP_AT_LEAST : KEEP;
-        for (var i = hidden.Count - 1; i >= 0; i--)
+        var keep = Graphics.current.isFull ? KEEP_AT_LEAST : KEEP;
+        for (var i = 0; i < hidden.Count; i++)
         {
             var (e, seconds) = hidden[i];
-            if (!e.active && e.parent != null && seconds < keep)
+            var isHidden = !e.active || e.parent == null;
+            if (isHidden && e.parent != null && seconds < keep && !Still.areMany)
             {
                 hidden[i] = (e, seconds + dt);
                 continue;
             }
-            if (!e.active || e.parent == null) e.ForgetAll();
-            hidden.RemoveAt(i);
+            if (isHidden) e.ForgetAll();
+            hidden.RemoveAt(i--);
         }
     }
 

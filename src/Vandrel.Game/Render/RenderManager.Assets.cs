@@ -7,8 +7,8 @@ namespace Vandrel.Game;
 /// <summary>Has the art of a battle drawn by workers before anybody needs it.</summary>
 public sealed partial class RenderManager
 {
-    /// <summary>Seconds. What nobody draws for ten seconds is given back, so the art of enemies who are still to come is asked for in time.</summary>
-    const float KEEP_PERIOD = 5;
+    /// <summary>Seconds. What nobody draws for a while is given back, so the art of enemies who are still to come is asked for in time.</summary>
+    const float KEEP_PERIOD = Graphics.KEEP_AT_LEAST / 2f;
 
     const int ALL_SKINS = -1;
 
@@ -24,8 +24,12 @@ public sealed partial class RenderManager
         return Task.WhenAll(Prepare(world), worldBackground.loaded);
     }
 
-    /// <summary>The battle is left. Its pictures go by themselves after a while.</summary>
-    public void UnloadGameAssets() => keeping = null;
+    /// <summary>The battle is left. Its figures make room for the camp; the rest goes by itself after a while.</summary>
+    public void UnloadGameAssets()
+    {
+        keeping = null;
+        Graphics.current.ForgetFigures();
+    }
 
     void KeepAssets()
     {

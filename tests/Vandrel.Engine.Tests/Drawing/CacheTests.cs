@@ -13,14 +13,16 @@ public sealed class CacheTests
     {
         long now = 0;
         var cache = new Cache<int, Thing>(0, clock: () => now);
-        var found = cache.Add(1, static () => new Thing());
-        now = 300;
+        cache.Add(1, static () => new Thing());
+        now = 250;
+        Assert.True(cache.TryGet(1, out var found));
+        now = 260;
         cache.Add(2, static () => new Thing());
         Assert.False(cache.TryGet(1, out _));
-        now = 900;
+        now = 520;
         cache.Add(3, static () => new Thing());
         Assert.False(found.isGone);
-        now = 1200;
+        now = 800;
         cache.Add(4, static () => new Thing());
         Assert.True(found.isGone);
     }
