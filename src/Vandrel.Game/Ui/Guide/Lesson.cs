@@ -192,6 +192,11 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         {
             target = ui => ui.Get<SkillsScreen>().header.GetTab(HEROES_GEAR), hasCurtain = true,
         },
+        // The lower heroes have their names where he would stand.
+        new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES, 260, "TUTO_GEAR_SCREEN3")
+        {
+            sees = ui => ui.Get<GearScreen>().GetFirstEvolvableHeroIndex() > 2, target = evolvablePortrait, hasCurtain = true, gesture = "point_down",
+        },
         new(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, HEROES, -300, "TUTO_GEAR_SCREEN3") { target = evolvablePortrait, hasCurtain = true },
         ToTab(heroesTab, t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED, "TUTO_GEAR_SCREEN0", NONE),
         Quiet(t => t.gearScreen == TutorialManager.GearScreen.UNLOCKED),
