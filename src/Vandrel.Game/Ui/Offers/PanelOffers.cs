@@ -144,7 +144,8 @@ public sealed class PanelOffers : Element
 
     /// <summary>One below the other, after all sections were filled. What they leave free is the merchant's.</summary>
     /// <param name="room">The height in which they can be seen.</param>
-    public void Stack(string endsIn, float room)
+    /// <param name="hasGuide">He explains the offers from where she would stand.</param>
+    public void Stack(string endsIn, float room, bool hasGuide)
     {
         flashOfferEndsIn.text = endsIn;
         purse.active = parentSpecialOffer.active = numSpecialOffers > 0;
@@ -156,8 +157,9 @@ public sealed class PanelOffers : Element
         Put(parentSpecialOffer, numSpecialOffers * PITCH);
         Put(flashOffers, HEADER);
         foreach (var section in sections) Put(section, section.length);
-        merchant.caption = LM.Get(y == MARGIN ? "SHOP_NO_OFFERS" : "UI_MERCHANT_BUBBLE");
-        merchant.active = room - MARGIN - y > ROOM_FOR_MERCHANT;
+        var isSoldOut = y == MARGIN;
+        merchant.caption = LM.Get(isSoldOut ? "SHOP_NO_OFFERS" : "UI_MERCHANT_BUBBLE");
+        merchant.active = isSoldOut || !hasGuide && room - MARGIN - y > ROOM_FOR_MERCHANT;
         Put(merchant, room - MARGIN - y);
         SetSize(1, y);
 

@@ -316,7 +316,7 @@ public sealed class ShopScreen : Screen
             ? GetViews(sim.offers.flashOfferBundle?.offers) : []);
         panel.Stack(sim.offers.flashOfferBundle is { } bundle && sim.host.trustedNow is { } now
             ? LM.Get("SHOP_FLASH_OFFER_TIMER", GameMath.GetTimeDatailedShortenedString(TimeSpan.FromSeconds(Math.Max(0, bundle.GetRemainingDur(now)))))
-                : LM.Get("UI_SHOP_CHEST_0_WAIT"), this.panel.offersView.height);
+                : LM.Get("UI_SHOP_CHEST_0_WAIT"), this.panel.offersView.height, sim.tutorial.IsThereTutorialCurrently());
     }
 
     FlashOfferWidget.View[] GetViews(List<FlashOffer>? offers) => [.. (offers ?? []).Select(offer => FlashOfferLook.GetView(sim, offer))];
