@@ -30,6 +30,9 @@ public sealed class PanelMerchantItem : Element
         buttonUpgradeAnim.textUp.text = view.price;
         buttonUpgradeAnim.iconUpType = view.isFree ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.TOKENS;
         buttonUpgradeAnim.gameButton.interactable = view.canBuy;
+        // Tokens are not what is missing where nothing is left.
+        buttonUpgradeAnim.textUpNoCantAffordColorChangeForced = !view.canBuy;
+        buttonUpgradeAnim.spriteNotInteractable = view.canBuy ? "button/dear" : "button/grey";
     }
 
     sealed class Face : Element
@@ -39,7 +42,7 @@ public sealed class PanelMerchantItem : Element
         public override void Paint(SKCanvas canvas, SKRect box)
         {
             if (view == null) return;
-            var isLocked = view.lockedBy != null;
+            bool isLocked = view.lockedBy != null, isSoldOut = !isLocked && !view.canBuy;
             canvas.Card(box, locked: isLocked);
             canvas.Fit(view.title, Paints.Box(box.Left + 16, box.Top + 14, box.Width - 32, 50), isLocked ? Styles.CardName.With(Col.Muted) : Styles.CardName);
             var stage = Paints.Box(box.Left + 16, box.Top + 70, box.Width - 32, 236);
@@ -53,6 +56,7 @@ public sealed class PanelMerchantItem : Element
                 canvas.Glow(stage.MidX, stage.MidY, 150, Col.White.Fade(0.4f));
                 canvas.Restore();
                 Picture.Draw(canvas, view.sprite, Paints.Around(stage.MidX, stage.MidY - 6, 176));
+                if (isSoldOut) canvas.Round(stage.In(3), 13, Col.Closed.Fade(0.65f));
                 if (view.left != "") canvas.Chip(Paints.Box(stage.MidX - 76, stage.Bottom - 24, 152, 44), view.left, plate);
             }
         }
