@@ -154,7 +154,8 @@ public sealed class RenderManagerTests : IDisposable
     public void Nobody_vanishes_here_and_stands_there()
     {
         const float FRAME = 1 / 60f, FARTHEST = 0.3f;
-        foreach (var hero in sim.GetAllHeroes().Take(5)) world.LoadNewHero(hero, [], false);
+        // The druid begins in the middle of a blow when he is a beast.
+        foreach (var hero in sim.GetAllHeroes().Take(4).Append(sim.GetHeroDataBase(HeroIds.DRUID))) world.LoadNewHero(hero, [], false);
         var places = new Dictionary<UnitHealthy, (Vector3 place, string state)>();
         List<string> jumps = [];
         List<UiCommand> commands = [];
@@ -180,6 +181,17 @@ public sealed class RenderManagerTests : IDisposable
             if (places.TryGetValue(unit, out var before) && Vector3.Distance(place, before.place) is > FARTHEST and var way)
                 jumps.Add($"{(unit as Hero)?.GetId() ?? ((Enemy)unit).GetName()} {before.state} to {state}: {way:0.00}");
             places[unit] = (place, state);
+        }
+    }
+
+    [Fact]
+    public void Who_shoots_keeps_his_place()
+    {
+        world.LoadNewHero(sim.GetHeroDataBase(HeroIds.BLIND_ARCHER), [], false);
+        for (var frame = 0; frame < 200; frame++)
+        {
+            Play(1 / 30f);
+            Assert.Equal(BattleCamera.BringInside(world.heroes[0].pos), renderer.GetDrawnPosition(world.heroes[0]));
         }
     }
 
