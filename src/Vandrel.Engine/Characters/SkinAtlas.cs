@@ -6,7 +6,7 @@ namespace Vandrel.Engine;
 sealed class SkinAtlas : IDisposable
 {
     /// <summary>A window 518 or 1080 wide shows fighters only a little smaller than these: what is larger than it is seen fills the memory.</summary>
-    static readonly float[] Sizes = [0.21f, 0.3f, 0.42f, 0.6f, 0.84f, 1.2f, 1.7f, Look.NEAREST, 2.4f, 3.4f];
+    static readonly float[] Sizes = [0.21f, 0.3f, 0.42f, 0.6f, 0.84f, 1.2f, 1.7f, 2.4f, 3.4f];
 
     /// <param name="bounds">Place in the drawing's coordinates.</param>
     /// <param name="source">Place in the image in pixels.</param>

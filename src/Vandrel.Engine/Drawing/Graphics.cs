@@ -77,7 +77,7 @@ public sealed class Graphics(string assets) : IDisposable
     void MakeRoom()
     {
         const int MOVING = 2;
-        var room = GetRoom(windows: 50, most: 160);
+        var room = GetRoom(windows: 50, most: 145);
         for (var seconds = KEEP_AT_LEAST * 32; seconds >= KEEP_AT_LEAST && AreTooMany(); seconds /= 2)
         {
             sprites.Forget(seconds);

@@ -20,7 +20,7 @@ sealed class Still : IDisposable
     }
 
     /// <summary>All of them together take so much that what is out of sight gives its own back.</summary>
-    public static bool areMany => size > Graphics.GetRoom(windows: 16, most: 48);
+    public static bool areMany => size > Graphics.GetRoom(windows: 16, most: 40);
 
     /// <param name="recording">Made with its tree of bounds, or the picture would be as large as the recording's limits.</param>
     public static Still? Of(SKPicture recording)
