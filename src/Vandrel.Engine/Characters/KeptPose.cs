@@ -21,7 +21,7 @@ sealed class KeptPose : IDisposable
     readonly SKPointI corner;   // of the image, from the figure's feet, in pixels
     readonly float zoom;        // pixels for one drawing unit
 
-    public static long GetRoom() => Graphics.GetRoom(windows: 24, most: 56);
+    public static long GetRoom() => Graphics.GetRoom(windows: 24, most: 44);
 
     /// <summary>Bytes of its picture.</summary>
     public readonly long size;

@@ -12,7 +12,7 @@ public sealed class UiCanvas : Element, IDisposable
     public const float DRAG_THRESHOLD = 18;
 
     /// <summary>Seconds for which a hidden page keeps its paintings, unless they become too many, and how long while memory is short.</summary>
-    const float KEEP = Graphics.KEEP_LONG, KEEP_AT_LEAST = Graphics.KEEP_AT_LEAST;
+    const float KEEP = Graphics.KEEP_LONG, KEEP_AT_LEAST = 1;
 
     readonly List<Pointer> pointers = [];
     readonly List<(Element e, float seconds)> hidden = [];
