@@ -71,8 +71,8 @@ public sealed class Guide : Display
         var isBusy = ui.loadingTransition.active || ui.state is UiState.GENERAL_POPUP or UiState.MODE_UNLOCK_REWARD;
         var lesson = isBusy ? null : Lesson.Find(ui);
         // Whoever turns away from what he was told about has heard it.
-        if (spoken is { hasOkay: true, isVeiled: false, at: { } place and not UiState.NONE } && (place != ui.state || spoken.sees?.Invoke(ui) == false))
-            tutorial.PressedOkay();
+        if (spoken is { hasOkay: true, isVeiled: false, at: { } place and not UiState.NONE }
+            && (place != ui.state || ui.loadingTransition.active || spoken.sees?.Invoke(ui) == false)) tutorial.PressedOkay();
         var speaks = lesson is { text: not "" };
         if (speaks) Say(lesson!, tutorial.timeCounter);
         else spoken = null;

@@ -87,5 +87,12 @@ public sealed class GuideTests : PlayerTests
         Assert.Equal("TUTO_MINE_SHOP3", Lesson.Find(ui)?.text);
         Click("UI_COLLECT");
         Assert.Equal((TutorialManager.MineUnlock.FIN, false), (sim.tutorial.mineUnlock, sim.mines.CanCollectMine(sim.mines.mineScrap)));
+
+        sim.tutorial.dailyUnlock = TutorialManager.DailyUnlock.UNLOCKED;
+        ui.state = UiState.DAILY_QUEST;
+        game.Play(1);
+        ui.GoToHub();
+        WaitFor(UiState.HUB);
+        Assert.Equal(TutorialManager.DailyUnlock.FIN, sim.tutorial.dailyUnlock);
     }
 }
