@@ -274,10 +274,10 @@ sealed record Lesson(Func<TutorialManager, bool> isOn, UiState? at, float y, str
         new(t => t.mineUnlock == MineUnlock.UNLOCKED, SHOP_MINE, -720, "TUTO_MINE_SHOP3") { hasOkay = true },
         Quiet(t => t.mineUnlock == MineUnlock.UNLOCKED),
         new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, NONE, AT_FENCE, "TUTO_DAILY_QUEST_START_1") { target = dailyQuest, hasCurtain = true },
-        new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, DAILY_QUEST, 720, "TUTO_DAILY_QUEST_START_2") { hasOkay = true },
+        new(t => t.dailyUnlock == DailyUnlock.UNLOCKED, DAILY_QUEST, 688, "TUTO_DAILY_QUEST_START_2") { hasOkay = true },
         Quiet(t => t.dailyUnlock == DailyUnlock.UNLOCKED),
         new(t => t.dailyComplete == DailyComplete.UNLOCKED, NONE, AT_FENCE, "TUTO_DAILY_QUEST_COMPLETE_1") { target = dailyQuest, hasCurtain = true },
-        new(t => t.dailyComplete == DailyComplete.UNLOCKED, DAILY_QUEST, 720, "TUTO_DAILY_QUEST_COMPLETE_2")
+        new(t => t.dailyComplete == DailyComplete.UNLOCKED, DAILY_QUEST, 688, "TUTO_DAILY_QUEST_COMPLETE_2")
         {
             target = ui => ui.Get<DailyQuestScreen>().dailyQuestPopup.buttonCollect, hasCurtain = true,
         },
