@@ -126,6 +126,8 @@ public sealed class PanelShop : Element
         get => offersView.active;
         set
         {
+            var opened = value ? offersView : vaultView;
+            if (!opened.active) opened.AppearPainted();
             (offersView.active, vaultView.active) = (value, !value);
             tabs.Select(value);
         }
