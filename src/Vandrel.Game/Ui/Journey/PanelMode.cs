@@ -40,7 +40,7 @@ public sealed class PanelMode : ChildrenContentSizeFitter
             {
                 area = (862, 74, 194, 150), look = "blue",
                 Children = [new Picture { area = (58, 17, 78, 78), sprite = "chest/chest" },
-                    textSeeAll = new Label { area = (21, 93, 152, 40), style = Styles.Button.At(30) }],
+                    textSeeAll = new Label { area = (12, 93, 170, 40), style = Styles.Button.At(30) }],
             },
             imagePrestigeBg = new EndMode
             {
