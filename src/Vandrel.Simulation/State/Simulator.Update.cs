@@ -75,7 +75,9 @@ public sealed partial class Simulator
         trinkets.numTrinketPacks += World.Take(ref world.earnedTrinketBoxes);
         var unlock = world.earnedUnlock;
         world.earnedUnlock = null;
-        unlock?.GiveReward(this);
+        if (unlock == null) return;
+        unlock.GiveReward(this);
+        rifts.RecalculateUnlockedCursedRiftSlots();
     }
 
     // ---------------------------------------------------------------- lasting bonuses

@@ -165,6 +165,21 @@ public class RiftRunTests
         Assert.Equal(4, sim.worldRift.cursedChallenges.Select(rift => ((ChallengeRift)rift).id).Distinct().Count());
     }
 
+    /// <summary>Whether its reward rains down or waits for the next step.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void A_beaten_rift_opens_its_place_for_a_cursed_gate_at_once(int number)
+    {
+        var sim = Veteran(number - 1);
+        sim.rifts.RecalculateUnlockedCursedRiftSlots();
+        var before = sim.rifts.cursedRiftSlots.slotCount;
+        Enter(sim, sim.worldRift.allChallenges[number - 1]).state = Challenge.State.WON;
+        sim.worldRift.OnChallengeUiConfirmWin();
+        sim.Update(0.1f, null);
+        Assert.Equal(before + 1, sim.rifts.cursedRiftSlots.slotCount);
+    }
+
     /// <summary>Also if no reward was collected while the clock was known.</summary>
     [Fact]
     public void Half_a_day_of_rest_pays_half_the_bonus()
