@@ -72,7 +72,6 @@ public sealed partial class UiManager
             loadingTransition.callTransitionEventNow = false;
             state = loadingTransition.stateToGo;
         }
-        loadingTransition.callTransitionEndEventNow = false;
     }
 
     void UpdateSpinner(float dt)

@@ -46,9 +46,6 @@ public abstract class ShopPack
     public double tokensMax { get; protected init; }
     public int numSkins { get; protected init; }
 
-    /// <summary>The buy button sleeps for the first half second of each opening.</summary>
-    public bool spamProtection { get; protected init; }
-
     /// <summary>It opens before the player's eyes, because nobody knows what is inside. Money simply rains down.</summary>
     public bool isSurprise => numGears != null || numRunes > 0 || numSkins > 0;
 
@@ -95,7 +92,6 @@ public sealed class ShopPackLootpackRare : ShopPack
         (scrapsMin, scrapsMax) = (30, 90);
         (tokensMin, tokensMax) = (15, 45);
         undiscoveredGearAssuredFrequency = 5;
-        spamProtection = true;
     }
 }
 

@@ -17,7 +17,6 @@ public sealed class VisualEffect(VisualEffect.Type type, float dur)
     public readonly float dur = dur;
     public float time;
     public Vector3 pos;
-    public float rot;
     public float scale = 1;
     public int skinIndex = -1;
     public float dirX = 1;
@@ -59,7 +58,6 @@ public sealed class WiseSnakeInvulnerabilityVisualEffect
 
     /// <summary>Seconds since each minion died; -1 for one that was never seen.</summary>
     public float[] minionsDeathTime { get; }
-    public float rotationTime { get; private set; }
 
     public WiseSnakeInvulnerabilityVisualEffect(int minionsCount, World world, float soundEventDelay, string id)
     {
@@ -73,7 +71,6 @@ public sealed class WiseSnakeInvulnerabilityVisualEffect
 
     public void Update(float dt, int numAliveMinions)
     {
-        rotationTime = dt;
         for (var i = 0; i < minionsDeathTime.Length; i++)
         {
             ref var sinceDeath = ref minionsDeathTime[i];

@@ -28,12 +28,10 @@ public sealed partial class World
         }
     }
 
-    void InitRainGlory() => isRainingGlory = willEnd = true;
-
     void Prestige(bool isMega)
     {
         InitRainResult();
-        InitRainGlory();
+        isRainingGlory = true;
         if (adDragonState is AdDragonState.IDLE or AdDragonState.WAIT_UI or AdDragonState.ACTIVATE) OnAdCancel();
         else if (adDragonState == AdDragonState.NONEXISTANCE) adDragonTimeCounter = 0;
         CreatePrestigeRain(isMega);
@@ -128,7 +126,7 @@ public sealed partial class World
         if (unlock.DoesRewardCurrency())
         {
             advanceToNextRiftAfterRainGlory = rift != null && isFirstWin;
-            InitRainGlory();
+            isRainingGlory = true;
             if (isFirstWin) unlock.RainCurrency();
             if (rift is { IsCursed: true }) currentSim.rifts.cursedGatesBeaten++;
             else if (rift != null && isFirstWin) currentSim.rifts.RecalculateUnlockedCursedRiftSlots();
@@ -149,7 +147,7 @@ public sealed partial class World
     public void OnChallengeUiConfirmLose()
     {
         duckInitTimer = 0;
-        isRainingDuck = willEnd = true;
+        isRainingDuck = true;
         shouldSave = true;
     }
 

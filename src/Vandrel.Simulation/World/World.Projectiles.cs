@@ -49,10 +49,8 @@ public sealed partial class World
 
         if (p.visualEffect is { } effect)
         {
-            var dir = p.GetDir();
             if (effect.skinIndex == -1) effect.skinIndex = p.visualVariation;
             effect.pos = end;
-            effect.rot = MathF.Atan2(dir.Y, dir.X) * 180 / MathF.PI;
             effect.time = 0;
             visualEffects.Add(effect);
         }

@@ -88,7 +88,6 @@ public sealed partial class World
     public bool shouldSoftSave { get; internal set; }
     public bool doTransition { get; internal set; }
     public bool isTransitioning { get; internal set; }
-    public bool willEnd { get; internal set; }
     public bool isCompleted { get; internal set; }
     public int offlineWaveProgression { get; internal set; }
 
@@ -151,7 +150,7 @@ public sealed partial class World
         if (totem != null) LoadTotem(totem, wornRunes);
         foreach (var hero in heroesData) LoadNewHero(hero, gears, false);
         activeChallenge.OnSetupComplete(totem, wornRunes, heroesData, gears);
-        isTransitioning = willEnd = false;
+        isTransitioning = false;
         shouldSave = true;
     }
 
