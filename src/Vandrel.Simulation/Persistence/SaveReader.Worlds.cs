@@ -194,7 +194,9 @@ sealed partial class SaveReader
                 var known = rift.allEnchantments.Count;
                 data.Apply(rift);
                 active.Add(data);
-                if (rift.allEnchantments.Count > known && progress.ElementAtOrDefault(at) is > 0 and < 2 and var done) rift.allEnchantments[^1].progress = done;
+                // What has fallen twice counts to 2, or a hair more.
+                if (rift.allEnchantments.Count > known && progress.ElementAtOrDefault(at) is > 0 and var done)
+                    rift.allEnchantments[^1].progress = Math.Min(done, 2);
             }
         });
         if (rift.state != Challenge.State.ACTION) return;

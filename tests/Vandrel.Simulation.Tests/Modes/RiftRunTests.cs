@@ -108,6 +108,23 @@ public class RiftRunTests
             string.Join(' ', rift.allEnchantments.Select(e => $"{e.enchantmentData.id}/{e.enchantmentData.level}/{e.progress}")));
     }
 
+    [Fact]
+    public void Books_that_fell_before_a_restart_dont_fall_again()
+    {
+        var sim = Veteran(0);
+        var rift = Enter(sim, sim.worldRift.allChallenges[0]);
+        var before = GetPoints(sim);
+        rift.AddCharmEffect(sim.charms.allCharmEffects[CharmIds.QuickStudy]);
+        Run(sim, 6);
+        // Both times.
+        Assert.Equal(before + 18, GetPoints(sim));
+        sim = SaveText.Read(SaveText.Write(sim), new RestingHost(default, new TitleData()), new Profile());
+        Run(sim, 6);
+        Assert.Equal(before + 18, GetPoints(sim));
+
+        static int GetPoints(Simulator sim) => sim.worldRift.heroes.Sum(hero => hero.GetNumUnspentSkillPoints());
+    }
+
     /// <summary>Without its clock, the next draft is due while the save is read.</summary>
     [Fact]
     public void The_merchant_picks_charms_while_the_player_is_elsewhere()
