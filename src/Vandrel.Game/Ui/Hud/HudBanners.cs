@@ -75,7 +75,8 @@ public sealed class MaxStageReachedBanner : Element
     /// <param name="isSeen">Whether the player looks at the adventure's fight.</param>
     public void UpdateBanner(Simulator sim, bool isSeen)
     {
-        isDue |= sim.outbox.adventureMaxStageJustReached && sim.numPrestiges > 0;
+        // The next run begins without it.
+        isDue = (isDue || sim.outbox.adventureMaxStageJustReached) && sim.maxStageReachedInCurrentAdventure;
         if (!isDue || !isSeen) return;
         isDue = false;
         Unroll();

@@ -91,21 +91,22 @@ public class HudTests
     }
 
     [Theory]
-    [InlineData(UiState.HUB)]
-    [InlineData(UiState.HEROES)]
-    public void A_record_waits_until_the_player_sees_the_fight_again(UiState away)
+    [InlineData(UiState.HUB, true)]
+    [InlineData(UiState.HEROES, true)]
+    [InlineData(UiState.HEROES, false)]
+    public void A_record_waits_until_the_player_sees_that_run_again(UiState away, bool isSameRun)
     {
         var ribbon = ui.canvas.Descendants().OfType<MaxStageReachedBanner>().Single().Children.Single();
-        sim.numPrestiges = 1;
         ui.state = away;
         Run(1);
-        sim.outbox.adventureMaxStageJustReached = true;
+        sim.outbox.adventureMaxStageJustReached = sim.maxStageReachedInCurrentAdventure = true;
         Frame();
         Run(6);
         Assert.False(ribbon.active);
+        sim.maxStageReachedInCurrentAdventure = isSameRun;
         ui.state = UiState.NONE;
         Run(1);
-        Assert.True(ribbon.active);
+        Assert.Equal(isSameRun, ribbon.active);
     }
 
     /// <summary>Tapping the fight is what the player does most: nothing may lie over it.</summary>
