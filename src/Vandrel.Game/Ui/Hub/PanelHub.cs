@@ -139,8 +139,8 @@ public sealed class HubButton : Element
 {
     public readonly GameButton gameButton;
     public readonly NotificationBadge notificationBadge;
+    public readonly Picture icon;
     readonly string sprite;
-    readonly Picture icon;
     readonly Label label;
 
     public HubButton(string sprite)

@@ -43,12 +43,13 @@ public sealed class SideCurrencies : Display
     Element? GetHome(CurrencyType type)
     {
         var hud = ui.Get<TopHud>();
+        var (stocking, quest) = (hud.openOfferPopupButton, hud.dailyQuestIndicatorWidget);
         return type switch
         {
             CurrencyType.GOLD => hud.imageGold,
-            CurrencyType.TRINKET_BOX => ui.Get<TabBar>().tabBarButtons[^1].imageSymbol,
-            CurrencyType.CANDY when hud.openOfferPopupButton.active && sim.feasts.IsChristmasTreeEnabled() => hud.openOfferPopupButton,
-            CurrencyType.CANDY when hud.dailyQuestIndicatorWidget.active && sim.feasts.HasValidCandyCollectQuest() => hud.dailyQuestIndicatorWidget,
+            CurrencyType.TRINKET_BOX => ui.menu.hub ? ui.Get<HubScreen>().panelHub.buttonShop.icon : ui.Get<TabBar>().tabBarButtons[^1].imageSymbol,
+            CurrencyType.CANDY when stocking.activeInHierarchy && sim.feasts.IsChristmasTreeEnabled() => stocking,
+            CurrencyType.CANDY when quest.activeInHierarchy && sim.feasts.HasValidCandyCollectQuest() => quest,
             _ => null,
         };
     }
@@ -105,6 +106,7 @@ public sealed class SideCurrencies : Display
     /// <param name="number">Counts what flies at the same time.</param>
     public DropPosition GetFlight(Element from, CurrencyType type, int number = 0)
     {
+        if (GetHome(type) is { } home) return GetFlight(from, home);
         var start = ToBattle(from.centre);
         var counter = Array.Find(panelCurrencyOnTop, counter => !counter.isFree && counter.currencyType == type)
             ?? panelCurrencyOnTop[number % panelCurrencyOnTop.Length];

@@ -84,7 +84,7 @@ public sealed class ServerRewardScreen : PopupScreen
         base.Close();
     }
 
-    /// <summary>From its card to the counter that appears, or out of sight for what has none.</summary>
+    /// <summary>From its card to the counter that appears, or to where it waits.</summary>
     DropPosition GetDropPosition(int number)
     {
         var type = reward.GetCurrencies().ElementAt(number).type;

@@ -166,6 +166,22 @@ public class HudTests
         Assert.InRange(distance, 0, 0.02f);
     }
 
+    [Fact]
+    public void In_the_camp_boxes_go_in_by_the_door_of_the_shop()
+    {
+        ui.state = UiState.HUB;
+        Run(1);
+        var door = ui.Get<HubScreen>().panelHub.buttonShop.icon;
+        sim.activeWorld.RainCurrencyOnUi(ui.state, CurrencyType.TRINKET_BOX, 3, ui.Get<SideCurrencies>().GetFlight(ui.canvas, CurrencyType.TRINKET_BOX));
+        var distance = 1f;
+        while (sim.activeWorld.drops.Find(static drop => drop.uiState != UiState.NONE) is { } box)
+        {
+            distance = (box.pos - SideCurrencies.ToBattle(door.centre)).Length();
+            Frame();
+        }
+        Assert.InRange(distance, 0, 0.02f);
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(90)]
