@@ -11,15 +11,17 @@ public sealed class SideCurrencies : Display
 
     readonly Element sides, onTop;
 
-    public readonly PanelCurrencySide[] panelCurrencySides = Create(), panelCurrencyOnTop = Create();
+    /// <summary>Beside the fight they stand on top of each other, over a page below each other.</summary>
+    public readonly PanelCurrencySide[] panelCurrencySides = Create(-PITCH), panelCurrencyOnTop = Create(PITCH);
 
     public SideCurrencies(UiManager ui) : base(ui)
     {
-        ui.canvas.Add(sides = new Element { layer = Layer.DISPLAY, area = (UiCanvas.WIDTH, 1388, 0, 0), Children = panelCurrencySides });
+        ui.canvas.Add(sides = new Element { layer = Layer.DISPLAY, area = (UiCanvas.WIDTH, 1456, 0, 0), Children = panelCurrencySides });
         ui.canvas.Add(onTop = new Element { layer = Layer.FLYING, area = (UiCanvas.WIDTH, 230, 0, 0), Children = panelCurrencyOnTop });
     }
 
-    static PanelCurrencySide[] Create() => [.. Enumerable.Range(0, 2).Select(i => new PanelCurrencySide { area = (0, i * PITCH, 230, 60) })];
+    /// <summary>A present may hold a little of everything.</summary>
+    static PanelCurrencySide[] Create(float pitch) => [.. Enumerable.Range(0, 6).Select(i => new PanelCurrencySide { area = (0, i * pitch, 230, 60) })];
 
     public override void Refresh(float dt)
     {
@@ -109,7 +111,7 @@ public sealed class SideCurrencies : Display
         if (GetHome(type) is { } home) return GetFlight(from, home);
         var start = ToBattle(from.centre);
         var counter = Array.Find(panelCurrencyOnTop, counter => !counter.isFree && counter.currencyType == type)
-            ?? panelCurrencyOnTop[number % panelCurrencyOnTop.Length];
+            ?? panelCurrencyOnTop.Where(static counter => counter.isFree).Skip(number).FirstOrDefault(panelCurrencyOnTop[0]);
         return new() { startPos = start, endPos = start, invPos = ToBattle(counter.currencyFinalPosReference) };
     }
 

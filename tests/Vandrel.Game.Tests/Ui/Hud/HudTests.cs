@@ -166,20 +166,25 @@ public class HudTests
         Assert.InRange(distance, 0, 0.02f);
     }
 
+    /// <summary>Boxes wait in the shop, so they go in by its door.</summary>
     [Fact]
-    public void In_the_camp_boxes_go_in_by_the_door_of_the_shop()
+    public void Everything_in_a_present_flies_to_its_own_place_in_the_camp()
     {
         ui.state = UiState.HUB;
         Run(1);
-        var door = ui.Get<HubScreen>().panelHub.buttonShop.icon;
-        sim.activeWorld.RainCurrencyOnUi(ui.state, CurrencyType.TRINKET_BOX, 3, ui.Get<SideCurrencies>().GetFlight(ui.canvas, CurrencyType.TRINKET_BOX));
-        var distance = 1f;
-        while (sim.activeWorld.drops.Find(static drop => drop.uiState != UiState.NONE) is { } box)
+        var targets = ui.Get<SideCurrencies>();
+        foreach (var (i, type) in new[] { CurrencyType.GEM, CurrencyType.SCRAP, CurrencyType.TOKEN, CurrencyType.TRINKET_BOX }.Index())
+            sim.activeWorld.RainCurrencyOnUi(ui.state, type, 3, targets.GetFlight(ui.canvas, type, i));
+        Dictionary<CurrencyType, float> distances = [];
+        while (sim.activeWorld.drops.OfType<DropCurrency>().Where(static drop => drop.uiState != UiState.NONE).ToList() is { Count: > 0 } present)
         {
-            distance = (box.pos - SideCurrencies.ToBattle(door.centre)).Length();
+            foreach (var drop in present) distances[drop.currencyType] = (drop.pos - SideCurrencies.ToBattle(GetPlace(drop.currencyType).centre)).Length();
             Frame();
         }
-        Assert.InRange(distance, 0, 0.02f);
+        Assert.All(distances, static end => Assert.InRange(end.Value, 0, 0.02f));
+
+        Element GetPlace(CurrencyType type) => type == CurrencyType.TRINKET_BOX ? ui.Get<HubScreen>().panelHub.buttonShop.icon
+            : Array.Find(targets.panelCurrencyOnTop, counter => !counter.isFree && counter.currencyType == type)?.imageCurrency ?? ui.canvas;
     }
 
     [Theory]
