@@ -12,7 +12,7 @@ public sealed class HubScreen : Screen
     const int STAGE_FOR_CHARMS = 600;
 
     public readonly PanelHub panelHub;
-    float timeHere;
+    float timeHere, sinceCount;
 
     /// <summary>The dust that the player has seen so far.</summary>
     double shownDust = double.NaN;
@@ -109,7 +109,9 @@ public sealed class HubScreen : Screen
         ShowDust();
         // The serpent opens this door while the player stands before it.
         panelHub.buttonCharms.isOpen = sim.tutorial.IsCharmHubUnlocked();
-        if (!ui.stateJustChanged) return;
+        // Chests become ready and deeds are done while the player sits by the fire.
+        if (!ui.stateJustChanged && (sinceCount += dt) < 1) return;
+        sinceCount = 0;
         panelHub.buttonAchievements.interactable = ui.HasScreen(UiState.HUB_ACHIEVEMENTS);
         panelHub.notificationAchievements.numNotifications = panelHub.buttonAchievements.interactable ? sim.achievements.GetNumCollectableAchievements()
             + sim.badges.GetNumBadgesToNotify() : 0;

@@ -187,6 +187,18 @@ public class HudTests
             : Array.Find(targets.panelCurrencyOnTop, counter => !counter.isFree && counter.currencyType == type)?.imageCurrency ?? ui.canvas;
     }
 
+    [Fact]
+    public void Whoever_sits_in_the_camp_is_told_of_what_comes_meanwhile()
+    {
+        ui.state = UiState.HUB;
+        Run(1);
+        var badge = ui.Get<HubScreen>().panelHub.buttonShop.notificationBadge;
+        var before = badge.numNotifications;
+        sim.trinkets.numUnseenTrinketPacks = 2;
+        Run(1.5f);
+        Assert.Equal(before + 2, badge.numNotifications);
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(90)]
