@@ -167,9 +167,13 @@ public sealed class ShopScreen : Screen
         return flight;
     }
 
-    /// <summary>The camp's shop counts gems itself.</summary>
-    public DropPosition GetFlight(Element from, CurrencyType type, int number = 0) => type == CurrencyType.GEM && ui.IsOpen(UiState.HUB_SHOP)
-        ? SideCurrencies.GetFlight(from, panelHubShop.menuShowCurrencyCredits) : ui.Get<SideCurrencies>().GetFlight(from, type, number);
+    /// <summary>The shop counts gems itself.</summary>
+    public DropPosition GetFlight(Element from, CurrencyType type, int number = 0)
+    {
+        var counter = type != CurrencyType.GEM ? null : ui.IsOpen(UiState.HUB_SHOP) ? panelHubShop.menuShowCurrencyCredits
+            : ui.IsOpen(UiState.SHOP) ? ui.tabMenu.menuShowCurrency[0] : null;
+        return counter != null ? SideCurrencies.GetFlight(from, counter) : ui.Get<SideCurrencies>().GetFlight(from, type, number);
+    }
 
     // ---------------------------------------------------------------- what it shows
 

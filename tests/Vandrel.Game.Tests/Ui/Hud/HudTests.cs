@@ -145,15 +145,16 @@ public class HudTests
 
     /// <summary>On a page, too: to its own counter, or to one that comes for the moment.</summary>
     [Theory]
-    [InlineData(CurrencyType.GEM)]
-    [InlineData(CurrencyType.SCRAP)]
-    public void What_is_bought_arrives_at_a_counter_and_swells_it(CurrencyType bought)
+    [InlineData(UiState.HUB_SHOP, CurrencyType.GEM)]
+    [InlineData(UiState.HUB_SHOP, CurrencyType.SCRAP)]
+    [InlineData(UiState.SHOP, CurrencyType.GEM)]
+    public void What_is_bought_arrives_at_a_counter_and_swells_it(UiState page, CurrencyType bought)
     {
-        ui.state = UiState.HUB_SHOP;
+        ui.state = page;
         Run(1);
         var shop = ui.Get<ShopScreen>();
-        var counter = bought == CurrencyType.GEM ? shop.panelHubShop.menuShowCurrencyCredits.imageCurrency
-            : ui.Get<SideCurrencies>().panelCurrencyOnTop[0].imageCurrency;
+        var counter = bought != CurrencyType.GEM ? ui.Get<SideCurrencies>().panelCurrencyOnTop[0].imageCurrency
+            : page == UiState.SHOP ? ui.tabMenu.menuShowCurrency[0].imageCurrency : shop.panelHubShop.menuShowCurrencyCredits.imageCurrency;
         sim.activeWorld.RainCurrencyOnUi(ui.state, bought, 1, shop.GetDropPosition([bought], 0));
         var (largest, distance) = (1f, 1f);
         while (sim.activeWorld.drops.Find(static drop => drop.uiState != UiState.NONE) is { } coin)
