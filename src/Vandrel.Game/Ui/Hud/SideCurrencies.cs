@@ -31,7 +31,7 @@ public sealed class SideCurrencies : Display
             if (drop is not DropCurrency { currencyType: var type }) continue;
             var counter = drop.targetToScaleOnReach as Element ?? GetHome(type);
             if (counter == null && drop.state != Drop.State.AIR)
-                counter = Show(drop.uiState != UiState.NONE && drop.showSideCurrency ? panelCurrencyOnTop : panelCurrencySides, type);
+                counter = Show(drop.uiState != UiState.NONE && drop.showSideCurrency ? panelCurrencyOnTop : panelCurrencySides, type)?.imageCurrency;
             // The battle's gold comes all the time, and its coin has a movement of its own.
             if (drop.IsArriving() && counter != null && counter != ui.Get<TopHud>().imageGold) Swell(counter);
         }
@@ -57,11 +57,11 @@ public sealed class SideCurrencies : Display
     }
 
     /// <summary>On the counter that shows this currency already, or on a free one, or nowhere.</summary>
-    Element? Show(PanelCurrencySide[] panels, CurrencyType type)
+    PanelCurrencySide? Show(PanelCurrencySide[] panels, CurrencyType type)
     {
         var panel = Array.Find(panels, p => !p.isFree && p.currencyType == type) ?? Array.Find(panels, static p => p.isFree);
         panel?.SetCurrency(type, GetAmount(type));
-        return panel?.imageCurrency;
+        return panel;
     }
 
     /// <summary>As long as more arrives it stays large.</summary>
@@ -104,14 +104,11 @@ public sealed class SideCurrencies : Display
         return new() { startPos = start, endPos = start, invPos = ToBattle(to.centre), showSideCurrency = false, targetToScaleOnReach = to };
     }
 
-    /// <summary>Into a counter that comes for the moment, where the page has none.</summary>
-    /// <param name="number">Counts what flies at the same time.</param>
-    public DropPosition GetFlight(Element from, CurrencyType type, int number = 0)
+    /// <summary>Into a counter that comes for the moment, where the page has none. It comes at once, so that what flies beside it finds another.</summary>
+    public DropPosition GetFlight(Element from, CurrencyType type)
     {
         if (GetHome(type) is { } home) return GetFlight(from, home);
-        var start = ToBattle(from.centre);
-        var counter = Array.Find(panelCurrencyOnTop, counter => !counter.isFree && counter.currencyType == type)
-            ?? panelCurrencyOnTop.Where(static counter => counter.isFree).Skip(number).FirstOrDefault(panelCurrencyOnTop[0]);
+        var (start, counter) = (ToBattle(from.centre), Show(panelCurrencyOnTop, type) ?? panelCurrencyOnTop[0]);
         return new() { startPos = start, endPos = start, invPos = ToBattle(counter.currencyFinalPosReference) };
     }
 

@@ -143,6 +143,6 @@ public sealed class StoreScreen : PopupScreen
         // Whoever is there already goes on looking at the same shelf.
         if (place != ui.state) ui.state = place;
         ui.AddUiSound("uiPurchaseGemPack");
-        ui.command = command(ui.state, ui.state != UiState.NONE ? i => ui.Get<ShopScreen>().GetDropPosition(types, i) : null);
+        ui.command = command(ui.state, ui.state != UiState.NONE ? i => ui.Get<ShopScreen>().GetDropPosition(types[i]) : null);
     }
 }

@@ -88,6 +88,6 @@ public sealed class ServerRewardScreen : PopupScreen
     DropPosition GetDropPosition(int number)
     {
         var type = reward.GetCurrencies().ElementAt(number).type;
-        return ui.Get<SideCurrencies>().GetFlight(panelServerReward.GetGift(type), type, number);
+        return ui.Get<SideCurrencies>().GetFlight(panelServerReward.GetGift(type), type);
     }
 }

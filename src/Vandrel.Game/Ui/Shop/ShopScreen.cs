@@ -156,23 +156,21 @@ public sealed class ShopScreen : Screen
     }
 
     /// <summary>Where bought money flies to on a page. What has no counter there gets one for a moment.</summary>
-    /// <param name="types">All that flies.</param>
-    public DropPosition GetDropPosition(CurrencyType[] types, int index)
+    public DropPosition GetDropPosition(CurrencyType type)
     {
-        var type = types[index];
         if (type == CurrencyType.CANDY) return ui.Get<ChristmasScreen>().GetFlight(CandyTreatScreen.Treat.STORE);
         var flight = type == CurrencyType.TRINKET_BOX ? SideCurrencies.GetFlight(ui.canvas, panelHubShop.panelShop.tabs.buttonTabVault)
-            : GetFlight(ui.canvas, type, types.Take(index).Count(static other => other is CurrencyType.SCRAP or CurrencyType.TOKEN));
+            : GetFlight(ui.canvas, type);
         flight.endPos.Y -= 0.1f;
         return flight;
     }
 
     /// <summary>The shop counts gems itself.</summary>
-    public DropPosition GetFlight(Element from, CurrencyType type, int number = 0)
+    public DropPosition GetFlight(Element from, CurrencyType type)
     {
         var counter = type != CurrencyType.GEM ? null : ui.IsOpen(UiState.HUB_SHOP) ? panelHubShop.menuShowCurrencyCredits
             : ui.IsOpen(UiState.SHOP) ? ui.tabMenu.menuShowCurrency[0] : null;
-        return counter != null ? SideCurrencies.GetFlight(from, counter) : ui.Get<SideCurrencies>().GetFlight(from, type, number);
+        return counter != null ? SideCurrencies.GetFlight(from, counter) : ui.Get<SideCurrencies>().GetFlight(from, type);
     }
 
     // ---------------------------------------------------------------- what it shows

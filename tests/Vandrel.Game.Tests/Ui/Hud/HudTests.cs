@@ -155,7 +155,7 @@ public class HudTests
         var shop = ui.Get<ShopScreen>();
         var counter = bought != CurrencyType.GEM ? ui.Get<SideCurrencies>().panelCurrencyOnTop[0].imageCurrency
             : page == UiState.SHOP ? ui.tabMenu.menuShowCurrency[0].imageCurrency : shop.panelHubShop.menuShowCurrencyCredits.imageCurrency;
-        sim.activeWorld.RainCurrencyOnUi(ui.state, bought, 1, shop.GetDropPosition([bought], 0));
+        sim.activeWorld.RainCurrencyOnUi(ui.state, bought, 1, shop.GetDropPosition(bought));
         var (largest, distance) = (1f, 1f);
         while (sim.activeWorld.drops.Find(static drop => drop.uiState != UiState.NONE) is { } coin)
         {
@@ -167,22 +167,27 @@ public class HudTests
         Assert.InRange(distance, 0, 0.02f);
     }
 
-    /// <summary>Boxes wait in the shop, so they go in by its door.</summary>
+    /// <summary>Boxes wait in the shop, so they go in by its door. The second present comes while the counters of the first still stand there.</summary>
     [Fact]
     public void Everything_in_a_present_flies_to_its_own_place_in_the_camp()
     {
         ui.state = UiState.HUB;
         Run(1);
         var targets = ui.Get<SideCurrencies>();
-        foreach (var (i, type) in new[] { CurrencyType.GEM, CurrencyType.SCRAP, CurrencyType.TOKEN, CurrencyType.TRINKET_BOX }.Index())
-            sim.activeWorld.RainCurrencyOnUi(ui.state, type, 3, targets.GetFlight(ui.canvas, type, i));
-        Dictionary<CurrencyType, float> distances = [];
-        while (sim.activeWorld.drops.OfType<DropCurrency>().Where(static drop => drop.uiState != UiState.NONE).ToList() is { Count: > 0 } present)
+        Give(CurrencyType.GEM, CurrencyType.SCRAP, CurrencyType.TOKEN, CurrencyType.TRINKET_BOX);
+        Give(CurrencyType.SCRAP, CurrencyType.MYTHSTONE);
+
+        void Give(params CurrencyType[] present)
         {
-            foreach (var drop in present) distances[drop.currencyType] = (drop.pos - SideCurrencies.ToBattle(GetPlace(drop.currencyType).centre)).Length();
-            Frame();
+            foreach (var type in present) sim.activeWorld.RainCurrencyOnUi(ui.state, type, 3, targets.GetFlight(ui.canvas, type));
+            Dictionary<CurrencyType, float> distances = [];
+            while (sim.activeWorld.drops.OfType<DropCurrency>().Where(static drop => drop.uiState != UiState.NONE).ToList() is { Count: > 0 } drops)
+            {
+                foreach (var drop in drops) distances[drop.currencyType] = (drop.pos - SideCurrencies.ToBattle(GetPlace(drop.currencyType).centre)).Length();
+                Frame();
+            }
+            Assert.All(distances, static end => Assert.InRange(end.Value, 0, 0.02f));
         }
-        Assert.All(distances, static end => Assert.InRange(end.Value, 0, 0.02f));
 
         Element GetPlace(CurrencyType type) => type == CurrencyType.TRINKET_BOX ? ui.Get<HubScreen>().panelHub.buttonShop.icon
             : Array.Find(targets.panelCurrencyOnTop, counter => !counter.isFree && counter.currencyType == type)?.imageCurrency ?? ui.canvas;
