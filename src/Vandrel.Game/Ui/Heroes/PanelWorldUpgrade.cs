@@ -104,7 +104,8 @@ public sealed class Papyr : Element
         ChallengeUpgradeGold => ("coin/gold", "up/green"),
         ChallengeDegradeGold => ("coin/gold", "up/red"),
         ChallengeUpgradeSkillPoints => ("star/star", "plus/white"),
-        _ => ("scroll/scroll", "up/green"),
+        ChallengeUpgradeReduceSkillLevelReq => ("key/gold", "star/starpurple"),
+        _ => throw new NotImplementedException($"{upgrade} has no picture."),
     };
 
     protected override void Update(float dt)
