@@ -135,7 +135,7 @@ public sealed class MerchantItemScreen : PopupScreen
         panel.textHeader.text = item.GetTitleString();
         panel.icon.sprite = UiData.GetSpriteMerchantItem(item.GetId());
         panel.SetDescription(item.GetDescriptionString(sim, count), item.GetSecondaryDescriptionString(sim));
-        panel.textDesciption1.text = item.GetNumMax() > 0 ? item.GetNumLeftString() : item.GetNumInInventoryString();
+        panel.textDesciption1.text = cost > 0 ? item.GetNumLeftString() : item.GetNumInInventoryString();
         panel.currencyWidget.active = cost > 0;
         panel.textCopyAmount.text = count.ToString(LM.culture);
         panel.buttonInreaseCopy.interactable = count < most;
