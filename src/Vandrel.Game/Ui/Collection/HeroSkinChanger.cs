@@ -133,14 +133,21 @@ public sealed class PanelSkinBuyingPopup : Popup
         buttonYes.textDown.text = LM.Get("UI_BUY");
     }
 
-    /// <param name="scraps">Come with the outfit.</param>
-    public void Show(SkinData skin, SKColor color, double scraps)
+    /// <summary>They come with the outfit.</summary>
+    public double scraps
+    {
+        set
+        {
+            halloweenScrap.active = value > 0;
+            halloweenScrap.text = "+" + GameMath.GetDoubleString(value);
+        }
+    }
+
+    public void Show(SkinData skin, SKColor color)
     {
         stage.heroAnimation.OnClose();
         stage.heroAnimation.SetHeroAnimation(skin.belongsTo.id, skin.index);
         (skinName.text, skinName.color) = (skin.GetName(), color);
-        halloweenScrap.active = scraps > 0;
-        halloweenScrap.text = "+" + GameMath.GetDoubleString(scraps);
         Appear();
     }
 

@@ -54,7 +54,7 @@ public sealed class HeroSkinScreen : PopupScreen
         if (state == UiState.SKIN_BUYING_WARNING)
         {
             var skin = selectedSkin!;
-            panelSkinBuyingPopup.Show(skin, GetColor(skin), GetScraps(skin));
+            panelSkinBuyingPopup.Show(skin, GetColor(skin));
             return Over(panelSkinBuyingPopup);
         }
         selectedHero = ui.IsInHubMenus() ? ui.Get<DatabaseScreen>().hero : ui.selectedHeroGearSkills!.GetData().GetDataBase();
@@ -80,7 +80,9 @@ public sealed class HeroSkinScreen : PopupScreen
 
     public override void Refresh(float dt)
     {
-        if (!HasNews(selectedSkin is { } skin ? sim.GetCurrency(skin.currency).amount : 0)) return;
+        // An offer may end while the player is thinking.
+        var (purse, price) = selectedSkin is { } skin ? (sim.GetCurrency(skin.currency).amount, GetPrice(skin)) : (0, 0);
+        if (!HasNews(purse, price)) return;
         if (ui.state == UiState.SKIN_BUYING_WARNING) UpdateSkinBuyingWarningPopup(selectedSkin!);
         else UpdateHeroSkinPopup();
     }
@@ -153,6 +155,7 @@ public sealed class HeroSkinScreen : PopupScreen
         panelSkinBuyingPopup.buttonYes.iconUpType = ButtonUpgradeAnim.GetIconTypeFromCurrency(skin.currency);
         panelSkinBuyingPopup.buttonYes.textUp.text = GameMath.GetDoubleString(GetPrice(skin));
         panelSkinBuyingPopup.buttonYes.gameButton.interactable = CanAfford(skin);
+        panelSkinBuyingPopup.scraps = GetScraps(skin);
     }
 
     // ---------------------------------------------------------------- what the player does

@@ -51,6 +51,23 @@ public sealed class OutfitTests : PlayerTests
     }
 
     [Fact]
+    public void Nobody_pays_more_than_the_question_says_when_an_offer_ends_meanwhile()
+    {
+        OpenOutfits(3, 1000);
+        var skin = Try(skin => skin.currency == CurrencyType.GEM && skin.cost == 500 && skin.IsUnlockRequirementSatisfied(sim));
+        FlashOffer offer = new() { type = FlashOffer.Type.COSTUME, costType = FlashOffer.CostType.GEM, genericIntId = skin.id, purchasesLeft = 1 };
+        sim.offers.flashOfferBundle = new() { timeCreated = sim.host.trustedNow!.Value, adventureOffers = [offer] };
+        Click(popup.equipButton.gameButton);
+        var yes = Panel<PanelSkinBuyingPopup>().buttonYes;
+        Assert.Equal("350", yes.textUp.text);
+        sim.offers.flashOfferBundle.adventureOffers.Clear();
+        game.Play(0.1f);
+        Assert.Equal("500", yes.textUp.text);
+        Click(yes.gameButton);
+        Assert.Equal((500, true), (sim.credits.amount, sim.IsSkinBought(skin)));
+    }
+
+    [Fact]
     public void One_look_into_the_wardrobe_is_enough_to_have_seen_what_is_new()
     {
         OpenOutfits(3, 0);
