@@ -64,8 +64,8 @@ public abstract class Popup : CanvasGroup
     /// <summary>A place of the window, for something inside the popup.</summary>
     protected (float x, float y, float w, float h) At(float x, float y, float w, float h) => (x - left, y - top, w, h);
 
-    /// <summary>The cross and a touch beside the popup do the same.</summary>
-    public Action onClose { set => (buttonClose.active, buttonClose.onClick, buttonCloseBg.onClick) = (true, value, value); }
+    /// <summary>The cross and a touch beside the popup do the same. Null where only an answer leads on.</summary>
+    public Action? onClose { set => (buttonClose.active, buttonClose.onClick, buttonCloseBg.onClick) = (value != null, value, value); }
 
     public void Appear()
     {

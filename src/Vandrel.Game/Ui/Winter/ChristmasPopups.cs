@@ -122,10 +122,11 @@ public sealed class ChristmasEventScreen(UiManager ui) : PopupScreen(ui, UiState
     {
         if (panel == null)
         {
-            panel = Add(new PanelChristmasEventPopup { onClose = Close }, Layer.POPUP);
+            panel = Add(new PanelChristmasEventPopup(), Layer.POPUP);
             panel.buttonGoToTree.onClick = GoOn;
         }
         news = sim.feasts.GetChristmasNews();
+        panel.onClose = news == 3 ? null : Close;
         ui.command = new UiCommandChristmasNewsShown(news);
         var config = sim.host.titleData.christmasOfferConfig;
         var end = news == 1 ? config?.candyDropLimitDateParsed : config?.offerConfig.endDateParsed;

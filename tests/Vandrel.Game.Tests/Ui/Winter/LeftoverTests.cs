@@ -12,6 +12,9 @@ public sealed class LeftoverTests
         player.Wait(1);
         player.sim.candies.Increment(1234.5);
         player.WaitFor(UiState.CHRISTMAS_EVENT_POPUP, 30);
+        player.Press("buttonCloseBg");
+        player.Wait(1);
+        Assert.Equal(UiState.CHRISTMAS_EVENT_POPUP, player.ui.state);
         player.Press("buttonGoToTree");
         player.WaitFor(UiState.CONVERT_XMAS_SCRAP);
         // Whoever leaves now finds them again.
