@@ -178,7 +178,8 @@ sealed partial class SaveReader
 
         var world = sim.worldRift;
         var rifts = world.allChallenges.ConvertAll(challenge => (ChallengeRift)challenge);
-        foreach (var rift in rifts) rift.finishingRecord = save.riftRecords.GetValueOrDefault(rift.id) is > 0 and var record ? record : double.PositiveInfinity;
+        foreach (var rift in rifts)
+            rift.finishingRecord = save.riftRecords.GetValueOrDefault(rift.id) is > 0 and var record ? Life(record) : double.PositiveInfinity;
         // Older games kept a first record only once its reward was collected, which the victory page still waits for.
         if (world.activeChallenge is ChallengeRift { state: Challenge.State.WON, finishingRecord: double.PositiveInfinity } won)
             won.finishingRecord = won.timeCounter;

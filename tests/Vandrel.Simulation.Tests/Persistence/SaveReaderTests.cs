@@ -156,6 +156,7 @@ public sealed class SaveReaderTests
         save.heroSkillTreesProgressGained[hero] = new() { ulti = 1_000_000, branches = [[-7, 90], [1]] };
         save.heroSkillCooldowns[hero] = [1e9f, -5];
         save.heroTrinketTimers["THOUR"] = 1e30f;
+        save.riftRecords[10] = 1e300;
         save.trinkets[0].bodyColorIndex = -1;
         save.artifacts.Add(new() { effectTypes = [200], amounts = [4] });
         save.artifactList.ForEach(static artifact => artifact.Level = int.MaxValue);
@@ -177,6 +178,7 @@ public sealed class SaveReaderTests
             (loaded.GetSkillTreeProgressGained().ulti, loaded.GetSkillTreeProgressGained().branches[0][0], loaded.GetSkillTreeProgressGained().branches[1][0]));
         Assert.All(loaded.GetSkillCooldowns(), static time => Assert.InRange(time, 0, 1000));
         Assert.InRange(sim.GetHeroDataBase("THOUR").trinketEquipTimer, 0, 60);
+        Assert.InRange(((ChallengeRift)sim.worldRift.allChallenges[0]).finishingRecord, 0, TimeSpan.MaxValue.TotalSeconds);
         Assert.Equal((0, 2), (sim.trinkets.allTrinkets[0].bodyColorIndex, sim.trinkets.allTrinkets.Count));
         Assert.Equal([200], SaveLoadManager.GenerateSaveData(sim).artifacts[^1].effectTypes);
         Assert.All(sim.artifactsManager.Artifacts, artifact => Assert.Equal(sim.artifactsManager.GetMaxLevelCap(), artifact.Level));
