@@ -132,16 +132,4 @@ public static partial class Kit
         if (symbol != null) Icons.Named(c, symbol, r.Left + r.Height * 0.55f, r.MidY, r.Height * 0.8f);
         c.Fit(text, new SKRect(r.Left + (symbol == null ? 12 : r.Height * 1.05f), r.Top, r.Right - 12, r.Bottom), Styles.Label.At(r.Height * 0.58f));
     }
-
-    /// <summary>Bubble that points down at the thing it explains. The text goes below the title, from 62 on.</summary>
-    public static void Tooltip(this SKCanvas c, SKRect r, float pointX, string title)
-    {
-        c.SoftShadow(r, Dim.RadiusM, 8, 10, 0.5f);
-        using var tip = Paints.SoftPoly(4, pointX - 22, r.Bottom - 10, pointX + 22, r.Bottom - 10, pointX, r.Bottom + 22);
-        c.DrawPath(tip, Paints.Pen(Col.Ink, 8));
-        c.Round(r.In(-4), Dim.RadiusM + 4, Col.Ink);
-        c.Round(r, Dim.RadiusM, Col.Paper.Light(0.4f), Col.Paper);
-        c.DrawPath(tip, Paints.Fill(Col.Paper));
-        c.Line(title, r.Left + 24, r.Top + 46, Styles.CardName.At(32));
-    }
 }

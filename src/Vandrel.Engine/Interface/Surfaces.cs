@@ -63,10 +63,9 @@ public class Bar : Element
     public override void Paint(SKCanvas canvas, SKRect box) => canvas.Bar(box, value, color, ghost, cuts, text is "" ? null : text);
 }
 
-/// <summary>Bubble that points down at what it explains.</summary>
+/// <summary>Bubble that points up at what it explains.</summary>
 public class Tooltip : Element
 {
-    public string title { get; set => Set(ref field, value); } = "";
     public string text { get; set => Set(ref field, value); } = "";
 
     /// <summary>Where the tip stands, from the left edge.</summary>
@@ -74,8 +73,15 @@ public class Tooltip : Element
 
     public override void Paint(SKCanvas canvas, SKRect box)
     {
-        canvas.Tooltip(box, box.Left + (tip == 0 ? box.Width / 2 : tip), title);
-        RichText.Fit(text, box.Width - 48, box.Height - 78, Styles.CardBody.At(26), true).Paint(canvas, box.Left + 24, box.Top + 60,
-            box.Width - 48, Align.Left);
+        canvas.SoftShadow(box, Dim.RadiusM, 8, 10, 0.5f);
+        var x = box.Left + tip;
+        using var tail = Paints.SoftPoly(4, x - 22, box.Top + 10, x + 22, box.Top + 10, x, box.Top - 22);
+        canvas.DrawPath(tail, Paints.Pen(Col.Ink, 8));
+        canvas.Round(box.In(-4), Dim.RadiusM + 4, Col.Ink);
+        canvas.Round(box, Dim.RadiusM, Col.Paper.Light(0.4f), Col.Paper);
+        canvas.DrawPath(tail, Paints.Fill(Col.Paper.Light(0.4f)));
+        var inner = box.In(20, 6);
+        var words = RichText.Fit(text, inner.Width, inner.Height, Styles.CardBody.At(28), true, true);
+        words.Paint(canvas, inner.Left, inner.MidY - words.height / 2, inner.Width, Align.Centre);
     }
 }

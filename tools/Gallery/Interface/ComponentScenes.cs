@@ -189,8 +189,7 @@ static class ComponentScenes
             Children = [new Label { insets = (20, 16, 20, 16), wrap = true,
                 text = "A text that doesn't fit shrinks as a whole, down to a little more than half its size, and stays in the middle of its box. It may have <color=#3A3312FF>dark colours</color> that were made for paper, and <size=44>larger</size> parts. Nobody should write as much as this into a box as small as that." }],
         },
-        new Tooltip { area = (540, 580, 460, 220), title = "Thunder call", text = "Strikes {b:3 enemies} for {g:+250%} damage. Costs {i:gem/gem}{y:25}.",
-            tip = 120 });
+        new Tooltip { area = (540, 610, 460, 90), text = "Strikes {b:3 enemies} for {g:+250%} damage. Costs {i:gem/gem}{y:25}.", tip = 120 });
 
     static Element Surfaces() => new Element
     {
