@@ -135,7 +135,7 @@ public sealed class HeroesScreen : Screen
             ? (timed.GetTotWave(), prev?.waveReq ?? 0, next?.waveReq ?? -1)
             : (ChallengeStandard.GetStageNo(activeWorld.activeChallenge.GetTotWave() - 1), prev?.stageReq ?? 0, next?.stageReq ?? -1);
         panel.SetBarState(current - from, to - from);
-        panel.xpBar.text = to < 0 ? "" : $"{Math.Min(current, to)} / {to}";
+        panel.xpBar.text = to <= 0 ? "" : $"{Math.Min(current, to)} / {to}";
         panel.xpBar.active = activeWorld.activeChallenge.allUpgrades.Count > 0;
         if (panel.xpBar.active) return;
         // Some challenges have none at all.
