@@ -23,7 +23,7 @@ public sealed class PanelBuyCharmFlashOffer : RiftPopup
         popupRect.Add(levelProgresBar = new CopyBar { area = (60, 462, 640, 46) });
         popupRect.Add(amount = new Label { area = (720, 446, 230, 78), style = Styles.Number.At(58) with { Bottom = Col.Hex("#B9FFF2") } });
         popupRect.Add(buttonBuy = new ButtonUpgradeAnim { area = (270, 570, 460, 160) });
-        popupRect.Add(purchasedText = new Ribbon { area = (300, 600, 400, 100), tone = Tone.Gold, active = false });
+        popupRect.Add(purchasedText = new Ribbon { area = (340, 600, 320, 100), tone = Tone.Gold, active = false });
         popupRect.Add(new MenuShowCurrency { area = (748, 622, 210, 56), purse = CurrencyType.GEM });
         foreach (var card in counterCharmCards) popupRect.Add(card);
         charmOptionCard.gameButton.interactable = false;
