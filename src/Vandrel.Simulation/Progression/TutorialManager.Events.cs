@@ -98,6 +98,8 @@ public sealed partial class TutorialManager
     public void OnSmithyOpened()
     {
         if (trinketSmithingUnlocked == TrinketSmithingUnlocked.SELECT_SMITHING_TAB) NextTrinketSmithingUnlockedState();
+        // Whoever found it alone needs nobody to lead him there.
+        else if (trinketSmithingUnlocked == 0 && sim.trinkets.hasTrinketSmith) trinketSmithingUnlocked = TrinketSmithingUnlocked.FIN;
     }
 
     public void UpgradedSkill()

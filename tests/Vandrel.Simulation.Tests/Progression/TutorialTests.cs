@@ -84,6 +84,18 @@ public class TutorialTests
     }
 
     [Fact]
+    public void Whoever_finds_the_smithy_alone_is_not_led_there()
+    {
+        var sim = TestGame.New().sim;
+        sim.tutorial.Reset();
+        sim.tutorial.OnSmithyOpened();
+        Assert.Equal(TutorialManager.TrinketSmithingUnlocked.BEFORE_BEGIN, sim.tutorial.trinketSmithingUnlocked);
+        sim.trinkets.hasTrinketSmith = true;
+        sim.tutorial.OnSmithyOpened();
+        Assert.Equal(TutorialManager.TrinketSmithingUnlocked.FIN, sim.tutorial.trinketSmithingUnlocked);
+    }
+
+    [Fact]
     public void A_finished_track_is_reported_once()
     {
         var sim = TestGame.New(seed: 1).sim;
