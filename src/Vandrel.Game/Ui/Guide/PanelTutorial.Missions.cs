@@ -111,7 +111,10 @@ public sealed partial class PanelTutorial
         missionButton.active = missionReward.active = !canClaim;
         claimMissionRewardButton.SetScale(1);
         missionButton.SetScale(1);
-        missionDesc.SetSize(0, canClaim ? TEXT_WIDTH_BESIDE_BUTTON : TEXT_WIDTH);
+        // Beside the button there is room for two lines, or a long one would be cut.
+        missionsCount.active = !canClaim;
+        missionDesc.wrap = canClaim;
+        missionDesc.area = canClaim ? (26, 10, TEXT_WIDTH_BESIDE_BUTTON, 84) : (26, 10, TEXT_WIDTH, 46);
     }
 
     void MissionCompleteAnim(bool isDoingPrestige)
