@@ -78,7 +78,9 @@ public sealed class ShopLootpackSummary : Popup
             if (loot.trinket != null) trinketUi.Init(loot.trinket);
             heroPortrait.active = loot.gear != null;
             if (loot.gear is { } gear) (heroPortrait.figure, heroPortrait.color) = (HeroPortrait.GetFigure(gear.data.belongsTo.id), loot.color);
-            textLootAmount.text = loot.gear == null && loot.currency != null ? "+" + GameMath.GetDoubleString(loot.amount) : loot.title;
+            textLootAmount.text = loot.currency != null ? "+" + GameMath.GetDoubleString(loot.amount) : loot.title;
+            // The player had a better one: under its picture stands what he got instead.
+            if (loot is { gear: not null, currency: { } paid }) textLootAmount.text = $"{{i:{UiData.currencySprites[(int)paid]}}} {textLootAmount.text}";
         }
     }
 }
