@@ -68,6 +68,13 @@ public sealed class PanelVault : Element
         [.. Enumerable.Range(0, count)
         .Select(i => new GemShelf { area = (24 + i % 2 * 522, 96 + top + i / 2 * GemShelf.PITCH, GemShelf.WIDTH, GemShelf.HEIGHT) })];
 
+    /// <summary>Until there is a big pack, the small one stands in the middle.</summary>
+    public void ArrangeCharmPacks(bool hasBig)
+    {
+        shopCharmPacks[1].active = hasBig;
+        shopCharmPacks[0].area = (hasBig ? 24 : 285, 96, GemShelf.WIDTH, GemShelf.HEIGHT);
+    }
+
     /// <summary>Paid by watching a play. The others are products of the store.</summary>
     public GemShelf panelFreeCredits => gemPacks[FREE];
 

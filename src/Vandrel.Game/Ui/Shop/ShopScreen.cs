@@ -247,7 +247,7 @@ public sealed class ShopScreen : Screen
             price = found > 0 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", found) : sim.offers.shopPackSmallCharm.GetPriceString(),
             priceIcon = found > 0 ? ButtonUpgradeAnim.IconType.NONE : ButtonUpgradeAnim.IconType.AEONS,
         });
-        panel.shopCharmPacks[1].active = sim.worldRift.GetLatestUnlockedRiftChallengeIndex() > RIFT_FOR_BIG_PACK;
+        panel.ArrangeCharmPacks(hasBig: sim.worldRift.GetLatestUnlockedRiftChallengeIndex() > RIFT_FOR_BIG_PACK);
         if (panel.shopCharmPacks[1].active) panel.shopCharmPacks[1].Show(GetView(sim.offers.shopPackBigCharm, PackLook.bigCharmPack,
             sim.charms.CanAffordBigCharmPack()));
 
