@@ -171,7 +171,8 @@ public class GameButton : VndBehaviour
 
     protected override void OnPointerUp(Pointer pointer)
     {
-        LetGo();
+        isDown = false;
+        Pull(false);
         if (interactable) onUp?.Invoke();
     }
 
@@ -203,12 +204,8 @@ public class GameButton : VndBehaviour
         if (interactable) onExit?.Invoke();
     }
 
-    /// <summary>Whoever holds it has to press it anew.</summary>
-    public void LetGo()
-    {
-        isDown = false;
-        Pull(false);
-    }
+    /// <summary>Whoever holds it has a moment to let go.</summary>
+    public void Rest() => hold.Rest();
 
     protected override void OnSelect() => onSelectionChange?.Invoke(true);
     protected override void OnDeselect() => onSelectionChange?.Invoke(false);

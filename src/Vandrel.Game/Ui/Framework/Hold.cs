@@ -3,7 +3,7 @@ namespace Vandrel.Game;
 /// <summary>A button that is held acts again and again, faster after a while: the prices of heroes and skills.</summary>
 sealed class Hold
 {
-    const float FIRST_REPEAT = 0.6f, REPEAT = 0.1f, RAPID_AFTER = 3, RAPID_REPEAT = 0.05f;
+    const float FIRST_REPEAT = 0.6f, REPEAT = 0.1f, RAPID_AFTER = 3, RAPID_REPEAT = 0.05f, REST = 0.5f;
 
     float seconds, sinceRepeat;
 
@@ -11,6 +11,9 @@ sealed class Hold
     public bool isLong { get; private set; }
 
     public void Begin() => (seconds, sinceRepeat, isLong) = (0, 0, false);
+
+    /// <summary>Time to let go, before it acts again.</summary>
+    public void Rest() => sinceRepeat = -REST;
 
     /// <summary>Whether the button acts in this frame.</summary>
     public bool Step(float dt, bool works)

@@ -6,21 +6,25 @@ namespace Vandrel.Game.Tests;
 public sealed class HeroesTests : PlayerTests
 {
     [Fact]
-    public void A_price_that_is_held_buys_as_far_as_the_next_level()
+    public void A_price_that_is_held_rests_before_each_new_level()
     {
         Start();
         if (sim.activeWorld.heroes.Count == 0) sim.activeWorld.LoadNewHero(sim.allHeroes[0], sim.boughtGears, false);
         sim.activeWorld.gold.SetAmountForLoading(1e30);
         ClickTab(UiState.HEROES);
         var (hero, price) = (sim.activeWorld.heroes[0], ui.Get<HeroesScreen>().panelHeroes.heroPanels[0].buttonUpgrade);
-        // Whoever presses anew gets this level, and comes to the next one.
-        for (var level = hero.level; level < 3; level++)
+        Touch(price, 0.05f, () =>
         {
-            Touch(price, 0.05f, () => game.Play(5));
-            Assert.Equal((level, hero.GetXpNeedForNextLevel() - 1), (hero.level, hero.xp));
-        }
-        Click(price);
-        Assert.Equal((3, 0), (hero.level, hero.xp));
+            for (var level = hero.level; level < 3; level++)
+            {
+                var last = hero.GetXpNeedForNextLevel() - 1;
+                for (var i = 0; i < 200 && hero.xp < last; i++) game.Play(0.05f);
+                game.Play(0.4f);
+                Assert.Equal((level, last), (hero.level, hero.xp));
+                game.Play(0.4f);
+                Assert.Equal(level + 1, hero.level);
+            }
+        });
     }
 
     [Fact]
