@@ -12,9 +12,6 @@ public class GameButton : VndBehaviour
 {
     static readonly SKColor NotInteractableColorMultiplier = new(153, 153, 153), PressedColorMultiplier = new(178, 178, 178);
 
-    /// <summary>Between its words and its sides.</summary>
-    const float MARGIN = 25;
-
     public Action? onDown, onUp, onClick, onEnter, onExit, onLongPress;
     public Action<bool>? onSelectionChange;
 
@@ -38,6 +35,9 @@ public class GameButton : VndBehaviour
     public Picture? icon { get; set; }
 
     // ---------------------------------------------------------------- the kit's buttons
+
+    /// <summary>Between its words and its sides.</summary>
+    public float margin { get; init; } = 25;
 
     /// <summary>A button of the interface kit: "green", "blue", "gold", "red" or "violet".</summary>
     public string look
@@ -84,12 +84,12 @@ public class GameButton : VndBehaviour
         if (text != null) text.fontSize = Math.Clamp(h * 0.42f, 24, 44);
         if (icon is not { sprite.Length: > 0 } || text is not { text.Length: > 0 })
         {
-            if (text != null) text.insets = (MARGIN, 8, MARGIN, 14);
+            if (text != null) text.insets = (margin, 8, margin, 14);
             if (icon != null) (icon.anchor, icon.sizeDelta, icon.anchoredPosition) = (new(0.5f, 0.5f), new(h * 0.64f, h * 0.64f), new(0, 1));
             return;
         }
         // Symbol and word stand in the middle together.
-        float size = h * 0.62f, room = width - 2 * MARGIN - size - 10, w = Math.Min(text.preferredWidth + 2, room), left = (width - w - size - 10) / 2;
+        float size = h * 0.62f, room = width - 2 * margin - size - 10, w = Math.Min(text.preferredWidth + 2, room), left = (width - w - size - 10) / 2;
         icon.area = (left, (h - size) / 2 + 3, size, size);
         text.area = (left + size + 10, 8, w, h - 8);
     }

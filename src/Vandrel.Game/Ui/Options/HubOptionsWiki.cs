@@ -137,7 +137,7 @@ public sealed class HubOptionsWiki : HubPage
                 new Label { area = (194, 1724, 200, 120), style = Styles.CardName.At(36).With(Col.PaperText), text = $"{at + 1} / {sections.Length}" },
                 new GameButton
                 {
-                    area = (404, 1724, 616, 124), look = "green", label = isLast ? LM.Get("PAGES_CONTENTS") : GetTitle(sections[at + 1]),
+                    area = (404, 1724, 616, 124), look = "green", margin = 88, label = isLast ? LM.Get("PAGES_CONTENTS") : GetTitle(sections[at + 1]),
                     onClick = isLast ? close : () => open(sections[at + 1]),
                     Children = [new Chevron { area = (550, 40, 26, 38), color = Col.White, isOutlined = true, active = !isLast }],
                 },
