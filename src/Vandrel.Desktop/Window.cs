@@ -23,6 +23,9 @@ sealed unsafe class Window : IDisposable
 
     const int MIDDLE = (int)SDL_WINDOWPOS_CENTERED;
 
+    /// <summary>What the system may put above the window.</summary>
+    const int TITLE_BAR = 40;
+
     /// <summary>Hidden, the world still goes on, in steps that cost next to nothing.</summary>
     const int HIDDEN_FRAME_RATE = 4;
 
@@ -298,7 +301,12 @@ sealed unsafe class Window : IDisposable
         SDL_Rect there;
         var visible = SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&corner), &there)
             && corner.x > there.x && corner.y > there.y && corner.x < there.x + there.w && corner.y < there.y + there.h;
-        return visible ? (stored[0], stored[1], Math.Min(stored[2], there.h)) : (MIDDLE, MIDDLE, Math.Min(stored[2], fitting));
+        if (!visible) return (MIDDLE, MIDDLE, Math.Min(stored[2], fitting));
+        var bottom = there.y + there.h;
+        if (stored[1] + stored[2] <= bottom) return (stored[0], stored[1], stored[2]);
+        // The screen is smaller than last time, and the tabs would lie below its edge.
+        var height = Math.Min(stored[2], there.h - TITLE_BAR);
+        return (stored[0], Math.Min(stored[1], bottom - height), height);
     }
 
     void KeepPlace()
