@@ -171,9 +171,10 @@ public sealed class PanelSkillsScreen : Element
         buttonUpgrade.active = maxLevel.active = false;
     }
 
-    public void UpdateDetails(Hero hero)
+    public void UpdateDetails(Hero hero, bool oneTap)
     {
         var points = hero.GetNumUnspentSkillPoints();
+        textHint.text = LM.Get(oneTap && points > 0 ? "UI_SKILLS_HINT_ONE_TAP" : "UI_SKILLS_HINT");
         textUnspentSkillPoints.text = points.ToString(LM.culture);
         textUnspentSkillPoints.color = points > 0 ? Col.Gold : Col.Muted;
         var (branch, skill) = selected;

@@ -55,7 +55,7 @@ public sealed class SkillsScreen : Screen
             header.Refresh();
             panel.ShowTree(hero, sim);
         }
-        panel.UpdateDetails(hero);
+        panel.UpdateDetails(hero, sim.settings.skillOneTapUpgrade);
     }
 
     bool CanUpgrade(int branch, int skill) => branch == PanelSkillsScreen.ULTI ? hero.CanUpgradeSkillUlti() : hero.CanUpgradeSkill(branch, skill);
