@@ -208,7 +208,7 @@ public sealed class PanelTopHudRegular : Element
             {
                 Children =
                 [
-                    textWaveName = new Label { area = (400, 88, 280, 24), style = Styles.Label.At(24) },
+                    textWaveName = new Label { area = (400, 80, 280, 24), style = Styles.Label.At(24) },
                     gold = new MenuShowCurrency { area = (386, 114, 308, 72) },
                     barEnemyHealth = new HealthBar { area = (386, 196, 308, 34) },
                     panelBossTimer = new Element
