@@ -182,7 +182,7 @@ public sealed class PanelArtifactScroller : Element
         artifactsParent.active = lockedHint == null;
         closedShelf.active = lockedHint != null;
         closedShelf.hint = lockedHint ?? "";
-        workshop.boiler.skin = isMythical ? "table_02" : "table_01";
+        workshop.isMythical = isMythical;
     }
 
     bool needsPlace;
