@@ -162,12 +162,12 @@ public sealed class TeamSlot : Element
 /// <summary>The team meets those who wait for it. Whoever is chosen jumps in.</summary>
 public sealed class Meeting : Element
 {
-    static readonly SKColor night = new(0x12, 0x0B, 0x2B), rimTop = new(0xB7, 0xAC, 0xE6), rimBottom = new(0x5A, 0x4F, 0xA0), seat = new(0xFF, 0xF3, 0xDC);
+    static readonly SKColor night = new(0x12, 0x0B, 0x2B), rimTop = new(0xB7, 0xAC, 0xE6), rimBottom = new(0x5A, 0x4F, 0xA0);
 
     const float FRAME = 11;
 
     /// <summary>Feet, in the order of the places.</summary>
-    static readonly (float x, float y)[] seats = [(350, 520), (200, 455), (215, 590), (470, 440), (85, 530)], ambush = [(690, 520), (830, 445), (858, 590)];
+    static readonly (float x, float y)[] seats = [(350, 515), (200, 450), (215, 570), (470, 440), (95, 520)], ambush = [(690, 515), (830, 445), (858, 570)];
 
     readonly HeroAnimation[] heroes = [.. seats.Select(static at => new HeroAnimation { area = (at.x - 130, at.y - 360, 260, 360), zoom = 0.76f })];
     readonly SkeletonGraphic[] enemies = [.. ambush.Select(static at => new SkeletonGraphic { area = (at.x - 130, at.y - 320, 260, 320),
@@ -236,8 +236,8 @@ public sealed class Meeting : Element
         }
         for (var i = 0; i < numSeats; i++)
         {
-            canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 76, 20, night.Fade(0.45f));
-            canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 68, 15, seat.Fade(0.35f));
+            canvas.Oval(inner.Left + seats[i].x, inner.Top + seats[i].y, 76, 18, Col.White.Fade(0.4f));
+            canvas.DrawOval(inner.Left + seats[i].x, inner.Top + seats[i].y, 74, 17, Paints.Pen(Col.Gold, 5));
         }
         Icons.Named(canvas, symbol, inner.Left + 64, inner.Top + 62, 80);
         canvas.Fit(title, Paints.Box(inner.Left + 116, inner.Top + 20, 860, 84), Styles.Title.At(54), Align.Left);
