@@ -24,8 +24,8 @@ public sealed class PanelRiftWin : RiftPopup
         popupRect.Add(ground = new Ground());
         foreach (var hero in heroes) popupRect.Add(hero);
         textHeader.active = false;
-        popupRect.Add(textTitle = new Label { area = (100, 96, 880, 170), style = Styles.Display.At(164) with { Bottom = Col.Hex("#7CFFE6") } });
-        popupRect.Add(textBest = new Label { area = (140, 264, 800, 60), style = Styles.Number.At(44) });
+        popupRect.Add(textTitle = new Label { area = (100, 64, 880, 170), style = Styles.Display.At(164) with { Bottom = Col.Hex("#7CFFE6") } });
+        popupRect.Add(textBest = new Label { area = (140, 254, 800, 60), style = Styles.Number.At(44) });
         popupRect.Add(sheet = new Painting((c, r) => c.Slab(r, ground.mood, 40))
         {
             area = (60, 1330, 960, 320),
@@ -116,8 +116,8 @@ public sealed class PanelRiftLose : RiftPopup
         textHeader.active = false;
         popupRect.Add(ground = new Ground());
         foreach (var hero in heroes) popupRect.Add(hero);
-        popupRect.Add(textTitle = new Label { area = (100, 86, 880, 160), style = Styles.Display.At(140) with { Bottom = Col.Hex("#FFB08A") } });
-        popupRect.Add(textComfort = new Label { area = (100, 246, 880, 56), style = Styles.PanelBody.At(38).With(Mood.Cursed.text) });
+        popupRect.Add(textTitle = new Label { area = (100, 64, 880, 160), style = Styles.Display.At(140) with { Bottom = Col.Hex("#FFB08A") } });
+        popupRect.Add(textComfort = new Label { area = (100, 250, 880, 56), style = Styles.PanelBody.At(38).With(Mood.Cursed.text) });
         popupRect.Add(sheet = new Painting((c, r) => c.Slab(r, ground.mood, 40))
         {
             area = (60, 1320, 960, 330),
