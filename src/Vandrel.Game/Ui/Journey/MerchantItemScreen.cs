@@ -140,12 +140,13 @@ public sealed class MerchantItemScreen : PopupScreen
         panel.textCopyAmount.text = count.ToString(LM.culture);
         panel.buttonInreaseCopy.interactable = count < most;
         panel.buttonDecreaseCopy.interactable = count > 1;
-        panel.buttonBuy.textUp.text = cost > 0 ? GameMath.GetDoubleString(cost) : "";
-        panel.buttonBuy.iconUpType = ButtonUpgradeAnim.IconType.TOKENS;
-        panel.buttonBuy.textDown.text = LM.Get(cost > 0 ? "UI_MERCHANT_SELECT_BUY" : "UI_OPEN");
+        panel.buttonBuy.textUp.text = cost > 0 ? GameMath.GetDoubleString(cost) : LM.Get("UI_OPEN");
+        panel.buttonBuy.iconUpType = cost > 0 ? ButtonUpgradeAnim.IconType.TOKENS : ButtonUpgradeAnim.IconType.NONE;
+        panel.buttonBuy.textDown.text = cost > 0 ? LM.Get("UI_MERCHANT_SELECT_BUY") : "";
         panel.buttonBuy.gameButton.interactable = item.CanAffordAndIsLeft(sim.tokens, count);
         if (!selectedMerchantItemIsFromEvent || most > 0) return;
-        panel.buttonBuy.textDown.text = LM.Get("GO_TO_TREE");
+        (panel.buttonBuy.textUp.text, panel.buttonBuy.textDown.text) = (LM.Get("GO_TO_TREE"), "");
+        panel.buttonBuy.iconUpType = ButtonUpgradeAnim.IconType.NONE;
         panel.SetDescription(item.GetDescriptionString(sim, 1), LM.Get("NON_CHRISTMAS_MERCHANT_ITEMS_LEFT"));
         panel.buttonBuy.gameButton.interactable = sim.feasts.IsChristmasTreeEnabled();
     }
