@@ -50,8 +50,9 @@ public sealed class NightWalk : Element
     {
         clip = true;
         clipRadius = 22;
-        Children = [.. figures = [.. Enumerable.Range(0, 3)
-            .Select(static i => new SkeletonGraphic { area = (380 + i * 110, 20, 160, 272 + i % 2 * 8), zoom = 0.54f })]];
+        figures = [.. Enumerable.Range(0, 3).Select(static i => new SkeletonGraphic { area = (310 + i * 140, 20, 160, 272 + i % 2 * 8), zoom = 0.54f })];
+        // They carry their weapons over the shoulder: whoever follows walks in front of them, or he has one in his face.
+        Children = [.. figures.Reverse()];
     }
 
     public void Show(IEnumerable<Hero> heroes, string from, string word, int stage, bool hasCompass)
