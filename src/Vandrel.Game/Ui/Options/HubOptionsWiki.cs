@@ -28,7 +28,7 @@ public sealed class HubOptionsWiki : HubPage
         new("WIKI_QUALITY_POINTS", "guides/alchemist", "background-0", new Thing("art_17", 100, 140, 118), new Thing("art_38", 108, 234, 112, 6),
             new Thing("art_29", 96, 326, 108, -5), new Actor("guides/alchemist", -100, 84, "conduct_1")),
         new("WIKI_PRESTIGE", "heroes/horatio", "background-6", new Light(190, 200, 260, Col.Purple), new Thing("mythstone/mythstone", 190, 200, 230),
-            new Actor("heroes/thour", -216, 84, "walk", 0.86f), new Actor("heroes/ida", -86, 78, "walk", 0.86f, from: 0.3f),
+            new Actor("heroes/ida", -80, 84, "walk", 0.86f, from: 0.3f), new Actor("heroes/thour", -216, 78, "walk", 0.86f),
             new Actor("heroes/horatio", 40, 84, "walk", 0.86f, from: 0.6f)),
         new("WIKI_TRINKETS", "heroes/sheela", "background-4", new Light(110, 220, 190, Col.Gold), new Thing("tri_ruby_ring", 112, 214, 210),
             new Actor("heroes/sheela", -110, 84)),
