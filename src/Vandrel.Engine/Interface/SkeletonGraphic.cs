@@ -48,6 +48,9 @@ public class SkeletonGraphic : Element
         }
     }
 
+    /// <summary>With hair and hat, in units of the art.</summary>
+    public float artHeight => skeleton?.GetHeight() ?? 1;
+
     /// <summary>Canvas units for one unit of the art.</summary>
     public float zoom { get; set => Set(ref field, value); } = 1;
     public bool flip { get; set => Set(ref field, value); }

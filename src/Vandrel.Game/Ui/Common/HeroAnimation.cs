@@ -81,7 +81,9 @@ public sealed class HeroAnimation : Element
     void ShowTwin()
     {
         var isShown = transformedSkinIndex > 0 && shown.hero != null;
-        figure.zoom = zoom * (isShown ? SHARED : shown.hero == HeroIds.TAM ? WIDE : 1);
+        // A wizard's hat must fit in, too: cut off, its end hangs in the air.
+        var tall = height > 0 ? MathF.Min(1, height / (zoom * figure.artHeight)) : 1;
+        figure.zoom = zoom * (isShown ? SHARED : shown.hero == HeroIds.TAM ? WIDE : tall);
         figure.insets = isShown ? (-TWIN_ASIDE, 0, TWIN_ASIDE, 0) : default;
         if (twin != null) twin.active = isShown;
         if (!isShown) return;
@@ -93,6 +95,8 @@ public sealed class HeroAnimation : Element
         twin.SetAnimation("idle_beast", true);
         twin.Advance(TWIN_AHEAD);
     }
+
+    protected override void Arrange() => ShowTwin();
 
     public string? hero => wanted.hero;
 

@@ -7,7 +7,7 @@ namespace Vandrel.Game;
 /// <summary>The guide's notice board: what is asked for, how far it is, and what it pays.</summary>
 public sealed class DailyQuestPopup : Popup
 {
-    const float HEIGHT = 780, HEIGHT_WITHOUT_QUEST = 532, RESIZE = 0.25f;
+    const float HEIGHT = 780, HEIGHT_WITHOUT_QUEST = 532, RESIZE = 0.25f, ROOM = 380;
 
     public readonly MenuShowCurrency currencyAeon, currencyCredits;
     public readonly Label textDescription, textComebackLater, textProgressBar;
@@ -80,12 +80,13 @@ public sealed class DailyQuestPopup : Popup
         {
             shownFigure = name;
             figure.art = Graphics.current.Character(name);
-            figure.zoom = name == DailyQuestScreen.GUIDE ? 0.86f : 1;
             Tweens.Kill(figure);
             figure.SetScale(0.2f, 1.2f);
             figure.ScaleTo(1, 0.3f).SetEase(Ease.OutBack);
         }
         figure.skinIndex = skin;
+        // There must be room for a wizard's hat, and for the guide's flower above his hair.
+        figure.zoom = name == DailyQuestScreen.GUIDE ? 0.86f : Math.Min(1, ROOM / figure.artHeight);
         figure.SetAnimation(gesture, false);
         figure.AddAnimation("idle_1", true);
     }
