@@ -222,6 +222,6 @@ public sealed class StageNode : Element
         canvas.Disc(box.MidX, box.MidY + 2, 29, color.Shade(0.25f));
         // The great bosses wear a crown.
         if (stage > 0 && stage % STAGES_PER_EPIC_BOSS == 0) Icons.Symbol(canvas, "crown", "gold", box.MidX, box.MidY - 33, 34, 3.6f);
-        canvas.Fit(stage.ToString(LM.culture), Paints.Around(box.MidX, box.MidY + 2, 54), Styles.Number.At(32));
+        canvas.Fit(stage.ToString(LM.culture), Paints.Around(box.MidX, box.MidY + 2, 54), Styles.Number.At(stage < 100 ? 32 : 28));
     }
 }
