@@ -30,7 +30,7 @@ public sealed class PackCard : Element
         [
             button = new GameButton { allowColorChangeInteractable = false, Children = [face = new Face { view = view }] },
             levelProgresBar = new CopyBar { anchorMin = new(0.08f, 0), anchorMax = new(0.92f, 0), pivot = new(0.5f, 1), sizeDelta = new(0, 40),
-                anchoredPosition = new(0, -10), alpha = 0 },
+                anchoredPosition = new(0, -20), alpha = 0 },
         ];
     }
 
@@ -84,7 +84,7 @@ public sealed class PackCard : Element
 /// <summary>A large stone breaks, nine cards fly out, and the player turns each of them. A small one wants to be knocked at.</summary>
 public sealed class PanelCharmPackOpening : Element
 {
-    const float WIDTH = 274, COLUMN = 336, ROW = 450, DEAL = 0.09f;
+    const float WIDTH = 260, COLUMN = 336, ROW = 456, DEAL = 0.09f;
 
     readonly Ground ground;
     readonly Element table;
@@ -103,7 +103,7 @@ public sealed class PanelCharmPackOpening : Element
             skipButton = new GameButton { deltaScaleOnDown = 0 },
             table = new Element(),
             small = new SmallPack { Play = clip => Play(clip) },
-            textHint = new Label { area = (140, 1424, 800, 60), style = Styles.PanelBody.At(38).With(Mood.Plain.text), alpha = 0 },
+            textHint = new Label { area = (140, 1432, 800, 60), style = Styles.Label.At(38), alpha = 0 },
         ];
     }
 
