@@ -138,10 +138,11 @@ public sealed class RewardStage : Element
     public RewardStage() => Children =
     [
         imageReward = new Picture { insets = (78, 78, 78, 78) },
-        hero = new SkeletonGraphic { insets = (0, 0, 0, 30) },
+        hero = new SkeletonGraphic { insets = (0, 0, 0, 24) },
     ];
 
-    protected override void Arrange() => hero.zoom = width / 480;
+    // Whoever cheers with a hammer mustn't cover the line above the stage.
+    protected override void Arrange() => hero.zoom = width / 540;
 
     public void Show(UnlockReward reward)
     {
