@@ -149,7 +149,7 @@ sealed class HudParts : IArea
     {
         var ground = new Fill { color = new(0x6E, 0x8A, 0xAC) };
         var bar = new StageProgressionBar { area = (334, 0, 412, 88) };
-        var banner = new MaxStageReachedBanner { area = (24, 110, 330, 70), label = LM.Get("NEW_MAX_STAGE_REACHED") };
+        var banner = new MaxStageReachedBanner { area = (24, 110, 344, 70), label = LM.Get("NEW_MAX_STAGE_REACHED") };
         ground.Add(bar);
         ground.Add(banner);
         var isNew = true;

@@ -224,7 +224,7 @@ public sealed class PanelTopHudRegular : Element
                     bossFrame = new Portrait { area = (716, 122, 116, 116) },
                     buttonLeaveBoss = new GameButton { area = (846, 126, 210, 104), look = "blue", label = "" },
                     buttonFightBoss = new GameButton { area = (716, 122, 340, 108), look = "gold", label = "", symbol = "skullboss/boss" },
-                    maxStageReachedBanner = new MaxStageReachedBanner { area = (24, 236, 330, 70) },
+                    maxStageReachedBanner = new MaxStageReachedBanner { area = (24, 236, 344, 70) },
                 ],
             },
         ];
