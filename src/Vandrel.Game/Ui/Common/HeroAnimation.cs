@@ -20,6 +20,9 @@ public sealed class HeroAnimation : Element
     /// <summary>Two need more room than one.</summary>
     const float SHARED = 0.74f, WIDE = 0.9f;
 
+    /// <summary>Room above a head that moves.</summary>
+    const float BREATH = 12;
+
     readonly SkeletonGraphic figure;
     SkeletonGraphic? twin;
     readonly Element transitionPivot;
@@ -82,7 +85,7 @@ public sealed class HeroAnimation : Element
     {
         var isShown = transformedSkinIndex > 0 && shown.hero != null;
         // A wizard's hat must fit in, too: cut off, its end hangs in the air.
-        var tall = height > 0 ? MathF.Min(1, height / (zoom * figure.artHeight)) : 1;
+        var tall = height > 0 ? MathF.Min(1, (height - BREATH) / (zoom * figure.artHeight)) : 1;
         figure.zoom = zoom * (isShown ? SHARED : shown.hero == HeroIds.TAM ? WIDE : tall);
         figure.insets = isShown ? (-TWIN_ASIDE, 0, TWIN_ASIDE, 0) : default;
         if (twin != null) twin.active = isShown;
