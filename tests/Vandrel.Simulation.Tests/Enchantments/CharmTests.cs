@@ -8,8 +8,7 @@ public class CharmTests
         [CharmIds.FieryFire] = (4, (fight, level) => (Hurts(fight, CharmIds.FieryFire, level, 3), 4 * 3 * 1.3)),
         [CharmIds.BootlegFireworks] = (4, (fight, level) => (Hurts(fight, CharmIds.BootlegFireworks, level, 5), 3 * 3 * 2.4)),
         [CharmIds.PowerOverwhelming] = (3, (fight, level) => Grows(fight, CharmIds.PowerOverwhelming, level, f => f.hero.GetDps(), 1.7)),
-        [CharmIds.ProfessionalStrike] = (2,
-            (fight, level) => Adds(fight, CharmIds.ProfessionalStrike, level, f => f.world.buffTotalEffect.critChanceAdd, 0.64)),
+        [CharmIds.ProfessionalStrike] = (2, (fight, level) => Adds(fight, CharmIds.ProfessionalStrike, level, f => f.hero.GetCritChance(), 0.64)),
         [CharmIds.Berserk] = (0, (fight, level) => Adds(fight, CharmIds.Berserk, level, f => f.hero.statCache.attackSpeed, 1)),
         [CharmIds.BribedAccuracy] = (1, (fight, level) => Adds(fight, CharmIds.BribedAccuracy, level, f => f.hero.statCache.critChance, 0.3)),
         [CharmIds.LooseLessons] = (1, (fight, level) => (Hurts(fight, CharmIds.LooseLessons, level, 2), 3 * 2)),
@@ -25,7 +24,7 @@ public class CharmTests
         [CharmIds.SpellShield] = (1, (fight, level) => Adds(fight, CharmIds.SpellShield, level, f => f.hero.shieldRatio, 0.2)),
         [CharmIds.FrostyStorm] = (1, (fight, level) => (Hurts(fight, CharmIds.FrostyStorm, level, 2), 3)),
         [CharmIds.ProtectiveWard] = (4,
-            (fight, level) => Adds(fight, CharmIds.ProtectiveWard, level, f => -f.world.buffTotalEffect.heroDamageTakenFactor, 0.2)),
+            (fight, level) => Adds(fight, CharmIds.ProtectiveWard, level, f => -f.hero.statCache.damageTakenFactor, 0.2)),
         [CharmIds.StaryStaryDay] = (0, (fight, level) => Heals(fight, CharmIds.StaryStaryDay, level, 3, 2 * 0.28)),
         [CharmIds.AppleADay] = (0, (fight, level) => Heals(fight, CharmIds.AppleADay, level, 8, 5 * 0.16)),
         [CharmIds.Quackatoa] = (4, (fight, level) =>

@@ -18,7 +18,7 @@ public class CurseTests
         },
         [CurseIds.ReflectDamage] = fight => Costs(fight, CurseIds.ReflectDamage,
             () => fight.world.DamageMain(fight.hero, fight.enemy, new Damage(fight.hero.GetHealthMax() * 0.1) { isExact = true }), 0.1 * 3 * 0.4375),
-        [CurseIds.Miss] = fight => Adds(fight, CurseIds.Miss, f => f.world.buffTotalEffect.heroMissChance, 0.19),
+        [CurseIds.Miss] = fight => Adds(fight, CurseIds.Miss, f => f.hero.GetMissChance(), 0.19),
         [CurseIds.UpgradeCost] = fight => Scales(fight, CurseIds.UpgradeCost, f => f.hero.GetUpgradeCost(false), 1.5625),
         [CurseIds.HeroDamage] = fight => Scales(fight, CurseIds.HeroDamage, f => f.teamDps, 1 - 0.2256),
         [CurseIds.StunHero] = fight =>
@@ -50,8 +50,8 @@ public class CurseTests
             foreach (var curse in fight.rift.curseBuffs) curse.OnCollectDrop(new DropCurrency(CurrencyType.GOLD, 1, fight.world, false));
             fight.Run(0.2f);
         }, fight.heroes.Sum(hero => fight.teamDps * 0.02 / hero.GetHealthMax())),
-        [CurseIds.DezZeal] = fight => Adds(fight, CurseIds.DezZeal, f => f.world.buffTotalEffect.enemyAttackSpeedAdd, 1),
-        [CurseIds.DampenedWill] = fight => Scales(fight, CurseIds.DampenedWill, f => f.world.buffTotalEffect.reviveTimeFactor, 1.3),
+        [CurseIds.DezZeal] = fight => Adds(fight, CurseIds.DezZeal, f => f.enemy.GetAttackSpeed(), 1),
+        [CurseIds.DampenedWill] = fight => Scales(fight, CurseIds.DampenedWill, f => f.hero.GetReviveDuration(), 1.3),
         [CurseIds.IncantationInversion] = fight => Costs(fight, CurseIds.IncantationInversion, () =>
         {
             fight.Happen("ABILITIES_CAST");

@@ -2,21 +2,19 @@ namespace Vandrel.Simulation.Tests;
 
 public class RiftRuleTests
 {
-    static BuffTotalWorldEffect Totals(RiftFight fight) => fight.world.buffTotalEffect;
-
     /// <summary>Each rule, and what it makes of a fight, beside the same fight without it.</summary>
     static readonly (RiftEffect rule, Func<RiftFight, double> measure, double change)[] cases =
     [
-        (new RiftEffectAllDamageBuff(), fight => fight.hero.GetDps() + fight.enemy.GetDps() - fight.enemy.GetDps(), 5),
+        (new RiftEffectAllDamageBuff(), fight => fight.hero.GetDps() * fight.enemy.GetDps(), 5 * 5),
         (new RiftEffectCritChance(), fight => 1 + fight.hero.statCache.critChance, 1.5 / 1.05),
         (new RiftEffectEveryoneDodges(), fight => 1 + fight.enemy.statCache.dodgeChance, 1.25),
         (new RiftEffectFastEnemies(), fight => fight.enemy.statCache.attackSpeed, 3),
         (new RiftEffectFastHeroAttackSpeed(), fight => fight.hero.statCache.attackSpeed, 2),
         (new RiftEffectLongerRespawns(), fight => fight.hero.GetReviveDuration(), 2),
         (new RiftEffectShorterRespawns(), fight => fight.hero.GetReviveDuration(), 8 / 60.0),
-        (new RiftEffectLongerUltimateCD(), fight => Totals(fight).heroUltiCooldownMaxFactor, 2),
-        (new RiftEffectShorterUltimateCD(), fight => Totals(fight).heroUltiCooldownMaxFactor, 0.1),
-        (new RiftEffectNoGoldDrop(), fight => Totals(fight).noGoldDrop ? 0 : 1, 0),
+        (new RiftEffectLongerUltimateCD(), fight => fight.hero.GetSkillCoolDownMax(0), 2),
+        (new RiftEffectShorterUltimateCD(), fight => fight.hero.GetSkillCoolDownMax(0), 0.1),
+        (new RiftEffectNoGoldDrop(), fight => Gains(fight, () => fight.enemy.TakeDamage(new Damage(double.MaxValue) { isPure = true }, null, 0)), 0),
         (new RiftEffectRegeneration(), fight => 1 + Regained(fight), 1.1),
         (new RiftEffectCharmsProgress(), fight =>
         {
@@ -33,10 +31,11 @@ public class RiftRuleTests
         (new RiftEffectOnlyAttackCharms(), fight => Offers(fight, CharmType.Attack), 3),
         (new RiftEffectOnlyDefenseCharms(), fight => Offers(fight, CharmType.Defense), 3),
         (new RiftEffectOnlyUtilityCharms(), fight => Offers(fight, CharmType.Utility), 3),
-        (new RiftEffectMeteorShower(), fight => 1 + Lost(fight, () => fight.Run(30)) / fight.teamDps > 1 ? 2 : 1, 2),
+        // A tenth each, and some of the 27 miss.
+        (new RiftEffectMeteorShower(), fight => 1 + Lost(fight, () => fight.Run(30)) / fight.teamDps, 2.9),
         (new RiftEffectGoldToDamage(), fight => 1 + Lost(fight, () => Collect(fight)) / fight.teamDps, 1.25),
         (new RiftEffectGoldDamageToHeroes(), fight => 1 + LostByHeroes(fight, () => Collect(fight)), 1.01),
-        (new RiftEffectTimeDealsDamage(), fight => 1 + LostByHeroes(fight, () => fight.Run(10)), 1.26),
+        (new RiftEffectTimeDealsDamage(), fight => 1 + LostByHeroes(fight, () => fight.Run(10)), 1.3),
         (new RiftEffectDyingDealsDamage(), fight => 1 + Lost(fight, () => Fall(fight, fight.enemy)) / fight.teamDps, 1.9),
         (new RiftEffectDyingHealsAllies(), fight =>
         {
@@ -86,8 +85,9 @@ public class RiftRuleTests
 
     static double LostByHeroes(RiftFight fight, Action act)
     {
+        var before = fight.lostByHeroes;
         act();
-        return fight.lostByHeroes;
+        return fight.lostByHeroes - before;
     }
 
     static double Gains(RiftFight fight, Action act)
@@ -124,7 +124,7 @@ public class RiftRuleTests
     {
         var (effect, measure, change) = cases[rule];
         var (without, with) = (measure(new RiftFight()), measure(new RiftFight(effect.Clone())));
-        Assert.True(with / without >= change * 0.82 && with / without <= change * 1.18 || change == 0
-            && with == 0, $"{effect.keyWord}: {without} became {with}");
+        // Each hit is varied a little. That is a part of the change itself, or a small one could be missing.
+        Assert.True((with / without - 1) / (change - 1) is > 0.82 and < 1.18, $"{effect.keyWord}: {without} became {with}");
     }
 }
