@@ -198,7 +198,7 @@ public sealed class ChallengeRift(RiftData riftData) : ChallengeWithTime
         var buff = curseBuffs.First(buff => buff.enchantmentData == curse);
         buff.SetLevel(++curse.level);
         buff.sinceStrike = 0;
-        if (curse.level == 0) buff.state = EnchantmentBuffState.READY;
+        if (curse.level == 0) buff.state = EnchantmentBuffState.ACTIVE;
         curseSpawnIndex = GetNextCurseSpawnIndex();
         Play($"curseAppear.{curse.BaseData.keyWord}", "curses");
     }

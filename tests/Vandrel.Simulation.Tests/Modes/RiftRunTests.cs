@@ -150,9 +150,8 @@ public class RiftRunTests
         var known = ((ChallengeRift)sim.worldRift.activeChallenge).activeCharmEffects[0].id;
         Assert.Contains($"\"worldsActiveCharms\":{{\"RIFT\":[{known}]}}", save);
         var damaged = save.Replace($"\"worldsActiveCharms\":{{\"RIFT\":[{known}]}}", $"\"worldsActiveCharms\":{{\"RIFT\":[777,{known},5555,1004]}}")
-            .Replace("\"worldsCurseLevels\":{\"RIFT\":[]}", "\"worldsCurseLevels\":{\"RIFT\":[3,-2000000000]}").Replace("\"cursedIds\":[]",
-                "\"cursedIds\":[20,77]")
-            .Replace("\"cursedLevs\":[]", "\"cursedLevs\":[-5,1000000]");
+            .Replace("\"worldsCurseLevels\":{\"RIFT\":[]}", "\"worldsCurseLevels\":{\"RIFT\":[3,-2000000000]}")
+            .Replace("\"cursedIds\":[]", "\"cursedIds\":[20,77]").Replace("\"cursedLevs\":[]", "\"cursedLevs\":[-5,1000000]");
         var again = SaveText.Read(damaged, TestGame.New().host, new Profile());
         var rift = (ChallengeRift)again.worldRift.activeChallenge;
         Assert.Equal([known, 1004], rift.allEnchantments.Select(enchantment => enchantment.enchantmentData.id));
@@ -236,6 +235,22 @@ public class RiftRunTests
         Assert.Equal((Challenge.State.SETUP, 0), (sim.worldRift.activeChallenge.state, sim.worldRift.heroes.Count));
         Assert.Equal((48, 1, 0), (sim.scraps.amount, sim.rifts.cursedGatesBeaten, sim.worldRift.cursedChallenges.Count));
         Assert.Equal(2, sim.rifts.currentCurses.Count);
+    }
+
+    [Fact]
+    public void A_lifted_curse_comes_back_when_it_is_its_turn()
+    {
+        var sim = Veteran(25);
+        sim.rifts.currentCurses.Add(CurseIds.HeavyLimbs);
+        sim.rifts.AddCursedRift(4, 4);
+        var rift = Enter(sim, sim.worldRift.cursedChallenges[0]);
+        var curse = rift.curseBuffs.Single();
+        curse.AddProgress(1);
+        rift.Update(0.01f, 0.01f);
+        Assert.Equal((-1, EnchantmentBuffState.INACTIVE), (curse.enchantmentData.level, curse.state));
+        rift.curseProgress = 1;
+        rift.Update(0.01f, 0.01f);
+        Assert.Equal((0, EnchantmentBuffState.ACTIVE), (curse.enchantmentData.level, curse.state));
     }
 
     /// <summary>The borders themselves belong to the harder side.</summary>
