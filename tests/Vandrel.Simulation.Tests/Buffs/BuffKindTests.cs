@@ -313,6 +313,16 @@ public sealed class BuffKindTests
             s.hero.UpdateStats(0);
             return Math.Round(s.hero.GetTillReviveTime() / s.hero.GetReviveDuration(), 1);
         }),
+        ("Three seconds of death are over in one", 3, () =>
+        {
+            var s = new Scene();
+            s.Give(new BuffDataReviveSpeed { reviveSpeedFactorAdd = 2 });
+            s.Kill(s.hero);
+            s.Pass(0.1f);
+            var wait = s.hero.GetTillReviveTime();
+            s.Pass(1);
+            return Math.Round(wait - s.hero.GetTillReviveTime(), 1);
+        }),
         ("One shot is enough, but not for a boss", 4.5e4, () =>
         {
             var s = new Scene();

@@ -48,7 +48,8 @@ public sealed class ChallengeStandardTests
         game.world.canProgressStage = canProgress;
         game.world.universalBonus.stagesToJumpInAdventure = 200;
         game.Step(TestGame.STEP);
-        Assert.Equal(totWave, adventure.totWave);
+        // The last of them pays.
+        Assert.Equal((totWave, canProgress), (adventure.totWave, game.world.drops.Count > 0));
     }
 
     [Fact]

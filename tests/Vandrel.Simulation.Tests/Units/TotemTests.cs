@@ -45,6 +45,24 @@ public sealed class TotemTests
         Assert.False(ring.isOverHeated);
     }
 
+    /// <summary>A twentieth of what each of them gains.</summary>
+    [Fact]
+    public void Heroes_who_evolve_strengthen_the_ring()
+    {
+        var arena = new Arena();
+        Hero[] team = [arena.Hire(HeroIds.HORATIO), arena.Hire(HeroIds.THOUR)];
+        var ring = arena.Wear<TotemFire>(new TotemDataBaseFire());
+        var before = GetDamage();
+        foreach (var hero in team) hero.Evolve();
+        Assert.Equal(1.05, GetDamage() / before, 6);
+
+        double GetDamage()
+        {
+            arena.world.Update(Arena.STEP, null);
+            return ring.GetDamage();
+        }
+    }
+
     [Theory]
     [InlineData("totemLightning")]
     [InlineData("totemFire")]

@@ -34,6 +34,19 @@ public sealed class RunTests
         Assert.Equal((0, stage), (game.adventure.GetStageNumber(), game.world.maxStageReached));
     }
 
+    [Theory]
+    [InlineData(3, 150, 50)]
+    [InlineData(3, 99, 99)]
+    [InlineData(2, 150, 150)]
+    public void Twice_the_mythstones_cost_gems_from_the_fourth_prestige_on(int prestiges, double gems, double left)
+    {
+        sim.numPrestiges = prestiges;
+        sim.credits.Increment(gems);
+        game.adventure.LoadTotWave(1111);
+        sim.TryPrestige(isMega: true);
+        Assert.Equal((left < gems, left), (game.world.isRainingGlory, sim.credits.amount));
+    }
+
     TimeChallenge StartTimeChallenge()
     {
         sim.SwitchGameMode(GameMode.CRUSADE);

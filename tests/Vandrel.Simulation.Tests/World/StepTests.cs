@@ -67,6 +67,18 @@ public sealed class StepTests
         Assert.Equal(0.8f, world.timeWarpTimeLeft, 1e-5f);
     }
 
+    [Fact]
+    public void The_lazy_finger_buys_what_is_cheap_and_keeps_the_rest()
+    {
+        var hero = arena.Hire(HeroIds.HORATIO);
+        var ring = arena.Wear<TotemFire>(new TotemDataBaseFire());
+        world.universalBonus.autoUpgradeMaxCost = 100;
+        world.gold.Increment(1e6);
+        for (var i = 0; i < 100; i++) world.Update(0.1f, null);
+        // Up to 66 gold, and the last step of the level costs 524.
+        Assert.Equal((5, 5), (hero.xp, ring.xp));
+    }
+
     static Damage OnePoint() => new(1) { isExact = true, isPure = true, ignoreReduction = true };
 
     static int Lost(UnitHealthy unit) => (int)Math.Round(unit.GetHealthMax() - unit.GetHealth());
