@@ -23,16 +23,7 @@ public sealed class MerchantItemGoldBag() : MerchantItem(GOLD_PACK, "MERCHANT_IT
     }
 
     /// <summary>Worth many enemies of the stage.</summary>
-    public static double GetAmountOfGold(Simulator sim)
-    {
-        var world = sim.activeWorld;
-        var bonus = world.universalBonus;
-        return UnitMath.GetGoldToDropForPower(world.GetFoughtStage() * 0.5)
-            * bonus.GetGoldFactorForCurrentSupportersInTeam(world.heroes.Count(hero => hero.GetData().GetDataBase().heroClass == HeroClass.SUPPORTER))
-            * bonus.goldBagAdDragonFactor * AMOUNT * bonus.goldFactor * bonus.gearGoldFactor * bonus.mineGoldFactor * bonus.goldBagValueFactor
-            * world.activeChallenge.totalGainedUpgrades.goldFactor
-            * (bonus.bountyIncreasePerDamageTakenFromHero * 50 + 1);
-    }
+    public static double GetAmountOfGold(Simulator sim) => AMOUNT * sim.activeWorld.GetAdDragonBaseGoldRewardAmount();
 }
 
 public sealed class MerchantItemAutoTap() : MerchantItem(AUTO_TAP, "MERCHANT_ITEM_AUTOTAP", "MERCHANT_ITEM_DESC_AUTOTAP0", 5, 5)

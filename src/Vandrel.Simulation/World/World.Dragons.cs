@@ -178,6 +178,7 @@ public sealed partial class World
         };
     }
 
+    /// <summary>Presents of gold are multiples of this, also the merchant's bags.</summary>
     public double GetAdDragonBaseGoldRewardAmount()
     {
         var bonus = universalBonus;
