@@ -18,7 +18,7 @@ public static class RiftUtility
     /// <summary>What the heroes can deal when they enter, for each point that the enemies deal.</summary>
     internal static double GetPowerComparison(Simulator sim, ChallengeRift rift, UniversalTotalBonus bonus)
     {
-        var damage = Math.Pow(1.3, sim.worldRift.heroLevelJumps[rift.heroStartLevel]) * 15 * Math.Pow(1.5, GetAverageEvolveLevel(sim))
+        var damage = 15 * HeroData.GetGrowth(sim.worldRift.heroLevelJumps[rift.heroStartLevel], GetAverageEvolveLevel(sim))
             * (bonus.damageFactor + bonus.damageHeroFactor - 1) * bonus.gearDamageFactor * bonus.charmDamageFactor * bonus.mineDamageFactor;
         return damage / (3 * UnitMath.GetDamageForPowerDez(rift.baseEnemyPower));
     }

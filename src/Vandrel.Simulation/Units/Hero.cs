@@ -124,7 +124,7 @@ public sealed partial class Hero : UnitHealthy
 
     public override void UpdateBuffTotalWorldEffect(BuffTotalWorldEffect totalEffect)
     {
-        totalEffect.ringDamageEvolveFactor += (GameMath.PowInt(1.5, data.GetDataBase().evolveLevel) - 1) * 0.05;
+        totalEffect.ringDamageEvolveFactor += (HeroData.GetGrowth(0, data.GetDataBase().evolveLevel) - 1) * 0.05;
         base.UpdateBuffTotalWorldEffect(totalEffect);
     }
 

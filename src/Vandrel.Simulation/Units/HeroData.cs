@@ -68,9 +68,11 @@ public sealed class HeroData : UnitHealthyData
 
     public HeroDataBase GetDataBase() => dataBase;
     public float GetMissChance() => dataBase.missChance;
-    public double GetDamageFromProgress(int progress) => dataBase.damage * GetGrowth(progress);
-    public double GetHealthMaxFromProgress(int progress) => dataBase.healthMax * GetGrowth(progress);
-    double GetGrowth(int progress) => GameMath.PowInt(PROGRESS_MULT, progress) * GameMath.PowInt(EVOLVE_MULT, dataBase.evolveLevel);
+    public double GetDamageFromProgress(int progress) => dataBase.damage * GetGrowth(progress, dataBase.evolveLevel);
+    public double GetHealthMaxFromProgress(int progress) => dataBase.healthMax * GetGrowth(progress, dataBase.evolveLevel);
+
+    /// <summary>How many times a beginner's health and damage.</summary>
+    public static double GetGrowth(int progress, int evolveLevel) => GameMath.PowInt(PROGRESS_MULT, progress) * GameMath.PowInt(EVOLVE_MULT, evolveLevel);
 
     public void SetProgress(int progress, int level)
     {

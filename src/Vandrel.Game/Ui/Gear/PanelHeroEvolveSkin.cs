@@ -168,7 +168,7 @@ public sealed class PanelHeroEvolveSkin : Element
         uiManager.AddUiSound("heroEvolveMain");
         uiManager.AddUiSound("evolveShards");
         uiManager.sounds.Add(new SoundEventUiDelayed("evolveChime", OutfitShards.ALL - 0.5f, 1));
-        uiManager.sounds.Add(new SoundEventUiVariedVoiceSimple(greenManLines[currentLevel], "GREEN_MAN", 1));
+        uiManager.sounds.Add(new SoundEventUiVariedVoiceSimple(greenManLines[currentLevel], HeroIds.GREEN_MAN, 1));
         warningTextHeroEvolved.ScaleTo(1, 0.3f).SetEase(Ease.OutBack).SetTarget(this);
         Play(Tweens.Sequence().AppendInterval(OutfitShards.ALL - 0.1f).AppendCallback(() =>
         {
@@ -182,7 +182,7 @@ public sealed class PanelHeroEvolveSkin : Element
             "voGreenManEvolveMythical"];
 
     /// <summary>How much more health and damage a level gives.</summary>
-    public static double GetPercentage(int level) => GameMath.PowInt(1.5, level) - 1;
+    public static double GetPercentage(int level) => HeroData.GetGrowth(0, level) - 1;
 
     void SetPercentageTexts(double percentage) => infoTextExtraHealth.amount = infoTextExtraDamage.amount = "+" + GameMath.GetPercentString(percentage, true);
 
