@@ -2,16 +2,34 @@ using Vandrel.Simulation;
 
 namespace Vandrel.Game;
 
-/// <summary>A goal was reached: the player takes what it gives.</summary>
-public sealed class UnlockRewardScreen : Screen
+/// <summary>Something has ended. Its button is the only way out, and works once.</summary>
+public abstract class OutcomeScreen(UiManager ui, UiState state) : Screen(ui, state)
 {
     /// <summary>Nobody takes a reward away by accident with the tap that ended the fight.</summary>
-    internal const float MIN_SECONDS = 1;
+    const float MIN_SECONDS = 1;
 
-    readonly PanelChallengeWin panel;
-    Unlock unlock = null!;
     float timer;
     bool fadingOut;
+
+    public override Menu Enter(UiState state, UiState old)
+    {
+        (timer, fadingOut) = (0, false);
+        return Show();
+    }
+
+    protected abstract Menu Show();
+    public override void Refresh(float dt) => timer += dt;
+    public override void Back(UiState state) { }
+
+    /// <returns>Whether the click counts.</returns>
+    protected bool TryLeave() => timer >= MIN_SECONDS && !fadingOut && (fadingOut = true);
+}
+
+/// <summary>A goal was reached: the player takes what it gives.</summary>
+public sealed class UnlockRewardScreen : OutcomeScreen
+{
+    readonly PanelChallengeWin panel;
+    Unlock unlock = null!;
 
     public UnlockRewardScreen(UiManager ui) : base(ui, UiState.MODE_UNLOCK_REWARD)
     {
@@ -19,10 +37,9 @@ public sealed class UnlockRewardScreen : Screen
         panel.button.onClick = OnClickedPanelUnlockCollect;
     }
 
-    public override Menu Enter(UiState state, UiState old)
+    protected override Menu Show()
     {
         unlock = ui.unlockAboutToBeCollected ?? throw new InvalidOperationException("No reward is waiting.");
-        (timer, fadingOut) = (0, false);
         panel.textTitle.text = LM.Get("UNLOCK_REWARD_STAGE_COMPLETED", unlock.GetReqInt());
         panel.textNextReward.text = LM.Get(unlock.reward switch
         {
@@ -44,13 +61,9 @@ public sealed class UnlockRewardScreen : Screen
     string GetHiring() => activeWorld.GetNewHeroCost() is var price && double.IsFinite(price)
         ? LM.Get("UNLOCK_REWARDED_HERO_PRICE", GameMath.GetDoubleString(price)) : LM.Get("UNLOCK_REWARDED_HERO_LATER");
 
-    public override void Refresh(float dt) => timer += dt;
-    public override void Back(UiState state) { }
-
     void OnClickedPanelUnlockCollect()
     {
-        if (timer < MIN_SECONDS || fadingOut) return;
-        fadingOut = true;
+        if (!TryLeave()) return;
         ui.command = new UiCommandUnlockCollectReward(unlock);
         ui.AddUiSound("uiPopupDisappear");
         if (unlock.reward is UnlockRewardGameMode)
@@ -65,12 +78,10 @@ public sealed class UnlockRewardScreen : Screen
 }
 
 /// <summary>A timed challenge or a rift was won.</summary>
-public sealed class ChallengeWinScreen : Screen
+public sealed class ChallengeWinScreen : OutcomeScreen
 {
     readonly PanelChallengeWin panel;
     readonly PanelRiftWin panelRift;
-    float timer;
-    bool fadingOut;
 
     public ChallengeWinScreen(UiManager ui) : base(ui, UiState.CHALLENGE_WIN)
     {
@@ -87,17 +98,15 @@ public sealed class ChallengeWinScreen : Screen
         panelRift.InitStrings();
     }
 
-    public override Menu Enter(UiState state, UiState old)
+    protected override Menu Show()
     {
         var challenge = (ChallengeWithTime)activeWorld.activeChallenge;
-        (timer, fadingOut) = (0, false);
         ui.AddUiSound("challengeWon");
         var canShare = ui.HasScreen(UiState.SHARE_SCREENSHOT_PANEL);
         if (challenge is ChallengeRift rift)
         {
-            panelRift.Show(rift, activeWorld.heroes, GetDust(rift) is { } gain ? (sim.rifts.riftQuestDustCollected, gain, sim.rifts.GetRiftQuestDustRequired())
-                : null,
-                canShare);
+            panelRift.Show(rift, activeWorld.heroes,
+                GetDust(rift) is { } gain ? (sim.rifts.riftQuestDustCollected, gain, sim.rifts.GetRiftQuestDustRequired()) : null, canShare);
             return new Menu(false, -1, panelRift);
         }
         panel.textNextReward.text = LM.Get("UI_UNLOCK_REWARD");
@@ -110,13 +119,9 @@ public sealed class ChallengeWinScreen : Screen
     static double? GetDust(ChallengeRift rift) => rift.unlock is { isCollected: false } first ? (first.reward as UnlockRewardAeonDust)?.amount
         : rift.riftPointReward;
 
-    public override void Refresh(float dt) => timer += dt;
-    public override void Back(UiState state) { }
-
     void OnClickedChallengeWinCollect()
     {
-        if (timer < UnlockRewardScreen.MIN_SECONDS || fadingOut) return;
-        fadingOut = true;
+        if (!TryLeave()) return;
         ui.command = new UiCommandChallengeWinLose(true);
         ui.AddUiSound("uiUnlockPopup");
         if (panelRift.isOpen) ui.state = UiState.NONE;
@@ -125,12 +130,10 @@ public sealed class ChallengeWinScreen : Screen
 }
 
 /// <summary>A timed challenge or a rift is over, and not won.</summary>
-public sealed class ChallengeLoseScreen : Screen
+public sealed class ChallengeLoseScreen : OutcomeScreen
 {
     readonly PanelChallengeLose panel;
     readonly PanelRiftLose panelRift;
-    float timer;
-    bool fadingOut;
 
     public ChallengeLoseScreen(UiManager ui) : base(ui, UiState.CHALLENGE_LOSE)
     {
@@ -145,9 +148,8 @@ public sealed class ChallengeLoseScreen : Screen
         panelRift.InitStrings();
     }
 
-    public override Menu Enter(UiState state, UiState old)
+    protected override Menu Show()
     {
-        (timer, fadingOut) = (0, false);
         ui.AddUiSound("challengeLost");
         var hasHint = sim.TakeLoseHint();
         if (activeWorld.activeChallenge is ChallengeRift rift)
@@ -160,13 +162,9 @@ public sealed class ChallengeLoseScreen : Screen
         return new Menu(false, -1, panel);
     }
 
-    public override void Refresh(float dt) => timer += dt;
-    public override void Back(UiState state) { }
-
     void OnClickedChallengeLoseOk()
     {
-        if (timer < UnlockRewardScreen.MIN_SECONDS || fadingOut) return;
-        fadingOut = true;
+        if (!TryLeave()) return;
         ui.command = new UiCommandChallengeWinLose(false);
         ui.AddUiSound("uiPopupDisappear");
         if (panelRift.isOpen)

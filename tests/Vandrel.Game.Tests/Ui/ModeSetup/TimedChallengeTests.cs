@@ -82,6 +82,10 @@ public sealed class TimedChallengeTests : PlayerTests
         var gems = sim.credits.amount;
         challenge.LoadTotWave(challenge.numWaves);
         challenge.enemies.Clear();
+        for (var i = 0; i < 300 && ui.state != UiState.CHALLENGE_WIN; i++) game.Play(0.1f);
+        // A tap that was meant for the fight doesn't take the reward out of sight.
+        game.Play(0.5f);
+        Click("UI_COLLECT");
         WaitFor(UiState.CHALLENGE_WIN);
         Click("UI_COLLECT");
         WaitFor(UiState.HUB);
