@@ -8,7 +8,7 @@ namespace Vandrel.Game;
 /// <summary>One displayed frame, always in the same order.</summary>
 public sealed partial class Main
 {
-    const float SOFT_SAVE_COOLDOWN = 5, LONGEST_TIME_BETWEEN_SAVES = 300, MAX_STEP = 1;
+    const float SOFT_SAVE_COOLDOWN = 5, LONGEST_TIME_BETWEEN_SAVES = 300;
 
     /// <summary>The battle's steps through seconds in which nobody could see it.</summary>
     const float UNSEEN_STEP = 0.1f;
@@ -74,7 +74,7 @@ public sealed partial class Main
         var gap = (float)Math.Max(dt, (platform.now - lastFrameDate).TotalSeconds);
         lastFrameDate = platform.now;
         // Time that passed is either paid or played.
-        if (gap > MAX_STEP) dt = gap;
+        if (gap > Simulator.MAX_STEP) dt = gap;
         if (Simulator.IsAbsencePaid(gap))
         {
             dt = 0;
@@ -84,7 +84,7 @@ public sealed partial class Main
         playfab.trustedTime.Increment(dt);
         if (sim.hasEverHadPlayfabTime) sim.lastOfflineEarnedTime = sim.lastOfflineEarnedTime.AddSeconds(dt);
         sim.profile.stats.Update(dt);
-        unseen = Math.Max(0, dt - MAX_STEP);
+        unseen = Math.Max(0, dt - Simulator.MAX_STEP);
         dt -= unseen;
         host.frameTime = dt;
     }

@@ -3,10 +3,10 @@ namespace Vandrel.Simulation;
 /// <summary>The step of the whole game.</summary>
 public sealed partial class Simulator
 {
-    const float MAX_STEP = 1;
+    public const float MAX_STEP = 1;
     internal const int FRAMES_BETWEEN_OFFERS = 20;
 
-    /// <param name="dt">Seconds since the last frame. A broken clock or a long sleep moves the game by a second at most.</param>
+    /// <param name="dt">Seconds since the last frame. A broken clock or a long sleep moves the game by <see cref="MAX_STEP"/> at most.</param>
     /// <param name="commands">All act now, in order, and leave the list.</param>
     public void Update(float dt, Taps? taps, List<UiCommand>? commands = null)
     {

@@ -209,8 +209,6 @@ public sealed class StageNode : Element
 {
     public enum NodeState { Inactive, Active, Boss }
 
-    const int STAGES_PER_EPIC_BOSS = 5;
-
     public int stage { get; set => Set(ref field, value); }
     public NodeState state { get; set => Set(ref field, value); }
 
@@ -221,7 +219,8 @@ public sealed class StageNode : Element
         canvas.Disc(box.MidX, box.MidY, 30.5f, color.Light(0.35f));
         canvas.Disc(box.MidX, box.MidY + 2, 29, color.Shade(0.25f));
         // The great bosses wear a crown.
-        if (stage > 0 && stage % STAGES_PER_EPIC_BOSS == 0) Icons.Symbol(canvas, "crown", "gold", box.MidX, box.MidY - 33, 34, 3.6f);
+        if (stage > 0 && ChallengeStandard.IsBossEpicWave(stage * ChallengeStandard.NUM_WAVES_PER_STAGE))
+            Icons.Symbol(canvas, "crown", "gold", box.MidX, box.MidY - 33, 34, 3.6f);
         canvas.Fit(stage.ToString(LM.culture), Paints.Around(box.MidX, box.MidY + 2, 54), Styles.Number.At(stage < 100 ? 32 : 28));
     }
 }
