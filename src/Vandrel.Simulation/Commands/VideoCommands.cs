@@ -49,14 +49,14 @@ public sealed class UiCommandAdCollect : UiCommand
         var (world, video) = (sim.activeWorld, sim.video);
         if (!sim.TryTakeVideo(static video => video is { isCapped: false, offer: null })) return;
         (world.adDragonState, world.adDragonTimeCounter) = (World.AdDragonState.ACTIVATE, 0);
-        RainFromDragon(world, video!.currency, video.amount, video.currency == CurrencyType.GOLD ? MAX_GOLD_DROPS : MAX_DROPS);
+        RainFromDragon(world, video!.currency, video.amount);
         UiCommandAdWatch.Report(sim, "AD_COLLECTED_DRAGON", video.currency, video.amount);
         if (world.canDropCandies && video.currency != CurrencyType.CANDY) RainCandies(world);
     }
 
-    internal static void RainFromDragon(World world, CurrencyType type, double amount, int maxDrops)
+    internal static void RainFromDragon(World world, CurrencyType type, double amount)
     {
-        var count = (int)Math.Min(amount, maxDrops);
+        var count = (int)Math.Min(amount, type == CurrencyType.GOLD ? MAX_GOLD_DROPS : MAX_DROPS);
         for (var i = 0; i < count; i++)
         {
             var drop = new DropCurrency(type, amount / count, world, false);
@@ -98,8 +98,6 @@ public sealed class UiCommandFreeCurrency(CurrencyType currencyType, double rewa
 /// <param name="dropPosition">Null lets it fall into the battle.</param>
 public sealed class UiCommandFreeCurrencyCollect(DropPosition? dropPosition) : UiCommand
 {
-    const int MAX_DROPS = 10;
-
     public override void Apply(Simulator sim)
     {
         var video = sim.video;
@@ -111,7 +109,7 @@ public sealed class UiCommandFreeCurrencyCollect(DropPosition? dropPosition) : U
 
     internal static void Rain(Simulator sim, CurrencyType type, double amount, DropPosition? dropPosition)
     {
-        if (dropPosition == null) UiCommandAdCollect.RainFromDragon(sim.activeWorld, type, amount, MAX_DROPS);
+        if (dropPosition == null) UiCommandAdCollect.RainFromDragon(sim.activeWorld, type, amount);
         else sim.activeWorld.RainCurrencyOnUi(type == CurrencyType.CANDY ? UiState.CHRISTMAS_PANEL : UiState.HUB_SHOP, type, amount, dropPosition);
         sim.activeWorld.shouldSave = true;
     }

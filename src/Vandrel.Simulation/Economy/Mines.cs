@@ -3,8 +3,6 @@ namespace Vandrel.Simulation;
 /// <summary>Both mines.</summary>
 public sealed class Mines(Simulator sim)
 {
-    const int REWARD_DROPS = 30;
-
     public MineToken mineToken { get; } = new();
     public MineScrap mineScrap { get; } = new();
 
@@ -28,7 +26,7 @@ public sealed class Mines(Simulator sim)
     {
         if (!CanCollectMine(mine)) return;
         mine.timeCollected = sim.host.trustedNow!.Value;
-        sim.activeWorld.RainCurrencyOnUi(UiState.SHOP_MINE, mine.rewardCurrency, mine.GetReward(), dropPosition, REWARD_DROPS);
+        sim.activeWorld.RainCurrencyOnUi(UiState.SHOP_MINE, mine.rewardCurrency, mine.GetReward(), dropPosition);
         sim.profile.stats.OnMineCollected();
     }
 

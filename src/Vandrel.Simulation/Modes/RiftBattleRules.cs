@@ -114,20 +114,8 @@ public sealed class RiftEffectDyingHealsAllies() : RiftEffect("DYING_HEALS", 0.2
 /// <summary>Somebody loses gold of the wave.</summary>
 public abstract class RiftEffectSpillGold(string keyWord, float difficulty, double part) : RiftEffect(keyWord, difficulty, Percent(part))
 {
-    protected void Spill(World world, Unit unit, int most)
-    {
-        var random = world.random;
-        var total = world.activeChallenge.GetTotalGoldOfWave() * part;
-        var count = random.GetRandomInt(3, most + 1);
-        for (var i = 0; i < count; i++)
-        {
-            DropCurrency drop = new(CurrencyType.GOLD, 0, world, false);
-            drop.InitVel(0, unit.pos + new Vector3(0, unit.GetHeight() / 2, 0), unit.pos.Y,
-                new Vector3(random.GetRandomFloat(-0.8f, 0.8f) - unit.pos.X, random.GetRandomFloat(1.2f, 1.8f), 0));
-            drop.amount = total * random.GetRandomFloat(0.5f, 1.5f) / count;
-            if (drop.amount > 0) world.drops.Add(drop);
-        }
-    }
+    protected void Spill(World world, Unit unit, int most) => unit.SpillGold(world.activeChallenge.GetTotalGoldOfWave() * part,
+        world.random.GetRandomInt(3, most + 1), 0.5f, unit.pos + new Vector3(0, unit.GetHeight() / 2, 0));
 }
 
 public sealed class RiftEffectDyingHeroesDropGold() : RiftEffectSpillGold("DYING_HEROES_DROP_GOLD", 0.6f, 1)

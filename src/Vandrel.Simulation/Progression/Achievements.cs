@@ -3,7 +3,6 @@ namespace Vandrel.Simulation;
 /// <summary>What the player has collected for them, and what still waits.</summary>
 public sealed class Achievements(Simulator sim)
 {
-    const int REWARD_DROPS = 30;
     static readonly double[] gemsPerTier = [15, 30, 50, 100, 500, 500];
 
     public Dictionary<string, bool> achievementCollecteds { get; } = [];
@@ -44,7 +43,7 @@ public sealed class Achievements(Simulator sim)
     {
         if (!CanCollectAchievement(id)) return;
         achievementCollecteds[id] = true;
-        sim.activeWorld.RainCurrencyOnUi(UiState.HUB_ACHIEVEMENTS, CurrencyType.GEM, achievementRewards[id], dropPosition, REWARD_DROPS);
+        sim.activeWorld.RainCurrencyOnUi(UiState.HUB_ACHIEVEMENTS, CurrencyType.GEM, achievementRewards[id], dropPosition);
     }
 }
 

@@ -34,8 +34,7 @@ public sealed class UnlockRewardCurrency(CurrencyType currencyType, double amoun
 
     public void GiveRewardBasedOnUiState(Simulator sim, World world, double amountToGive)
     {
-        if (uiState != UiState.NONE && dropPosition != null)
-            world.RainCurrencyOnUi(UiState.HUB_ACHIEVEMENTS, currencyType, amountToGive, dropPosition, MAX_DROPS, 0, 0, 1, 0);
+        if (uiState != UiState.NONE && dropPosition != null) world.RainCurrencyOnUi(uiState, currencyType, amountToGive, dropPosition);
         else RainCurrency(world, amountToGive);
     }
 

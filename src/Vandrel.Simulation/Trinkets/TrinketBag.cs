@@ -194,9 +194,9 @@ public sealed class TrinketBag(Simulator sim)
             var reward = owned[i].GetDestroyReward();
             if (dropPositions == null) sim.scraps.Increment(reward);
             else if (owned.Length == 1) sim.activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[0]);
-            else sim.activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[i % dropPositions.Count], 5,
-                0.5f + 0.1f * i,
-                0.3f, 0.3f, 0.1f);
+            else
+                sim.activeWorld.RainCurrencyOnUi(UiState.HEROES_TRINKETS, CurrencyType.SCRAP, reward, dropPositions[i % dropPositions.Count],
+                    numDrops: 5, delay: 0.5f + 0.1f * i, durExtraStay: 0.3f, randomizationPower: 0.3f, durExtraStayEachDropIncrease: 0.1f);
             Disassemble(owned[i]);
         }
         RefreshTrinketEffects();
