@@ -27,7 +27,7 @@ public sealed class Merchant(Simulator sim)
             world.merchantItemsToEvaluate.Add(item);
         }
         var isLast = item.numInInventory == 0 && item.GetNumLeft() < 1;
-        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, "MERCHANT", true, 0,
+        world.AddSoundEvent(new SoundEventSound(SoundType.GAMEPLAY, HeroIds.MERCHANT, true, 0,
             new SoundVariedSimple(isLast ? "voMerchantUseItemLast" : "voMerchantUseItem", 1f)));
         world.shouldSoftSave = true;
         sim.profile.stats.OnUsedMerchantItem(item.GetId());

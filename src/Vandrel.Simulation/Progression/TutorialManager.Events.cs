@@ -140,5 +140,5 @@ public sealed partial class TutorialManager
     public void EvolvedHero() => gearScreen = GearScreen.FIN;
     public void EquippedRune() => runeScreen = RuneScreen.FIN;
 
-    void Say(string voice, string speaker = "GREEN_MAN") => sim.outbox.uiSounds.Add(new SoundEventUiVoiceSimple(voice, speaker, 1f));
+    void Say(string voice, string speaker = HeroIds.GREEN_MAN) => sim.outbox.uiSounds.Add(new SoundEventUiVoiceSimple(voice, speaker, 1f));
 }

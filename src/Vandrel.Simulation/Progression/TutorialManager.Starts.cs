@@ -56,7 +56,7 @@ public sealed partial class TutorialManager
         new(t => t.riftsUnlock == 0, [HUB], RIFT_SELECT_POPUP, sim => sim.worldRift.IsModeUnlocked(), t =>
         {
             t.riftsUnlock = RiftsUnlock.UNLOCKED;
-            t.Say("voWiseSnakeUnlockRift", "WISE_SNAKE");
+            t.Say("voWiseSnakeUnlockRift", HeroIds.WISE_SNAKE);
         }),
         new(t => t.riftEffects == 0, [HUB_MODE_SETUP], RIFT_EFFECTS_INFO, IsRiftInSetup, t => t.riftEffects = RiftEffects.IN_TAB),
         new(t => t.firstCharm == 0, [], CHARM_SELECTING, sim => sim.activeWorld.activeChallenge is ChallengeRift { draft.numCharmSelection: > 0 }, t =>

@@ -85,7 +85,7 @@ public sealed partial class TutorialManager
     void GoBack(First state)
     {
         first = state;
-        sim.outbox.uiSounds.Add(new SoundEventCancelBy("GREEN_MAN"));
+        sim.outbox.uiSounds.Add(new SoundEventCancelBy(HeroIds.GREEN_MAN));
     }
 
     void UpdateTracks(float dt)

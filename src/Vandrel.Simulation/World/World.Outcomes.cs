@@ -57,7 +57,7 @@ public sealed partial class World
         }
     }
 
-    void Say(string voice) => AddSoundEvent(new SoundEventUiVariedVoiceSimple(voice, "GREEN_MAN", 1));
+    void Say(string voice) => AddSoundEvent(new SoundEventUiVariedVoiceSimple(voice, HeroIds.GREEN_MAN, 1));
 
     // ---------------------------------------------------------------- timed challenges and rifts
 

@@ -39,7 +39,7 @@ public sealed class ArtifactOverhaulPopup : PopupScreen
             return;
         }
         ui.AddUiSound(closeSound);
-        ui.sounds.Add(new SoundEventUiVoiceSimple("voAlchemistOverhaul", "ALCHEMIST", 1));
+        ui.sounds.Add(new SoundEventUiVoiceSimple("voAlchemistOverhaul", HeroIds.ALCHEMIST, 1));
         ui.Get<ArtifactShowScreen>().Bathe();
     }
 }

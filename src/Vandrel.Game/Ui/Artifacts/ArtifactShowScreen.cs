@@ -5,8 +5,6 @@ namespace Vandrel.Game;
 /// <summary>The great moments of artifacts: one comes out of the cauldron, one evolves, or the old ones have a bath.</summary>
 public sealed class ArtifactShowScreen : PopupScreen
 {
-    const string ALCHEMIST = "ALCHEMIST";
-
     readonly PanelArtifactShow panel;
     readonly PanelArtifactBath bath;
     ArtifactsScreen? shelf;
@@ -98,7 +96,7 @@ public sealed class ArtifactShowScreen : PopupScreen
         {
             panel.PlayEvolve(evolving.Rarity, EffectsDatabase.Unique[evolving.UniqueEffectsIds[^1]].Effect.GetDescriptionWithValue(1, sim.universalTotalBonus));
             // Each time he can believe it less.
-            ui.sounds.Add(new SoundEventUiVoiceSimple($"voAlchemistEvolve/{evolving.Rarity + 1}", ALCHEMIST, 1));
+            ui.sounds.Add(new SoundEventUiVoiceSimple($"voAlchemistEvolve/{evolving.Rarity + 1}", HeroIds.ALCHEMIST, 1));
             return;
         }
         if (isMythical)
@@ -118,7 +116,7 @@ public sealed class ArtifactShowScreen : PopupScreen
         ui.sounds.Add(new SoundEventUiDelayed("uiArtifactCraft", PanelArtifactShow.BREW_BEGINS, 1));
     }
 
-    void Say(string clips) => ui.sounds.Add(new SoundEventUiVariedVoiceSimple(clips, ALCHEMIST, 1));
+    void Say(string clips) => ui.sounds.Add(new SoundEventUiVariedVoiceSimple(clips, HeroIds.ALCHEMIST, 1));
 
     /// <summary>A new artifact flies to its place on the shelf.</summary>
     protected override void Close()

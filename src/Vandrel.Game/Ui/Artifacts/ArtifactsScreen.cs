@@ -275,7 +275,7 @@ public class ArtifactsScreen : Screen
         unlockButtonWaitingForConfirm = false;
         ui.command = new UiCommandArtifactsUnlockSlot();
         ui.AddUiSound("uiArtifactSlotUnlock");
-        ui.sounds.Add(new SoundEventUiVariedVoiceSimple("voAlchemistSlotUnlock", "ALCHEMIST", 1));
+        ui.sounds.Add(new SoundEventUiVariedVoiceSimple("voAlchemistSlotUnlock", HeroIds.ALCHEMIST, 1));
     }
 
     void OnClickedMythicalUpgrade()
