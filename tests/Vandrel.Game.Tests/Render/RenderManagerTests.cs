@@ -338,10 +338,9 @@ public sealed class RenderManagerTests : IDisposable
     public void A_broken_record_costs_itself_only()
     {
         host.frameTime = 0;   // The clouds stand still.
-        var (there, lost) = (Paint(), (SKColor[]?)null);
+        var there = Paint();
         world.projectiles.Insert(0, new Projectile { type = (Projectile.Type)999 });
-        lost = Paint();
-        Assert.Equal(there, lost);
+        Assert.Equal(there, Paint());
         Assert.Single(complaints);
     }
 
