@@ -179,6 +179,25 @@ public sealed partial class SoundManagerTests
     }
 
     [Fact]
+    public void Whatever_is_switched_off_falls_silent_at_once_and_stays_so()
+    {
+        var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());
+        Play("a");
+        Play("said", "HORATIO", isVoice: true);
+        sim.settings.setVoicesMute = true;
+        Assert.Equal(["a", "b"], Update());
+        (sim.settings.setSoundsMute, sim.settings.setVoicesMute) = (true, false);
+        Assert.Equal(["whispered"], Update());
+
+        IEnumerable<string> Update()
+        {
+            List<SoundEvent> news = [new SoundEventUiSimple("b", 1), new SoundEventUiVoiceSimple("whispered", "SAM", 1)];
+            manager.Update(0.01f, sim, news, isInHubMenus: true, isAnyUiShown: false, isInShop: false, openness: 1, isScreenLoud: false);
+            return manager.voices.Select(static voice => voice.audioClipPromise.set.name).Where(static name => !name.StartsWith("music")).Order();
+        }
+    }
+
+    [Fact]
     public void A_country_finishes_its_phrase_and_its_boss_has_his_own_band()
     {
         var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());
