@@ -107,6 +107,13 @@ public sealed class BuffKindTests
             return shots;
         }),
 
+        ("Shards fall by themselves, too", 2, () =>
+        {
+            var s = new Scene();
+            s.Give(new BuffDataStinger(1), s.arena.Wear<TotemIce>(new TotemDataBaseIce()));
+            s.arena.UseRing(2.1f);
+            return s.world.projectiles.Count;
+        }),
         ("Three lightning kills feed one thunderbolt", 2.5, () =>
         {
             var s = new Scene();

@@ -93,6 +93,17 @@ public class CurrencyTests
         Assert.Equal((-1, 1000, 100, 0), (mine.GetUpgradeCost(), mine.GetNextLevelReward(), mine.GetGoldFactorNext(), mine.GetUpgradeRewardDiff()));
     }
 
+    [Theory]
+    [InlineData(160, 1, 0, 1.2)]
+    [InlineData(159, 0, 159, 1.1)]
+    public void Dust_improves_a_mine_and_with_it_all_gold(double dust, int level, double left, double factor)
+    {
+        sim.mines.UnlockMineScrap();
+        sim.aeons.SetAmountForLoading(dust);
+        sim.mines.TryUpgradeMine(sim.mines.mineScrap);
+        Assert.Equal((level, left, factor), (sim.mines.mineScrap.level, sim.aeons.amount, sim.universalTotalBonus.mineGoldFactor));
+    }
+
     [Fact]
     public void The_merchant_sells_its_stock_and_gives_owned_copies_away()
     {

@@ -120,6 +120,16 @@ public sealed class StepTests
         Assert.InRange(Enumerable.Range(0, 10000).Count(_ => world.GetHeroToAttack() == team[2]), 5800, 6200);
         team[2].SetHealthRatio(0);
         Assert.DoesNotContain(team[2], Enumerable.Range(0, 1000).Select(_ => world.GetHeroToAttack()));
+
+        foreach (var buff in (BuffData[])[new BuffDataTaunt { dur = 99, tauntAdd = 1e6f }, new BuffDataInvulnerability { dur = 99 }]) team[1].AddBuff(buff);
+        var enemy = arena.Meet(EnemyFactory.CreateRegularBandit(), 50);
+        HashSet<UnitHealthy?> targets = [];
+        for (var i = 0; i < 300; i++)
+        {
+            world.Update(0.1f, null);
+            if (enemy.state == Enemy.State.ATTACK) targets.Add(enemy.attackTarget);
+        }
+        Assert.Equal([team[1]], targets);
     }
 
     [Fact]
