@@ -19,6 +19,10 @@ public abstract class ChallengeWithTime : Challenge
     /// <summary>Time that is used up before the clock runs.</summary>
     public float timeShield { get; internal set; }
 
+    /// <summary>How the team stood when the time was over. For the result everybody is healed and has all ultimates again.</summary>
+    public bool hadUltimateLeft { get; private set; }
+    public bool hadFallenHero { get; private set; }
+
     public override void Init(World world)
     {
         base.Init(world);
@@ -55,6 +59,8 @@ public abstract class ChallengeWithTime : Challenge
         }
         if (timeCounter < dur) return;
         state = State.LOST;
+        hadUltimateLeft = world.heroes.Exists(static hero => hero.HasMainSkillAvailable());
+        hadFallenHero = world.heroes.Exists(static hero => hero.IsDead());
         OnChallengeLost();
     }
 

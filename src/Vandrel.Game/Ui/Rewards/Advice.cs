@@ -6,11 +6,11 @@ namespace Vandrel.Game;
 public static class Advice
 {
     public static string ForBoss(World world) =>
-        LM.Get(HasUltimate(world) ? "UI_BOSS_LEFT_ULTIMATE" : world.heroes.Exists(hero => CanPay(world, hero)) ? "UI_BOSS_LEFT"
+        LM.Get(world.heroes.Exists(static hero => hero.HasMainSkillAvailable()) ? "UI_BOSS_LEFT_ULTIMATE" : world.heroes.Exists(hero => CanPay(world, hero)) ? "UI_BOSS_LEFT"
             : world.CanPrestigeNow() && world.currentSim.tutorial.stageBeforePrestige == null ? "UI_BOSS_LEFT_PRESTIGE" : "UI_BOSS_LEFT_POOR");
 
     /// <summary>What the player left unused; comfort, if that was nothing.</summary>
-    public static string ForClock(ChallengeWithTime challenge) => LM.Get(HasUltimate(challenge.world) ? "UI_BOSS_LEFT_ULTIMATE"
+    public static string ForClock(ChallengeWithTime challenge) => LM.Get(challenge.hadUltimateLeft ? "UI_BOSS_LEFT_ULTIMATE"
         : challenge is ChallengeRift { draft.numCharmSelection: > 0 } ? "UI_LOSE_CHARM"
         : HasGoldForAll(challenge.world) ? "UI_CHALLENGE_LOSE_GOLD" : "UI_CHALLENGE_LOSE_COMFORT");
 
@@ -19,19 +19,18 @@ public static class Advice
     {
         if (rift.wasAbandoned) return "";
         if (rift.activeCurseEffects.Count > 0) return LM.GetFormat("UI_LOSE_CURSES", rift.activeCurseEffects.Count);
-        var hardest = rift.riftEffects.Where(rule => Hurts(rule, rift.world)).MinBy(static rule => rule.difficultyFactor);
+        var hardest = rift.riftEffects.Where(rule => Hurts(rule, rift)).MinBy(static rule => rule.difficultyFactor);
         return hardest == null ? "" : LM.GetFormat("UI_LOSE_RULE", hardest.GetDesc());
     }
 
-    static bool Hurts(RiftEffect rule, World world) => rule switch
+    static bool Hurts(RiftEffect rule, ChallengeRift rift) => rule switch
     {
-        RiftEffectLongerRespawns => world.heroes.Exists(static hero => hero.IsDead()),
-        RiftEffectHalfHeal => world.GetNumHeroesOfClassInTeam(HeroClass.SUPPORTER) > 0,
+        RiftEffectLongerRespawns => rift.hadFallenHero,
+        RiftEffectHalfHeal => rift.world.GetNumHeroesOfClassInTeam(HeroClass.SUPPORTER) > 0,
         RiftEffectCharmFilter => false,
         _ => rule.difficultyFactor < 0,
     };
 
-    static bool HasUltimate(World world) => world.heroes.Exists(static hero => hero.HasMainSkillAvailable());
     static bool CanPay(World world, Hero hero) => world.gold.CanAfford(hero.GetUpgradeCost(true));
 
     /// <summary>Everybody could have been upgraded once more.</summary>

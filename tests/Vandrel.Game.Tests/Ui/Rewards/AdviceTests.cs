@@ -18,19 +18,30 @@ public sealed class AdviceTests : PlayerTests
         return world;
     }
 
+    ChallengeWithTime RunOutOfTime(World world)
+    {
+        var challenge = (ChallengeWithTime)world.activeChallenge;
+        challenge.timeCounter = challenge.dur;
+        game.Play(0.1f);
+        Assert.Equal(Challenge.State.LOST, challenge.state);
+        return challenge;
+    }
+
     [Fact]
     public void What_was_left_unused_is_named_and_comfort_comes_last()
     {
+        Assert.Equal(LM.Get("UI_BOSS_LEFT_ULTIMATE"), Advice.ForClock(RunOutOfTime(Fight(GameMode.CRUSADE))));
+
         var world = Fight(GameMode.CRUSADE);
-        var challenge = (ChallengeWithTime)world.activeChallenge;
-        Assert.Equal(LM.Get("UI_BOSS_LEFT_ULTIMATE"), Advice.ForClock(challenge));
         for (var i = 0; i < world.heroes.Count; i++) world.TryUseSkill(i);
         world.gold.SetAmountForLoading(0);
-        Assert.Equal(LM.Get("UI_CHALLENGE_LOSE_COMFORT"), Advice.ForClock(challenge));
         Assert.Equal(LM.Get("UI_BOSS_LEFT_POOR"), Advice.ForBoss(world));
         world.gold.SetAmountForLoading(1e9);
-        Assert.Equal(LM.Get("UI_CHALLENGE_LOSE_GOLD"), Advice.ForClock(challenge));
         Assert.Equal(LM.Get("UI_BOSS_LEFT"), Advice.ForBoss(world));
+        var challenge = RunOutOfTime(world);
+        Assert.Equal(LM.Get("UI_CHALLENGE_LOSE_GOLD"), Advice.ForClock(challenge));
+        world.gold.SetAmountForLoading(0);
+        Assert.Equal(LM.Get("UI_CHALLENGE_LOSE_COMFORT"), Advice.ForClock(challenge));
     }
 
     /// <summary>Gold grows slower than bosses.</summary>
@@ -53,6 +64,7 @@ public sealed class AdviceTests : PlayerTests
         Assert.Equal("", Advice.ForGate(rift));
         world.heroes[0].SetHealthRatio(0);
         game.Play(0.1f);
+        RunOutOfTime(world);
         Assert.Contains(rift.riftEffects.First(static rule => rule is RiftEffectLongerRespawns).GetDesc(), Advice.ForGate(rift));
     }
 }
