@@ -132,7 +132,7 @@ public sealed class HeroesScreen : Screen
             : GameMath.GetDoubleString(activeWorld.GetNextChallangeUpgradeCost());
         panel.SetButtonState(activeWorld.CanAffordWorldUpgrade(), next == null || activeWorld.IsNextWorldUpgradeUnlocked(), next);
         var (current, from, to) = activeWorld.activeChallenge is ChallengeWithTime timed
-            ? (timed.GetTotWave(), prev?.waveReq ?? 0, next?.waveReq ?? -1)
+            ? (timed.GetTotWave() - 1, prev?.waveReq ?? 0, next?.waveReq ?? -1)
             : (ChallengeStandard.GetStageNo(activeWorld.activeChallenge.GetTotWave() - 1), prev?.stageReq ?? 0, next?.stageReq ?? -1);
         panel.SetBarState(current - from, to - from);
         panel.xpBar.text = to <= 0 ? "" : $"{Math.Min(current, to)} / {to}";
