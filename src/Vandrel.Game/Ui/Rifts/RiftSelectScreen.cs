@@ -161,10 +161,10 @@ public sealed class RiftSelectScreen : Screen
             sim.rifts.IsRiftQuestRestBonusCapped() ? Col.Gold : Col.Lime);
         if (!panel.isRestBonusInfoShowing) return;
         var daysLeft = 1 - sim.rifts.GetDaysPassedSinceLastTimeRiftRestBonusCollected();
-        var time = !isKnown ? LM.Get("UI_SHOP_CHEST_0_WAIT") : daysLeft < 0 ? LM.Get("UI_HEROES_MAXED_OUT")
-            : GameMath.GetTimeLessDetailedString((float)(daysLeft * 86400), true);
         var bonus = LM.Get("UNLOCK_REWARD_AEONS", GameMath.GetDoubleString(sim.rifts.GetRiftRestBonusPerDay()));
-        panel.infoRestBonus.text = $"{LM.Get("REST_BONUS_INFO_MAX_BONUS")}: {bonus}\n{LM.Get("REST_BONUS_INFO_TIME_TO_MAX")}: {time}";
+        var time = isKnown ? GameMath.GetTimeLessDetailedString((float)(daysLeft * 86400), true) : LM.Get("UI_SHOP_CHEST_0_WAIT");
+        panel.infoRestBonus.text = $"{LM.Get("REST_BONUS_INFO_MAX_BONUS")}: {bonus}\n"
+            + (isKnown && daysLeft < 0 ? LM.Get("NOTIF_REST_BONUS") : $"{LM.Get("REST_BONUS_INFO_TIME_TO_MAX")}: {time}");
     }
 
     // ---------------------------------------------------------------- what the player does
