@@ -48,7 +48,8 @@ public sealed class PanelUnlock : Element
     {
         UnlockReqReachStage => sim.activeWorld.maxStageReached,
         UnlockReqReachHeroLevel => sim.activeWorld.maxHeroLevelReached,
-        _ => Math.Max(0, sim.activeWorld.activeChallenge.GetTotWave()),
+        // The wave that is fought isn't beaten yet.
+        _ => Math.Max(0, sim.activeWorld.activeChallenge.GetTotWave() - 1),
     };
 
     public override void Paint(SKCanvas canvas, SKRect box)
