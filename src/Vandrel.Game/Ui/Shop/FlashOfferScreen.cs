@@ -216,10 +216,10 @@ public sealed class FlashOfferScreen : PopupScreen
         var skin = flashOffer.IsCostumeOffer() ? sim.GetSkinData(flashOffer.genericIntId) : null;
         var currency = sim.offers.GetFlashOfferCurrencyType(flashOffer);
         panel.Show(new(GetTitle(), FlashOfferLook.GetFullName(sim, flashOffer), GetDescription(skin), left > 1 ? LM.Get("UI_MERCHANT_ITEM_HOWMANY", left) : "",
-            isVideo ? LM.Get("UI_SHOP_CHEST_0") : FlashOfferLook.GetPrice(sim, flashOffer),
-            LM.Get(isVideo ? "UI_AD_WATCH" : currency == null ? "UI_COLLECT" : "UI_BUY"))
+            isVideo ? LM.Get("UI_SHOP_CHEST_0") : isHidden ? LM.Get("UI_LOCKED") : FlashOfferLook.GetPrice(sim, flashOffer),
+            isHidden ? "" : LM.Get(isVideo ? "UI_AD_WATCH" : currency == null ? "UI_COLLECT" : "UI_BUY"))
         {
-            currency = currency,
+            currency = isHidden ? null : currency,
             originalPrice = skin != null && !isHidden && skin.currency == currency && skin.cost > sim.offers.GetFlashOfferCost(flashOffer)
                 ? skin.cost.ToString("N0", LM.culture) : "",
             warning = left == 0 ? "" : isOutOfReach ? LM.Get("CHRISTMAS_TREE_OFFER_LOCKED") : isVideo && !sim.host.isVideoAvailable
