@@ -49,10 +49,10 @@ public sealed class SavingTests
         // Without the second copy that the service holds.
         File.Delete(Path.Combine(game.folder, "account.json"));
         damage(game);
-        var isGone = !File.Exists(game.savePath);
+        var isLeft = File.Exists(game.savePath);
         game.Start();
-        // Whatever was there is kept aside.
-        Assert.Equal(isGone, !Directory.EnumerateFiles(game.folder).Any(static file => file.Contains("damaged") || file.Contains("broken")));
+        // Whatever is left of it is kept aside.
+        Assert.Equal(isLeft, Directory.EnumerateFiles(game.folder).Any(static file => file.Contains("damaged") || file.Contains("broken")));
         Assert.Equal(SaveNotice.RESTORED, game.main.saveNotice);
         Assert.InRange(GetLifeTime(game), 20, 45);
         game.Play(50).Quit().Start();
