@@ -60,7 +60,7 @@ public sealed class HeroAnimation : Element
         set
         {
             field = value;
-            ShowTwin();
+            Fit();
         }
     } = 1;
 
@@ -77,11 +77,11 @@ public sealed class HeroAnimation : Element
         set
         {
             field = value;
-            ShowTwin();
+            Fit();
         }
     }
 
-    void ShowTwin()
+    void Fit()
     {
         var isShown = transformedSkinIndex > 0 && shown.hero != null;
         // A wizard's hat must fit in, too: cut off, its end hangs in the air.
@@ -99,7 +99,7 @@ public sealed class HeroAnimation : Element
         twin.Advance(TWIN_AHEAD);
     }
 
-    protected override void Arrange() => ShowTwin();
+    protected override void Arrange() => Fit();
 
     public string? hero => wanted.hero;
 
@@ -114,7 +114,7 @@ public sealed class HeroAnimation : Element
         {
             shown = wanted;
             figure.skinIndex = skinIndex;
-            ShowTwin();
+            Fit();
         }
         else if (jump is not { IsPlaying: true }) Disappear();
         else if (isArriving)
@@ -157,7 +157,7 @@ public sealed class HeroAnimation : Element
                 (shown, isStranger) = (wanted, willBeStranger);
                 figure.skinIndex = shown.skin;
                 Play(["victory_1"]);
-                ShowTwin();
+                Fit();
             })
             .Append(transitionPivot.ScaleTo(new Vector2(0.94f, 1.1f), 4 * KeyFrameDur).SetEase(Ease.OutQuad))
             .Append(transitionPivot.MoveYTo(0, 4 * KeyFrameDur).SetEase(Ease.InQuad))
@@ -199,7 +199,7 @@ public sealed class HeroAnimation : Element
         figure.art = Graphics.current.Character(HeroPortrait.GetFigure(shown.hero));
         figure.skinIndex = shown.skin;
         figure.SetAnimation(idle, true);
-        ShowTwin();
+        Fit();
         transitionPivot.scale = new(0.27f, 1);
         transitionPivot.SetAnchorPosY(height);
         jump = Tweens.Sequence()
