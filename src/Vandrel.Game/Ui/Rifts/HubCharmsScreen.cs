@@ -162,7 +162,11 @@ public sealed class HubCharmsScreen : Screen
     public HubCharmsScreen(UiManager ui) : base(ui, UiState.HUB_CHARMS)
     {
         panel = Add(new PanelHubCharms(sim.charms.GetAllCharms()), Layer.HUB);
-        panel.buttonBack.onClick = () => Back(UiState.HUB_CHARMS);
+        panel.buttonBack.onClick = () =>
+        {
+            Back(UiState.HUB_CHARMS);
+            ui.AddUiSound("uiMenuBack");
+        };
         panel.filterToggleButton.onClick = SwitchCharmSortType;
         panel.filterButton.onClick = () =>
         {
