@@ -53,7 +53,8 @@ sealed class Ear : IDisposable
         while (manager.voices.Any(voice => !voice.source.isPlaying && !voice.audioClipPromise.IsReady()))
         {
             Thread.Sleep(1);
-            // What was just thrown away with its bundle must be asked for again.
+            // What was just thrown away with its bundle must be asked for again, and who waits for his turn doesn't.
+            foreach (var voice in manager.voices) voice.Tune();
             manager.UpdateSound(0);
         }
         known.IntersectWith(manager.voices);
