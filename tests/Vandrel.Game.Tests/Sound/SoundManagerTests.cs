@@ -174,7 +174,10 @@ public sealed partial class SoundManagerTests
         Assert.InRange(Listen(0.45f), 0, 0.001f);
         Listen(0.7f);
         Assert.InRange(Listen(0.2f), full * 0.8f, full * 1.2f);
-        Listen(1.3f);
+        manager.isUnseen = true;
+        Listen(0.05f);
+        Assert.InRange(Listen(0.2f), 0, 0.001f);
+        Listen(1.05f);
         Assert.Equal(0, manager.activeCount);
     }
 
