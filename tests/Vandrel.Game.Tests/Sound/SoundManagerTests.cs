@@ -245,6 +245,25 @@ public sealed partial class SoundManagerTests
         }, 300000));
     }
 
+    [Fact]
+    public void Enemies_who_all_strike_for_the_first_time_sound_different()
+    {
+        var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());
+        sim.InitZero();
+        sim.tutorial.Done();
+        var enemies = sim.activeWorld.activeChallenge.enemies;
+        while (enemies.Count == 0) sim.Update(0.1f, null);
+        manager.Update(0, sim, [], isInHubMenus: false, isAnyUiShown: false, isInShop: false, openness: 1, isScreenLoud: false);
+        var heard = new HashSet<int>();
+        for (var i = 0; i < 4; i++)
+        {
+            Play("gold/0", enemies[0].GetId());
+            heard.Add(manager.voices[^1].audioClipPromise.index);
+            Listen(1.2f);
+        }
+        Assert.True(heard.Count > 2);
+    }
+
     [GeneratedRegex("^((vo|ui|totem[FIT]|earthRing|wiseSnake|adDragon)[A-Z][A-Za-z0-9]+|[a-z]+([A-Z][A-Za-z]+)?(Attacks?|Damages|Impacts|Spawns|Deaths|Collects|Skills|Loop|Ulti(Start|Attacks|End)?|Reloads?))$")]
     private static partial Regex IsClip();
 
