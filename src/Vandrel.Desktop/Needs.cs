@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 using SkiaSharp;
 
@@ -22,6 +23,15 @@ static partial class Needs
                 ? "Vandrel can't write without the library fontconfig: install the package libfontconfig1 (Debian, Ubuntu) or fontconfig (Fedora)."
                 : $"Vandrel can't draw without the library {what}: install the package that has it.");
         }
+    }
+
+    /// <summary>Why no window opens: there may be a screen, and only the libraries that speak with it are missing.</summary>
+    public static MissingNeedException NoScreen(string? reason)
+    {
+        var isAnnounced = OperatingSystem.IsLinux() && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
+        return new MissingNeedException(isAnnounced && !NativeLibrary.TryLoad("libXext.so.6", out _)
+            ? "Vandrel can't open a window without the libraries of X11: install the package libxrandr2 (Debian, Ubuntu) or libXrandr (Fedora)."
+            : $"Vandrel needs a screen, and none answers: {reason}.");
     }
 
     [GeneratedRegex(@"lib[\w.+-]+?\.so[.\d]*(?=: cannot open)")]

@@ -51,8 +51,7 @@ sealed unsafe class Window : IDisposable
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS"u8, "0"u8);
         SDL_SetHint("SDL_MOUSE_TOUCH_EVENTS"u8, "0"u8);
         SDL_SetAppMetadata("Vandrel", null, "vandrel");
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new MissingNeedException($"Vandrel needs a screen, and none answers: {SDL_GetError()}.");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Needs.NoScreen(SDL_GetError());
         places = new Preferences(folder.File("window.json"));
         (var x, var y, var height) = Place();
         const SDL_WindowFlags look = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
