@@ -5,6 +5,9 @@ using Vandrel.Engine;
 using Vandrel.Game;
 
 Heap.ReturnPictures();
+// A package for macOS keeps drawings and sounds apart from the program.
+var resources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "Resources"));
+if (OperatingSystem.IsMacOS() && Directory.Exists(resources)) AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", resources);
 var folder = UserFolder.Find();
 using var only = folder.Lock();
 if (only is null)
