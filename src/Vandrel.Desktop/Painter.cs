@@ -13,6 +13,11 @@ namespace Vandrel.Desktop;
 abstract unsafe class Painter(SDL_Window* window) : IDisposable
 {
     protected readonly SDL_Window* window = window;
+    protected readonly Changes changes = new();
+    readonly SKPictureRecorder recorder = new();
+
+    /// <summary>Nobody has the last picture any more, so the next one can't be painted over it.</summary>
+    protected bool paintsAll = true;
 
     /// <summary>The window's inside in real pixels.</summary>
     public Vector2 size
@@ -34,21 +39,32 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
     /// <summary>A finished picture waits until the screen is ready for it.</summary>
     public virtual bool waitsForScreen => false;
 
-    /// <param name="waitForTurn">Called when the picture is ready: frames appear evenly, however long they took to paint.</param>
-    public abstract void Paint(IGame game, Action waitForTurn);
+    /// <summary>Paints what has changed since the last picture.</summary>
+    /// <returns>False if nothing has.</returns>
+    public abstract bool Paint(IGame game);
 
-    protected static void Draw(IGame game, SKCanvas canvas, int width, int height, Changes? changes = null)
+    /// <summary>Brings what was painted onto the screen.</summary>
+    public abstract void Show();
+
+    /// <summary>The window may have lost what it showed.</summary>
+    public void OnUncovered() => paintsAll = true;
+
+    /// <summary>Has the game draw its picture, and finds where it differs from the last one.</summary>
+    protected SKPicture Record(IGame game, int width, int height)
     {
+        changes.Begin(width, height, isLost: paintsAll);
+        paintsAll = false;
+        var canvas = recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true);
         var picture = Surroundings.Fit(width, height);
         if (picture.Width < width || picture.Height < height) game.DrawAround(canvas, width, height, changes);
-        var state = canvas.Save();
         canvas.ClipRect(picture);
         canvas.Translate(picture.Left, picture.Top);
         game.Draw(canvas, picture.Width, picture.Height, changes);
-        canvas.RestoreToCount(state);
+        changes.End();
+        return recorder.EndRecording();
     }
 
-    public abstract void Dispose();
+    public virtual void Dispose() => recorder.Dispose();
 }
 
 sealed unsafe class GpuPainter : Painter
@@ -65,7 +81,9 @@ sealed unsafe class GpuPainter : Painter
     readonly GRContext context;
     readonly delegate* unmanaged<uint> getResetStatus;
     GRBackendRenderTarget? target;
-    SKSurface? surface;
+
+    /// <summary>The last picture: the window forgets its own as soon as it is shown. While everything moves, nothing is kept.</summary>
+    SKSurface? kept;
 
     GpuPainter(SDL_Window* window, SDL_GLContextState* gl, GRContext context) : base(window)
     {
@@ -129,37 +147,57 @@ sealed unsafe class GpuPainter : Painter
         return getString is null ? null : Marshal.PtrToStringUTF8((nint)getString(RENDERER));
     }
 
+    /// <summary>The window, until its picture is shown.</summary>
+    public SKSurface? surface { get; private set; }
+
     public override bool waitsForScreen => true;
 
     public override bool isLost => getResetStatus is not null && getResetStatus() != 0;
 
-    public override void Paint(IGame game, Action waitForTurn)
+    public override bool Paint(IGame game)
     {
         var now = size;
         int width = Math.Max(1, (int)now.X), height = Math.Max(1, (int)now.Y);
-        if (surface is null || target!.Width != width || target.Height != height)
+        if (target is null || target.Width != width || target.Height != height) Resize(width, height);
+        using var picture = Record(game, width, height);
+        if (changes.areAny)
         {
-            surface?.Dispose();
-            target?.Dispose();
-            target = new GRBackendRenderTarget(width, height, 0, STENCIL, new GRGlFramebufferInfo(0, RGBA8));
-            surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-                ?? throw new InvalidOperationException("The graphics card gives no surface to draw on");
+            // What moves everywhere will do so in the next frame, too.
+            paintsAll = changes.areEverywhere;
+            changes.Paint((paintsAll ? surface : kept)!.Canvas, picture);
+            if (!paintsAll) surface!.Canvas.DrawSurface(kept, 0, 0);
+            context.Flush();
         }
-        Draw(game, surface.Canvas, width, height);
-        surface.Canvas.Flush();
-        context.Flush();
         context.PurgeUnusedResources(FORGET);
-        waitForTurn();
-        SDL_GL_SwapWindow(window);
+        return changes.areAny;
+    }
+
+    public override void Show() => SDL_GL_SwapWindow(window);
+
+    void Resize(int width, int height)
+    {
+        DisposeSurfaces();
+        target = new GRBackendRenderTarget(width, height, 0, STENCIL, new GRGlFramebufferInfo(0, RGBA8));
+        surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        kept = SKSurface.Create(context, budgeted: false, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        if (surface is null || kept is null) throw new InvalidOperationException("The graphics card gives no surface to draw on");
+        paintsAll = true;
+    }
+
+    void DisposeSurfaces()
+    {
+        kept?.Dispose();
+        surface?.Dispose();
+        target?.Dispose();
     }
 
     public override void Dispose()
     {
         if (isLost) context.AbandonContext();
-        surface?.Dispose();
-        target?.Dispose();
+        DisposeSurfaces();
         context.Dispose();
         SDL_GL_DestroyContext(gl);
+        base.Dispose();
     }
 }
 
@@ -171,9 +209,6 @@ sealed unsafe class MemoryPainter : Painter
 
     static readonly int mostBands = Math.Clamp(Environment.ProcessorCount / 2, 1, 6);
 
-    readonly SKPictureRecorder recorder = new();
-    readonly Changes changes = new();
-
     /// <summary>It holds the last picture, and only what has changed is painted over it.</summary>
     (nint memory, int width, int height, int pitch) painted;
 
@@ -182,21 +217,18 @@ sealed unsafe class MemoryPainter : Painter
 
     public MemoryPainter(SDL_Window* window) : base(window) => Graphics.current.keepsPoses = true;
 
-    public override void Paint(IGame game, Action waitForTurn)
+    public override bool Paint(IGame game)
     {
         var pixels = SDL_GetWindowSurface(window);
         if (pixels is null)
         {
             Log.Once($"The window can't be painted: {SDL_GetError()}");
-            waitForTurn();
-            return;
+            return false;
         }
         (var width, var height, var pitch, var memory) = (pixels->w, pixels->h, pixels->pitch, pixels->pixels);
-        changes.Begin(width, height, isLost: painted != (memory, width, height, pitch));
+        paintsAll |= painted != (memory, width, height, pitch);
         painted = (memory, width, height, pitch);
-        Draw(game, recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true), width, height, changes);
-        changes.End();
-        using (var picture = recorder.EndRecording())
+        using (var picture = Record(game, width, height))
         {
             var bands = work < MUCH_WORK ? 1 : mostBands;
             long ticks = 0;
@@ -216,9 +248,8 @@ sealed unsafe class MemoryPainter : Painter
                 Interlocked.Add(ref ticks, Stopwatch.GetTimestamp() - start);
             }
         }
-        waitForTurn();
-        SDL_UpdateWindowSurface(window);
+        return changes.areAny;
     }
 
-    public override void Dispose() => recorder.Dispose();
+    public override void Show() => SDL_UpdateWindowSurface(window);
 }

@@ -127,7 +127,6 @@ sealed unsafe class Window : IDisposable
         long looked = 0;
         var last = Stopwatch.GetTimestamp();
         due = last;
-        Action waitForTurn = WaitUntilDue;
         var visible = false;
         while (!quit && !game.hasQuit)
         {
@@ -151,7 +150,9 @@ sealed unsafe class Window : IDisposable
             if (hidden) SDL_WaitEventTimeout(null, (int)Math.Max(0, untilDue * 1000));
             else
             {
-                painter.Paint(game, waitForTurn);
+                var isNew = painter.Paint(game);
+                WaitUntilDue(exactly: isNew);
+                if (isNew) painter.Show();
                 if (!visible) Show();
                 visible = true;
             }
@@ -163,9 +164,12 @@ sealed unsafe class Window : IDisposable
     /// <summary>Seconds.</summary>
     double untilDue => Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due).TotalSeconds;
 
-    void WaitUntilDue()
+    /// <param name="exactly">New pictures appear evenly, however long they took to paint. This kind of waiting takes work itself.</param>
+    void WaitUntilDue(bool exactly)
     {
-        if (untilDue is > 0 and var wait) SDL_DelayPrecise((ulong)(wait * 1e9));
+        var wait = (ulong)(Math.Max(0, untilDue) * 1e9);
+        if (exactly) SDL_DelayPrecise(wait);
+        else SDL_DelayNS(wait);
     }
 
     void Show()
@@ -224,6 +228,7 @@ sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 Hide(false);
+                painter.OnUncovered();
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
                 speaker.OnDeviceAdded();

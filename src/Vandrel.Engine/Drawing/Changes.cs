@@ -24,6 +24,12 @@ public sealed class Changes
     List<Piece> now = [], before = [];
     SKRectI window;
     long frame;
+    bool isLost;
+
+    public bool areAny => parts.Count > 0;
+
+    /// <summary>Nothing looks the same as before.</summary>
+    public bool areEverywhere { get; private set; }
 
     /// <param name="isLost">The memory doesn't hold the last picture any more.</param>
     public void Begin(int width, int height, bool isLost)
@@ -32,7 +38,7 @@ public sealed class Changes
         now.Clear();
         window = new(0, 0, width, height);
         frame++;
-        if (isLost) AddMoving(window);
+        this.isLost = isLost;
     }
 
     /// <summary>Something that moves all the time, or of which nobody knows what it looks like.</summary>
@@ -63,6 +69,8 @@ public sealed class Changes
         for (; last < both - first && now[^(last + 1)].what == before[^(last + 1)].what; last++) Compare(now[^(last + 1)], before[^(last + 1)]);
         foreach (var piece in now[first..^last]) AddPart(piece.box);
         foreach (var piece in before[first..^last]) AddPart(piece.box);
+        areEverywhere = parts is [var part] && part == window;
+        if (isLost) AddPart(window);
 
         void Compare(in Piece a, in Piece b)
         {

@@ -71,6 +71,7 @@ public sealed class GamePicture(RenderManager battle, UiManager ui)
         over.ClipRect(ui.Get<Guide>().speech, SKClipOperation.Difference);
         battle.DrawOverUi(over);
         using var flying = recorder.EndRecording();
+        if (flying.CullRect.IsEmpty) return;
         changes?.AddMoving(flying.CullRect);
         canvas.Save();
         canvas.ResetMatrix();

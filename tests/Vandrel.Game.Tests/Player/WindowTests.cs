@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Vandrel.Engine;
+using Vandrel.Simulation;
 
 namespace Vandrel.Game.Tests;
 
@@ -10,7 +11,28 @@ public sealed class WindowTests
     /// <summary>A smooth edge may come out a little different where only a part of it is painted.</summary>
     const int MUCH = 40, SPECKS = 60;
 
-    /// <summary>Without a graphics card, each frame paints only what has changed.</summary>
+    /// <summary>It may stay open for days.</summary>
+    [Fact]
+    public void A_page_on_which_nothing_moves_is_not_painted_again()
+    {
+        using var game = new PlayedGame();
+        using var recorder = new SKPictureRecorder();
+        var changes = new Changes();
+        game.Start().main.OnBackground(false);
+        game.main.uiManager.state = UiState.HUB_ACHIEVEMENTS;
+        game.Play(3);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Play(0.1f);
+            changes.Begin(WIDTH, HEIGHT, isLost: false);
+            game.main.Draw(recorder.BeginRecording(new SKRect(0, 0, WIDTH, HEIGHT)), WIDTH, HEIGHT, changes);
+            changes.End();
+            recorder.EndRecording().Dispose();
+            Assert.Equal(frame == 0, changes.areAny);
+        }
+    }
+
+    /// <summary>Each frame paints only what has changed.</summary>
     [Fact]
     public void Nothing_old_stays_in_the_window_wherever_a_child_leads_the_mouse()
     {

@@ -58,16 +58,25 @@ sealed unsafe class CardCheck : IGame, IDisposable
         canvas.ClipRect(SKRect.Create(exhibit.width, exhibit.height));
         exhibit.draw(canvas);
         picture = recorder.EndRecording();
-        painter.Paint(this, static () => { });
         using (var surface = SKSurface.Create(without.Info, without.GetPixels(), without.RowBytes)) surface.Canvas.DrawPicture(picture);
+        // First all is new, then only the corner: that takes another way to the window.
+        var steps = Math.Max(Show(), Show());
         picture.Dispose();
+        return steps;
+    }
+
+    int Show()
+    {
+        painter.Paint(this);
+        painter.surface!.ReadPixels(withCard.Info, withCard.GetPixels(), withCard.RowBytes, 0, 0);
         return GetLargestDifference();
     }
 
     public void Draw(SKCanvas canvas, int width, int height, Changes? changes = null)
     {
+        changes?.Add(picture, new SKRect(0, 0, width, height));
+        changes?.AddMoving(new SKRect(0, 0, SQUARE, SQUARE));
         canvas.DrawPicture(picture);
-        canvas.Surface!.ReadPixels(withCard.Info, withCard.GetPixels(), withCard.RowBytes, 0, 0);
     }
 
     int GetLargestDifference()
