@@ -147,7 +147,7 @@ public abstract class SoundArchieve(string folder, SoundShelf? shelf)
         {
             if (isNew) Task.Run(() =>
             {
-                // Each takes eighty megabytes until it is done.
+                // Each takes seventy megabytes until it is done.
                 lock (songs) promise.Render();
                 CleanUp();
             });

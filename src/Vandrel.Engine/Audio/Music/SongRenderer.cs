@@ -25,10 +25,10 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
 
     public Clip Render()
     {
-        using var memory = new Memory(length);
-        Mix(memory, _ => true);
-        SetLoudness(memory.stereo);
-        return Clip.Packed(memory.stereo, 2, loops: true);
+        using var stereo = new Memory(length * 2);
+        Mix(stereo.samples, _ => true);
+        SetLoudness(stereo.samples);
+        return Clip.Packed(stereo.samples, 2, loops: true);
     }
 
     /// <summary>How loud each track is alone, in decibels relative to the whole band.</summary>
@@ -39,34 +39,35 @@ internal sealed class SongRenderer(SoundLibrary library, Song song)
 
         float Measure(Func<Track, bool> plays)
         {
-            using var memory = new Memory(length);
-            Mix(memory, plays);
-            return Loudness.Integrated(memory.stereo, 2);
+            using var stereo = new Memory(length * 2);
+            Mix(stereo.samples, plays);
+            return Loudness.Integrated(stereo.samples, 2);
         }
     }
 
-    /// <summary>A song's sum, and what the room hears of it. In the managed heap, its 50 MB would stay for minutes.</summary>
+    /// <summary>In the managed heap, the 50 MB of a song would stay for minutes.</summary>
     sealed unsafe class Memory(int length) : IDisposable
     {
-        readonly float* start = (float*)NativeMemory.AllocZeroed((nuint)(length * 3 + LONGEST_TAIL), sizeof(float));
+        readonly float* start = (float*)NativeMemory.AllocZeroed((nuint)length, sizeof(float));
 
-        public Span<float> stereo => new(start, length * 2);
-        public Span<float> room => new(start + length * 2, length + LONGEST_TAIL);
+        public Span<float> samples => new(start, length);
 
         public void Dispose() => NativeMemory.Free(start);
     }
 
     /// <summary>What rings past the end goes on at the start. One sound at a time, because a song has hundreds, and memory is short.</summary>
-    void Mix(Memory memory, Func<Track, bool> plays)
+    void Mix(Span<float> stereo, Func<Track, bool> plays)
     {
+        // What the room hears is needed no longer than this.
+        using var room = new Memory(length + LONGEST_TAIL);
         List<Strike> strikes = [.. score.notes.Where(note => plays(note.track)).Select(Plan)];
         foreach (var equal in strikes.GroupBy(strike => strike.sound))
         {
             var sound = equal.Key;
             var samples = library.Design(sound.instrument).RenderRaw(sound.semitones, sound.lengthSteps * LENGTH_STEP, sound.variation);
-            foreach (var strike in equal) Add(samples, strike, memory.stereo, memory.room);
+            foreach (var strike in equal) Add(samples, strike, stereo, room.samples);
         }
-        AddRoom(memory.stereo, memory.room);
+        AddRoom(stereo, room.samples);
     }
 
     Strike Plan(Note note)
