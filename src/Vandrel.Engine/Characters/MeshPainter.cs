@@ -101,7 +101,8 @@ readonly ref struct MeshPainter(Span<uint> target, int width, ReadOnlySpan<uint>
 
     ulong ReadTwo(int at) => MemoryMarshal.Read<ulong>(MemoryMarshal.AsBytes(source.Slice(at, 2)));
 
-    /// <summary>Four neighbours, by the place between them. The lower half holds the colour.</summary>
+    /// <summary>Four neighbours, by the place between them. The lower half holds the colour. Calling it would take a seventh of all the time.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector128<ushort> Mix(ulong upper, ulong lower, ushort right, ushort down)
     {
         var half = Vector128.Create((ushort)128);
