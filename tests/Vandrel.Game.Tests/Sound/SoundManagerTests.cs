@@ -185,6 +185,7 @@ public sealed partial class SoundManagerTests
     public void Whatever_is_switched_off_falls_silent_at_once_and_stays_so()
     {
         var sim = new Simulator(new RestingHost(new DateTime(2026, 3, 1), new TitleData()), new Profile());
+        sim.InitZero();
         Play("a");
         Play("said", "HORATIO", isVoice: true);
         sim.settings.setVoicesMute = true;
@@ -255,7 +256,7 @@ public sealed partial class SoundManagerTests
         while (enemies.Count == 0) sim.Update(0.1f, null);
         manager.Update(0, sim, [], isInHubMenus: false, isAnyUiShown: false, isInShop: false, openness: 1, isScreenLoud: false);
         var heard = new HashSet<int>();
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 12; i++)
         {
             Play("gold/0", enemies[0].GetId());
             heard.Add(manager.voices[^1].audioClipPromise.index);
