@@ -334,6 +334,19 @@ public sealed class RenderManagerTests : IDisposable
             }));
     }
 
+    /// <summary>The rules forget it at once, but the curtain still has to fall.</summary>
+    [Fact]
+    public void A_team_stays_in_sight_after_its_last_fight()
+    {
+        host.frameTime = 0;   // The clouds stand still.
+        world.LoadNewHero(sim.allHeroes[0], [], false);
+        var there = Paint();
+        world.ResetPrestige();
+        Assert.Equal(there, Paint());
+        renderer.RenderWhileUiCovering(sim, world, renderBackground: true);
+        Assert.NotEqual(there, Paint());
+    }
+
     [Fact]
     public void A_broken_record_costs_itself_only()
     {

@@ -68,6 +68,7 @@ public sealed class SkillHud : Display
 
     public override void Refresh(float dt)
     {
+        if (isRunOver) return;
         root.active = noteParent.active = !ui.IsUiCoveringGame() && !ui.menu.hub && sim.tutorial.ShouldShowRingUi();
         if (!root.active) return;
         var param = heroSkillInstanceParams;
@@ -113,8 +114,8 @@ public sealed class RingHud : Display
 
     public override void Refresh(float dt)
     {
-        panelRing.active = !ui.IsUiCoveringGame() && !ui.menu.hub && sim.IsGameModeAlreadySetup(activeWorld.gameMode) && activeWorld.totem != null
-            && sim.tutorial.ShouldShowRingUi();
+        if (isRunOver) return;
+        panelRing.active = !ui.IsUiCoveringGame() && !ui.menu.hub && activeWorld.totem != null && sim.tutorial.ShouldShowRingUi();
         if (!panelRing.active) return;
         var ring = activeWorld.totem!;
         panelRing.Show(ring, dt);

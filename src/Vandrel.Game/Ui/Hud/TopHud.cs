@@ -88,8 +88,8 @@ public sealed class TopHud : Display
 
     public override void Refresh(float dt)
     {
-        // After a run the next one stands there already, and begins only in the camp.
-        root.active = !ui.menu.hub && !activeWorld.isRainingGlory && activeWorld.activeChallenge.state != Challenge.State.SETUP && sim.tutorial.ShouldShowTopUi();
+        if (isRunOver) return;
+        root.active = !ui.menu.hub && !activeWorld.isRainingGlory && sim.tutorial.ShouldShowTopUi();
         regular.maxStageReachedBanner.UpdateBanner(sim, root.active && !ui.IsUiCoveringGame() && sim.IsActiveMode(GameMode.STANDARD));
         if (!root.active) return;
         // Only the uppermost strip can be seen over a menu.

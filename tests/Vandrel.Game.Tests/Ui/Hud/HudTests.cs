@@ -109,6 +109,20 @@ public class HudTests
         Assert.Equal(isSameRun, ribbon.active);
     }
 
+    [Fact]
+    public void What_belongs_to_a_run_stays_until_the_curtain_hides_it()
+    {
+        Element[] shown = [ui.Get<SkillHud>().buttonSkillAnims[0], ui.Get<RingHud>().panelRing, ui.Get<TopHud>().imageGold];
+        sim.activeWorld.ResetPrestige();
+        while (ui.state != UiState.HUB)
+        {
+            Assert.All(shown, static element => Assert.True(element.activeInHierarchy));
+            Frame();
+        }
+        Frame();
+        Assert.All(shown, static element => Assert.False(element.activeInHierarchy));
+    }
+
     /// <summary>Tapping the fight is what the player does most: nothing may lie over it.</summary>
     [Fact]
     public void Only_buttons_take_touches_from_the_fight()
