@@ -6,7 +6,7 @@ namespace Vandrel.Simulation;
 public abstract class ChallengeWithTime : Challenge
 {
     /// <summary>The heroes are copied until there are this many; 0 leaves them as chosen.</summary>
-    protected int numDuplicatesTotal;
+    public int numDuplicatesTotal { get; protected set; }
 
     /// <summary>The next step counts no time.</summary>
     protected bool timerPaused;

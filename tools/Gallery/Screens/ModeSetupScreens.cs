@@ -14,6 +14,7 @@ sealed class ModeSetupScreens : IArea
         Show("five-heroes", GameMode.CRUSADE, 18, 3, static _ => { }),
         Show("ring-alone", GameMode.CRUSADE, 3, 9, static _ => { }),
         Show("four-and-ring", GameMode.CRUSADE, 17, 9, static _ => { }),
+        Show("copies", GameMode.CRUSADE, 20, 9, static _ => { }),
         Show("rings", GameMode.CRUSADE, 0, 0, static ui => ui.state = UiState.HUB_MODE_SETUP_TOTEM),
         Show("rings-chosen", GameMode.CRUSADE, 0, 0, static ui =>
         {

@@ -115,7 +115,8 @@ public sealed class ModeSetupScreen : Screen, ILineUp
     }
 
     string GetWarning() => challenge.hasRing && totemDatabase == null && sim.GetFreeTotems().Count == 0 ? LM.Get("UI_MODE_SETUP_NO_RING")
-        : sim.ShouldShowStagesRearrengeWarning() && mode == GameMode.STANDARD ? LM.Get("UI_STAGE_REARRANGE_WARNING") : "";
+        : sim.ShouldShowStagesRearrengeWarning() && mode == GameMode.STANDARD ? LM.Get("UI_STAGE_REARRANGE_WARNING")
+        : challenge is ChallengeWithTime { numDuplicatesTotal: > 0 and var size } ? LM.GetFormat("UI_MODE_SETUP_COPIES", size) : "";
 
     // ---------------------------------------------------------------- what the player does
 
