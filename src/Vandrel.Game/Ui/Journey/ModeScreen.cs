@@ -103,8 +103,9 @@ public sealed class ModeScreen : Screen
             return new(LM.Get("UI_LOCKED"), sprite, "", "", false, false, GetUnlockHint(unlock => unlock.GetMerchantItemId() == item.GetId()) ?? "");
         // What only comes from a feast can be looked at even when there is none.
         if (item.GetNumMax() == 0) return new(item.GetTitleString(), sprite, "", item.GetNumInInventoryString(), true, true, null);
+        // The player's own copies go first. Above their number, 'Sold out' would say the opposite.
         var isFree = item.numInInventory > 0;
-        return new(item.GetTitleString(), sprite, item.GetNumMax() > 0 ? item.GetNumLeftString() : "",
+        return new(item.GetTitleString(), sprite, isFree ? "" : item.GetNumLeftString(),
             isFree ? item.GetNumInInventoryString() : item.GetPriceString(), isFree, isFree || item.GetNumLeft() > 0, null);
     }
 
