@@ -96,6 +96,8 @@ public sealed class TrinketSmithing
             ui.DisableInputBlocker();
             onForged(panel.forge.trinketVisual.simTrinket!);
             CancelCrafting();
+            // Nobody in the camp can put it on.
+            if (ui.IsInHubMenus()) panel.forge.caption = LM.Get("TRINKET_SMITH_DONE");
         });
     }
 }
