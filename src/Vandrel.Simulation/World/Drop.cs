@@ -10,7 +10,6 @@ public abstract class Drop
     public enum EaseType { LINEAR, EASE_OUT, EASE_IN_OUT }
 
     const float GRAVITY = 9;
-    const float MAX_ROTATION = 80;
     const float DUR_FLY_TO_INV = 0.8f;
     const float SHRUNK_BEFORE_ARRIVAL = 0.2f;
     const int MAX_BOUNCES = 3;
@@ -45,10 +44,14 @@ public abstract class Drop
 
     protected abstract GameRandom random { get; }
 
+    /// <summary>Asked for what falls in the battle. What leaves a screen is told where to go.</summary>
+    protected virtual Vector3 GetCounter() => Vector3.Zero;
+
     /// <summary>Falls and bounces.</summary>
     public void InitVel(float durNonExistence, Vector3 startPos, float endPosY, Vector3 velStart)
     {
         Start(MoveType.VELOCITY, durNonExistence, startPos);
+        invPos = GetCounter();
         vel = velStart;
         this.endPosY = endPosY + random.GetRandomFloat(-0.15f, 0.15f);
         if (this.endPosY > World.WORLD_MAX_DROP_HEIGHT) this.endPosY = World.WORLD_MAX_DROP_HEIGHT - random.GetRandomFloat(0, 0.15f);
@@ -150,12 +153,12 @@ public abstract class Drop
         EaseType.EASE_IN_OUT => t < 0.5f ? 4 * t * t * t : 1 - MathF.Pow(2 - 2 * t, 3) / 2,
         _ => t,
     };
-
-    protected void FlyTo(Vector3 counter, bool turning) => (invPos, targetRotation) = (counter, turning ? MAX_ROTATION : 0);
 }
 
 public sealed class DropCurrency : Drop
 {
+    const float GOLD_ROTATION = 80;
+
     readonly World world;
 
     public CurrencyType currencyType { get; }
@@ -167,10 +170,11 @@ public sealed class DropCurrency : Drop
     public DropCurrency(CurrencyType currencyType, double amount, World world, bool isCapped)
     {
         (this.currencyType, this.amount, this.world, this.isCapped) = (currencyType, amount, world, isCapped);
-        FlyTo(world.currentSim.host.GetFlyTarget(this), turning: currencyType == CurrencyType.GOLD);
+        targetRotation = currencyType == CurrencyType.GOLD ? GOLD_ROTATION : 0;
     }
 
     protected override GameRandom random => world.random;
+    protected override Vector3 GetCounter() => world.currentSim.host.GetFlyTarget(this);
 
     public override void Apply(World world)
     {

@@ -72,6 +72,40 @@ public sealed class PresentTests : IDisposable
         Assert.Equal((GEMS + 7, UiState.NONE), (game.sim.credits.amount, ui.state));
     }
 
+    /// <summary>The second present comes when the counters of the first are about to leave.</summary>
+    [Theory]
+    [InlineData(UiState.NONE, 1.6f)]
+    [InlineData(UiState.HUB, 3.4f)]
+    public void Each_kind_of_money_lands_in_its_own_counter(UiState place, float pause)
+    {
+        game.Start();
+        ui.state = place;
+        Give(new() { amountCredits = 3, amountMythstones = 3, amountScraps = 3, amountToken = 3, amountAeons = 3, amountCandies = 3 });
+        game.Play(pause, 1 / 60f);
+        Give(new() { amountScraps = 3, amountAeons = 3 });
+
+        void Give(RewardData present)
+        {
+            game.sim.rewardsToGive.Add(present);
+            ui.state = UiState.SERVER_REWARD;
+            Accept();
+            game.Play(1 / 60f, 1 / 60f);
+            var counters = place == UiState.HUB ? ui.Get<SideCurrencies>().panelCurrencyOnTop : ui.Get<SideCurrencies>().panelCurrencySides;
+            Dictionary<CurrencyType, float> misses = [];
+            while (game.sim.activeWorld.drops.OfType<DropCurrency>().Where(static drop => drop.currencyType != CurrencyType.GOLD).ToList() is [_, ..] drops)
+            {
+                foreach (var drop in drops)
+                {
+                    var counter = Array.Find(counters, counter => !counter.isFree && counter.currencyType == drop.currencyType);
+                    misses[drop.currencyType] = counter == null ? float.NaN : (drop.invPos - SideCurrencies.ToBattle(counter.imageCurrency.centre)).Length();
+                }
+                game.Play(1 / 60f, 1 / 60f);
+            }
+            Assert.Equal(present.GetCurrencies().Count(), misses.Count);
+            Assert.All(misses, static miss => Assert.InRange(miss.Value, 0, 0.01f));
+        }
+    }
+
     [Fact]
     public void A_present_on_its_way_isnt_disturbed_by_a_question()
     {

@@ -31,9 +31,11 @@ public sealed class PanelCurrencySide : Element
         shownAmount = amount;
         if (type == currencyType) return;
         currencyType = type;
-        if (isFree) timer = 0;
-        else if (timer >= MovePeriod) timer = MovePeriod;
+        Stay();
     }
+
+    /// <summary>Its time begins anew, from wherever it stands.</summary>
+    public void Stay() => timer = Math.Clamp(Math.Min(timer, Period - timer), 0, MovePeriod);
 
     /// <summary>The first coin wants to know where it goes before anybody has seen the counter.</summary>
     protected override void Init() => slider.Layout();

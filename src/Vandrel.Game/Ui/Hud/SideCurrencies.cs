@@ -64,6 +64,16 @@ public sealed class SideCurrencies : Display
         return panel;
     }
 
+    /// <summary>
+    /// What flies takes its counter at once, so that what flies beside it finds another. The counter waits for it, even if it was about to leave.
+    /// </summary>
+    Vector2 Claim(PanelCurrencySide[] panels, CurrencyType type)
+    {
+        var panel = Show(panels, type) ?? panels[0];
+        panel.Stay();
+        return panel.currencyFinalPosReference;
+    }
+
     /// <summary>As long as more arrives it stays large.</summary>
     static void Swell(Element icon)
     {
@@ -86,7 +96,7 @@ public sealed class SideCurrencies : Display
         var to = drop switch
         {
             DropPowerup => ui.Get<BoostHud>().GetTarget(drop.GetType()).position,
-            DropCurrency money => GetHome(money.currencyType)?.centre ?? GetTarget(money.currencyType),
+            DropCurrency money => GetHome(money.currencyType)?.centre ?? Claim(panelCurrencySides, money.currencyType),
             _ => throw new NotImplementedException($"No counter for {drop}"),
         };
         return ToBattle(to);
@@ -104,15 +114,11 @@ public sealed class SideCurrencies : Display
         return new() { startPos = start, endPos = start, invPos = ToBattle(to.centre), showSideCurrency = false, targetToScaleOnReach = to };
     }
 
-    /// <summary>Into a counter that comes for the moment, where the page has none. It comes at once, so that what flies beside it finds another.</summary>
+    /// <summary>Into a counter that comes for the moment, where the page has none.</summary>
     public DropPosition GetFlight(Element from, CurrencyType type)
     {
         if (GetHome(type) is { } home) return GetFlight(from, home);
-        var (start, counter) = (ToBattle(from.centre), Show(panelCurrencyOnTop, type) ?? panelCurrencyOnTop[0]);
-        return new() { startPos = start, endPos = start, invPos = ToBattle(counter.currencyFinalPosReference) };
+        var start = ToBattle(from.centre);
+        return new() { startPos = start, endPos = start, invPos = ToBattle(Claim(panelCurrencyOnTop, type)) };
     }
-
-    Vector2 GetTarget(CurrencyType type) =>
-        (Array.Find(panelCurrencySides, p => !p.isFree && p.currencyType == type) ?? Array.Find(panelCurrencySides, static p => p.isFree)
-            ?? panelCurrencySides[0]).currencyFinalPosReference;
 }
