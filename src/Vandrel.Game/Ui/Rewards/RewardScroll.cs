@@ -178,10 +178,10 @@ public sealed class PanelChallengeLose : RewardScroll
 
     public PanelChallengeLose() : base(isGood: false)
     {
-        sheet.Add(textComfort = new Label { area = At(210, 598, 660, 56), style = Styles.CardNote.At(34) });
+        sheet.Add(textComfort = new Label { area = At(210, 576, 660, 96), style = Styles.CardNote.At(34), wrap = true });
         sheet.Add(new Element
         {
-            area = At(345, 665, 390, 390),
+            area = At(345, 690, 390, 390),
             Children =
             [
                 new Stage(),
