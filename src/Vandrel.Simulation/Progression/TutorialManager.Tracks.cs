@@ -1,3 +1,5 @@
+using static Vandrel.Simulation.UiState;
+
 namespace Vandrel.Simulation;
 
 /// <summary>The steps of each track. A track that hasn't started stands at 0, a finished one at FIN.</summary>
@@ -83,6 +85,8 @@ public sealed partial class TutorialManager
     public ChristmasTreeEventUnlocked christmasTreeEventUnlocked { get; internal set; }
     public ArtifactOverhaul artifactOverhaul { get; internal set; }
 
+    UiState screen => sim.host.uiState;
+
     /// <summary>Where a save notes the step of a track.</summary>
     internal delegate ref int Note(SaveData save);
 
@@ -95,28 +99,37 @@ public sealed partial class TutorialManager
         public Enum learnt { get; init; } = fin;
         public bool resumes { get; init; }
 
+        /// <summary>Whether it has the player's attention: while it runs, but for a few that let him do anything in between.</summary>
+        public required Func<TutorialManager, bool> isSpeaking { get; init; }
+
+        /// <summary>No lightning strikes while it speaks.</summary>
+        public bool holdsRing { get; init; }
+
         public Enum GoOn(Enum step) => resumes ? step : step.CompareTo(learnt) >= 0 ? fin : start;
     }
 
     static Track Of<T>(Func<TutorialManager, T> get, Action<TutorialManager, T> set, Note note) where T : struct, Enum =>
-        new(Steps<T>.fin, t => get(t), (t, step) => set(t, (T)step), note);
+        new(Steps<T>.fin, t => get(t), (t, step) => set(t, (T)step), note) { isSpeaking = t => IsRunning(get(t)) };
 
     internal static readonly Track[] tracks =
     [
-        Of(t => t.first, (t, step) => t.first = step, save => ref save.tutStateFirst) with { resumes = true },
+        Of(t => t.first, (t, step) => t.first = step, save => ref save.tutStateFirst) with { resumes = true, isSpeaking = t => t.first != First.FIN },
         Of(t => t.hubTab, (t, step) => t.hubTab = step, save => ref save.tutStateHub),
-        Of(t => t.modeTab, (t, step) => t.modeTab = step, save => ref save.tutStateMode),
-        Of(t => t.artifactsTab, (t, step) => t.artifactsTab = step, save => ref save.tutStateArtifacts),
-        Of(t => t.shopTab, (t, step) => t.shopTab = step, save => ref save.tutStateShop),
-        Of(t => t.prestige, (t, step) => t.prestige = step, save => ref save.tutStatePrestige),
-        Of(t => t.skillScreen, (t, step) => t.skillScreen = step, save => ref save.tutStateSkillScreen),
-        Of(t => t.fightBossButton, (t, step) => t.fightBossButton = step, save => ref save.tutStateFightBossButton),
-        Of(t => t.gearScreen, (t, step) => t.gearScreen = step, save => ref save.tutStateGearScreen),
-        Of(t => t.runeScreen, (t, step) => t.runeScreen = step, save => ref save.tutStateRuneScreen),
-        Of(t => t.ringPrestigeReminder, (t, step) => t.ringPrestigeReminder = step, save => ref save.tutStateRingPrestigeReminder),
+        Of(t => t.modeTab, (t, step) => t.modeTab = step, save => ref save.tutStateMode) with { holdsRing = true },
+        Of(t => t.artifactsTab, (t, step) => t.artifactsTab = step, save => ref save.tutStateArtifacts) with { holdsRing = true },
+        Of(t => t.shopTab, (t, step) => t.shopTab = step, save => ref save.tutStateShop) with { holdsRing = true },
+        Of(t => t.prestige, (t, step) => t.prestige = step, save => ref save.tutStatePrestige) with { holdsRing = true },
+        Of(t => t.skillScreen, (t, step) => t.skillScreen = step, save => ref save.tutStateSkillScreen) with { holdsRing = true },
+        Of(t => t.fightBossButton, (t, step) => t.fightBossButton = step, save => ref save.tutStateFightBossButton) with
+        {
+            holdsRing = true, isSpeaking = t => t.fightBossButton == FightBossButton.SHOW_BUTTON,
+        },
+        Of(t => t.gearScreen, (t, step) => t.gearScreen = step, save => ref save.tutStateGearScreen) with { holdsRing = true },
+        Of(t => t.runeScreen, (t, step) => t.runeScreen = step, save => ref save.tutStateRuneScreen) with { holdsRing = true },
+        Of(t => t.ringPrestigeReminder, (t, step) => t.ringPrestigeReminder = step, save => ref save.tutStateRingPrestigeReminder) with { holdsRing = true },
         Of(t => t.heroPrestigeReminder, (t, step) => t.heroPrestigeReminder = step, save => ref save.tutStateHeroPrestigeReminder),
-        Of(t => t.mythicalArtifactsTab, (t, step) => t.mythicalArtifactsTab = step, save => ref save.tutStateMythicalArtifactsTab),
-        Of(t => t.trinketShop, (t, step) => t.trinketShop = step, save => ref save.tutStateTrinketShop),
+        Of(t => t.mythicalArtifactsTab, (t, step) => t.mythicalArtifactsTab = step, save => ref save.tutStateMythicalArtifactsTab) with { holdsRing = true },
+        Of(t => t.trinketShop, (t, step) => t.trinketShop = step, save => ref save.tutStateTrinketShop) with { holdsRing = true },
         Of(t => t.trinketHeroTab, (t, step) => t.trinketHeroTab = step, save => ref save.tutStateTrinketHeroTab) with { learnt = TrinketHeroTab.EQUIP },
         Of(t => t.mineUnlock, (t, step) => t.mineUnlock = step, save => ref save.tutStateMineUnlock),
         Of(t => t.dailyUnlock, (t, step) => t.dailyUnlock = step, save => ref save.tutStateDailyUnlock),
@@ -124,9 +137,18 @@ public sealed partial class TutorialManager
         Of(t => t.riftsUnlock, (t, step) => t.riftsUnlock = step, save => ref save.tutStateRiftsUnlocked),
         Of(t => t.riftEffects, (t, step) => t.riftEffects = step, save => ref save.tutStateRiftEffects),
         Of(t => t.firstCharm, (t, step) => t.firstCharm = step, save => ref save.tutStateFirstCharm),
-        Of(t => t.charmHub, (t, step) => t.charmHub = step, save => ref save.tutStateCharmHub),
-        Of(t => t.firstCharmPack, (t, step) => t.firstCharmPack = step, save => ref save.tutStateFirstCharmPack),
-        Of(t => t.charmLevelUp, (t, step) => t.charmLevelUp = step, save => ref save.tutStateCharmLevelUp),
+        Of(t => t.charmHub, (t, step) => t.charmHub = step, save => ref save.tutStateCharmHub) with
+        {
+            isSpeaking = t => t.charmHub == CharmHub.OPEN_COLLECTION || IsRunning(t.charmHub) && t.screen == HUB_CHARMS,
+        },
+        Of(t => t.firstCharmPack, (t, step) => t.firstCharmPack = step, save => ref save.tutStateFirstCharmPack) with
+        {
+            isSpeaking = t => IsRunning(t.firstCharmPack) && t.screen is HUB or HUB_SHOP or SHOP_CHARM_PACK_SELECT or SHOP_CHARM_PACK_OPENING,
+        },
+        Of(t => t.charmLevelUp, (t, step) => t.charmLevelUp = step, save => ref save.tutStateCharmLevelUp) with
+        {
+            isSpeaking = t => IsRunning(t.charmLevelUp) && t.screen is HUB or HUB_CHARMS or CHARM_INFO_POPUP,
+        },
         Of(t => t.aeonDust, (t, step) => t.aeonDust = step, save => ref save.tutStateAeonDust),
         Of(t => t.repeatRifts, (t, step) => t.repeatRifts = step, save => ref save.tutStateRepeatRifts),
         Of(t => t.allRiftsFinished, (t, step) => t.allRiftsFinished = step, save => ref save.tutStateAllRiftsFinished),

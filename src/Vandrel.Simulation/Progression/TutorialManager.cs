@@ -65,34 +65,14 @@ public sealed partial class TutorialManager(Simulator sim)
 
     public bool CanTotemFire() => !IsPaused() && (mustWait
         || first is not (First.HEROES_TAB_UNLOCK or First.HERO_AVAILABLE or First.HERO_BUY_BUTTON or First.HERO_UPGRADE_AVAILABLE or First.HERO_UPGRADE_TAB)
-        && !IsRunning(modeTab) && !IsRunning(artifactsTab) && !IsRunning(shopTab) && !IsRunning(skillScreen)
-        && !IsRunning(prestige) && !IsRunning(gearScreen) && !IsRunning(runeScreen)
-        && fightBossButton != FightBossButton.SHOW_BUTTON
-        && ringPrestigeReminder != RingPrestigeReminder.UNLOCKED
-        && trinketShop != TrinketShop.UNLOCKED
-        && trinketHeroTab != TrinketHeroTab.UNLOCKED
-        && mythicalArtifactsTab != MythicalArtifactsTab.UNLOCKED);
+        && trinketHeroTab != TrinketHeroTab.UNLOCKED && !IsThereTutorialCurrently(thatHoldsRing: true));
 
-    /// <summary>
-    /// Only one track speaks at a time. The charm tracks count only on their own screens, and the reminder of a boss only once it speaks:
-    /// until then a player may do anything.
-    /// </summary>
-    public bool IsThereTutorialCurrently()
+    /// <summary>Only one track speaks at a time.</summary>
+    public bool IsThereTutorialCurrently(bool thatHoldsRing = false)
     {
-        var ui = sim.host.uiState;
-        return first != First.FIN
-            || IsRunning(modeTab) || IsRunning(artifactsTab) || IsRunning(shopTab) || IsRunning(prestige) || IsRunning(skillScreen)
-            || fightBossButton == FightBossButton.SHOW_BUTTON || IsRunning(gearScreen) || IsRunning(runeScreen) || IsRunning(mythicalArtifactsTab)
-            || IsRunning(trinketHeroTab) || IsRunning(riftsUnlock) || IsRunning(riftEffects) || IsRunning(firstCharm)
-            || IsRunning(ringPrestigeReminder) || IsRunning(heroPrestigeReminder) || IsRunning(trinketShop)
-            || IsRunning(mineUnlock) || IsRunning(dailyUnlock) || IsRunning(dailyComplete)
-            || charmHub == CharmHub.OPEN_COLLECTION
-            || charmHub is CharmHub.MESSAGE_1 or CharmHub.MESSAGE_2 && ui == UiState.HUB_CHARMS
-            || IsRunning(firstCharmPack) && ui is UiState.HUB or UiState.HUB_SHOP or UiState.SHOP_CHARM_PACK_SELECT or UiState.SHOP_CHARM_PACK_OPENING
-            || IsRunning(charmLevelUp) && ui is UiState.HUB or UiState.HUB_CHARMS or UiState.CHARM_INFO_POPUP
-            || IsRunning(aeonDust) || IsRunning(repeatRifts) || IsRunning(allRiftsFinished) || IsRunning(flashOffersUnlocked)
-            || IsRunning(cursedGates) || IsRunning(missionsFinished) || IsRunning(trinketSmithingUnlocked)
-            || IsRunning(trinketRecycleUnlocked) || IsRunning(christmasTreeEventUnlocked) || IsRunning(artifactOverhaul);
+        foreach (var track in tracks)
+            if ((track.holdsRing || !thatHoldsRing) && track.isSpeaking(this)) return true;
+        return false;
     }
 
     /// <summary>The tutorial of a new game.</summary>
