@@ -7,7 +7,6 @@ public sealed partial class Hero : UnitHealthy
 {
     public const int LEVEL_CAP = 90;
 
-    const double BASE_COST = 10, LEVEL_COST_MULT = 5;
     const float LEVEL_UP_VOICE_CHANCE = 0.25f;
 
     readonly List<Gear> gears;
@@ -82,9 +81,7 @@ public sealed partial class Hero : UnitHealthy
         if (takeFreeUpgradeIntoAccount && nextUpgradeFree) return 0;
         if (level is < 0 or >= LEVEL_CAP) return double.PositiveInfinity;
         var (growth, slope) = world.activeChallenge is ChallengeRift ? (1.42, 1.0) : (1.6, 0.65);
-        var cost = BASE_COST * Math.Pow(growth, slope * GetProgress(level, 0) + xp);
-        if (xp + 1 == GetXpNeedForNextLevel()) cost *= LEVEL_COST_MULT;
-        return cost * statCache.upgradeCostFactor * costMultiplier;
+        return UnitMath.GetUpgradeCost(GetProgress(level, 0), xp, GetXpNeedForNextLevel(), growth, slope) * statCache.upgradeCostFactor * costMultiplier;
     }
 
     public void Upgrade()

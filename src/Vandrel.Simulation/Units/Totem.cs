@@ -29,7 +29,6 @@ public abstract class Totem : Unit
 {
     public const int LEVEL_CAP = 90;
 
-    const double BASE_COST = 10, LEVEL_COST_MULT = 5;
     const string CHARGE_KEY = "Charge", FREE_KEY = "NextUpgradeFree";
 
     readonly int[] levelJumps;
@@ -129,8 +128,7 @@ public abstract class Totem : Unit
     {
         if (takeFreeUpgradeIntoAccount && nextUpgradeFree) return 0;
         if (level is < 0 or >= LEVEL_CAP) return double.PositiveInfinity;
-        var cost = BASE_COST * Math.Pow(1.6, 0.65 * GetProgress(level, 0) + xp);
-        return (xp + 1 == GetXpNeedForNextLevel() ? LEVEL_COST_MULT : 1) * cost * statCache.upgradeCostFactor;
+        return UnitMath.GetUpgradeCost(GetProgress(level, 0), xp, GetXpNeedForNextLevel()) * statCache.upgradeCostFactor;
     }
 
     public double GetDamageAll() => GetDamage();
