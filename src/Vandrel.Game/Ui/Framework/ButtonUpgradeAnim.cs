@@ -106,7 +106,9 @@ public sealed class ButtonUpgradeAnim : VndBehaviour
         text.fontSize = size;
         icon.active = icon.sprite != "" && text.text != "";
         float symbol = icon.active ? size * 1.16f : 0, gap = symbol * 0.17f;
-        var w = Math.Min(text.preferredWidth + 2, width - 2 * gameButton.margin - symbol - gap);
+        // A small button has no room for such wide sides.
+        var side = Math.Min(gameButton.margin, width / 10);
+        var w = Math.Min(text.preferredWidth + 2, width - 2 * side - symbol - gap);
         text.sizeDelta = new(w, size * 1.2f);
         text.anchoredPosition = new((symbol + gap) / 2, y + 3);
         icon.sizeDelta = new(symbol, symbol);
