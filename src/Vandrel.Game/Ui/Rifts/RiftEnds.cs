@@ -24,8 +24,8 @@ public sealed class PanelRiftWin : RiftPopup
         popupRect.Add(ground = new Ground());
         foreach (var hero in heroes) popupRect.Add(hero);
         textHeader.active = false;
-        popupRect.Add(textTitle = new Label { area = (100, 64, 880, 170), style = Styles.Display.At(164) with { Bottom = Col.Hex("#7CFFE6") } });
-        popupRect.Add(textBest = new Label { area = (140, 254, 800, 60), style = Styles.Number.At(44) });
+        popupRect.Add(textTitle = new Label { area = (100, 46, 880, 170), style = Styles.Display.At(164) with { Bottom = Col.Hex("#7CFFE6") } });
+        popupRect.Add(textBest = new Label { area = (140, 238, 800, 60), style = Styles.Number.At(44) });
         popupRect.Add(sheet = new Painting((c, r) => c.Slab(r, ground.mood, 40))
         {
             area = (60, 1330, 960, 320),
