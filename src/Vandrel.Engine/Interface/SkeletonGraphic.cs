@@ -48,8 +48,8 @@ public class SkeletonGraphic : Element
         }
     }
 
-    /// <summary>With hair and hat, in units of the art.</summary>
-    public float artHeight => skeleton?.GetHeight() ?? 1;
+    /// <summary>With hair, hat and feather, in units of the art.</summary>
+    public float artHeight => skeleton?.GetFullHeight() ?? 1;
 
     /// <summary>Canvas units for one unit of the art.</summary>
     public float zoom { get; set => Set(ref field, value); } = 1;

@@ -21,7 +21,7 @@ public sealed class HeroAnimation : Element
     const float SHARED = 0.74f, WIDE = 0.9f;
 
     /// <summary>Room above a head that moves.</summary>
-    const float BREATH = 12;
+    const float BREATH = 32;
 
     readonly SkeletonGraphic figure;
     SkeletonGraphic? twin;
