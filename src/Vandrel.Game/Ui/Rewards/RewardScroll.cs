@@ -138,7 +138,7 @@ public sealed class RewardStage : Element
     public RewardStage() => Children =
     [
         imageReward = new Picture { insets = (78, 78, 78, 78) },
-        hero = new SkeletonGraphic { insets = (0, 0, 0, 24) },
+        hero = new SkeletonGraphic { insets = (0, 0, 0, 40) },
     ];
 
     // Whoever cheers with a hammer mustn't cover the line above the stage.
