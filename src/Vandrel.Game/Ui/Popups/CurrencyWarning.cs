@@ -88,7 +88,9 @@ public sealed class CurrencyWarning : PopupScreen
             _ => ("UI_NOSLOTS", "potion/potiongreen"),
         };
         var isSlot = key == "UI_NOSLOTS";
-        panel.Show(LM.Get(isSlot ? "UI_NOSLOTS_HEADER" : key),
+        // A shelf that hasn't opened yet isn't full.
+        var isClosed = type == PopupType.NO_MYTHICAL_ARTIFACT_SLOTS && sim.artifactsManager.NumArtifactSlotsMythical == 0;
+        panel.Show(LM.Get(isClosed ? "UI_LOCKED" : isSlot ? "UI_NOSLOTS_HEADER" : key),
             LM.Get(type == PopupType.NO_MYTHICAL_ARTIFACT_SLOTS ? "UI_NOSLOTSMYTHICAL_BODY" : isSlot ? "UI_NOSLOTS_BODY" : key + "_DESC", extra),
             sprite, !isSlot && type != PopupType.EVOLVE,
             type == PopupType.NO_ARTIFACT_SLOTS ? GameMath.GetDoubleString(sim.artifactsManager.GetSlotCost()) : "");
