@@ -243,7 +243,7 @@ public class ArtifactsScreen : Screen
         if (isLookingAtMythical ? manager.HaveRoomToCraftMythicalArtifact() : manager.AreThereEmptyArtifactSlots())
             warning.Warn(CurrencyWarning.PopupType.MYTHSTONES);
         else if (isLookingAtMythical) warning.Warn(CurrencyWarning.PopupType.NO_MYTHICAL_ARTIFACT_SLOTS, GetNextMythicalSlotStage());
-        else warning.Warn(CurrencyWarning.PopupType.NO_ARTIFACT_SLOTS, redirect: manager.CanPurchaseASlot(sim) ? new("UI_BUY", AcceptSlot) : null);
+        else warning.Warn(CurrencyWarning.PopupType.NO_ARTIFACT_SLOTS, redirect: manager.CanPurchaseASlot(sim) ? new("UI_BUY", AcceptSlot) : warning.wayToGems);
 
         void AcceptSlot()
         {

@@ -195,8 +195,8 @@ public sealed class HeroSkinScreen : PopupScreen
             return;
         }
         ui.AddUiSound("uiPopupAppear");
-        ui.Get<CurrencyWarning>().Warn(CurrencyWarning.GetPopupTypeForCurrency(skin.currency),
-            redirect: sim.tutorial.IsShopTabUnlocked() ? new("UI_GO_TO_SHOP", () => ui.Get<ShopScreen>().OpenVault(isShortOfGems: true)) : null);
+        var warning = ui.Get<CurrencyWarning>();
+        warning.Warn(CurrencyWarning.GetPopupTypeForCurrency(skin.currency), redirect: warning.wayToGems);
     }
 
     void BuySelectedSkin()

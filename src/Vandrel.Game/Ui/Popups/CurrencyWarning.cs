@@ -73,6 +73,9 @@ public sealed class CurrencyWarning : PopupScreen
         _ => throw new NotImplementedException($"Currency type not available in currency warning popup {currency}"),
     };
 
+    /// <summary>For whoever lacks gems. Null until the shop opens.</summary>
+    public RedirectInfo? wayToGems => sim.tutorial.IsShopTabUnlocked() ? new("UI_GO_TO_SHOP", () => ui.Get<ShopScreen>().OpenVault(isShortOfGems: true)) : null;
+
     /// <param name="extra">Fills the explanation's placeholder.</param>
     public void Warn(PopupType type, string extra = "", RedirectInfo? redirect = null)
     {
