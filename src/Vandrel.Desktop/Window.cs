@@ -301,10 +301,11 @@ sealed unsafe class Window : IDisposable
         int[] stored = [.. places.GetString("place").Split(' ').Select(word =>
             int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : int.MinValue)];
         if (stored is not [_, _, >= LEAST_HEIGHT]) return (MIDDLE, MIDDLE, Math.Max(fitting, LEAST_HEIGHT));
-        var corner = new SDL_Point { x = stored[0] + 20, y = stored[1] + 20 };
+        // The middle of what one drags a window by.
+        var grip = new SDL_Point { x = stored[0] + (int)(stored[2] * ASPECT / 2), y = stored[1] + 20 };
         SDL_Rect there;
-        var visible = SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&corner), &there)
-            && corner.x > there.x && corner.y > there.y && corner.x < there.x + there.w && corner.y < there.y + there.h;
+        var visible = SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&grip), &there)
+            && grip.x > there.x && grip.y > there.y && grip.x < there.x + there.w && grip.y < there.y + there.h;
         if (!visible) return (MIDDLE, MIDDLE, Math.Min(stored[2], fitting));
         var bottom = there.y + there.h;
         if (stored[1] + stored[2] <= bottom) return (stored[0], stored[1], stored[2]);
