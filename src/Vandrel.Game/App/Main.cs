@@ -11,18 +11,19 @@ public sealed partial class Main : IGame, IShell
     internal readonly UiManager uiManager = new();
     readonly RenderManager renderManager = new();
     readonly GamePicture picture;
-    readonly Surroundings surroundings = new();
+    readonly Surroundings surroundings;
     readonly GameHost host;
     internal readonly RewardedAdManager videos = new();
     readonly SaveStorage saves;
     readonly Notifications notifications;
     SaveNotice toldNotice;
 
-    /// <param name="loader">Has read the texts already, and is heard through the same mixer.</param>
+    /// <param name="loader">Has read the texts already, and is heard through the same mixer. The country around it stays until the game's own is painted.</param>
     public Main(IPlatform platform, IBackend? backend = null, IStore? store = null, PreLoader? loader = null)
     {
         this.platform = platform;
         mixer = loader?.mixer ?? new();
+        surroundings = loader?.surroundings ?? new();
         var folder = Path.Combine(AppContext.BaseDirectory, "assets");
         if (loader == null) Texts.Load(Path.Combine(folder, "texts"));
 

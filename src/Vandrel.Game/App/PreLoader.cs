@@ -17,7 +17,6 @@ public sealed class PreLoader : IGame
     readonly IPlatform platform;
     readonly LoadingPage page = new();
     readonly UiCanvas canvas = new();
-    readonly Surroundings surroundings = new();
     readonly LoadingHints hints;
     readonly Task<(Main game, object tweens)> making;
 
@@ -48,6 +47,7 @@ public sealed class PreLoader : IGame
     }
 
     public Mixer mixer { get; } = new();
+    public Surroundings surroundings { get; } = new();
     public int targetFrameRate => game?.targetFrameRate ?? 30;
     public bool hasQuit => game?.hasQuit ?? false;
 
