@@ -12,6 +12,9 @@ namespace Vandrel.Desktop;
 /// <summary>Brings the game's picture onto the window.</summary>
 abstract unsafe class Painter(SDL_Window* window) : IDisposable
 {
+    /// <summary>Rows of pixels at the lower edge that the game may not cover, because it keeps its own shape.</summary>
+    const int LEFT_OVER = 3;
+
     protected readonly SDL_Window* window = window;
     protected readonly Changes changes = new();
     readonly SKPictureRecorder recorder = new();
@@ -59,6 +62,8 @@ abstract unsafe class Painter(SDL_Window* window) : IDisposable
         if (picture.Width < width || picture.Height < height) game.DrawAround(canvas, width, height, changes);
         canvas.ClipRect(picture);
         canvas.Translate(picture.Left, picture.Top);
+        // Nothing old shall show through there.
+        canvas.DrawRect(0, picture.Height - LEFT_OVER, picture.Width, LEFT_OVER, Paints.Fill(Col.PanelDeep));
         game.Draw(canvas, picture.Width, picture.Height, changes);
         changes.End();
         return recorder.EndRecording();
