@@ -80,6 +80,9 @@ sealed unsafe class GpuPainter : Painter
     /// <summary>Milliseconds after which the card forgets a picture that no frame showed.</summary>
     const long FORGET = 10_000;
 
+    /// <summary>Milliseconds after which the last picture is painted anew. Some cards lose it while the computer sleeps, and tell nobody.</summary>
+    const long TRUST = 5000;
+
     static readonly string[] softwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Software Rasterizer"];
 
     readonly SDL_GLContextState* gl;
@@ -89,6 +92,8 @@ sealed unsafe class GpuPainter : Painter
 
     /// <summary>The last picture: the window forgets its own as soon as it is shown. While everything moves, nothing is kept.</summary>
     SKSurface? kept;
+    bool wasLost;
+    long renewed;
 
     GpuPainter(SDL_Window* window, SDL_GLContextState* gl, GRContext context) : base(window)
     {
@@ -157,13 +162,16 @@ sealed unsafe class GpuPainter : Painter
 
     public override bool waitsForScreen => true;
 
-    public override bool isLost => getResetStatus is not null && getResetStatus() != 0;
+    /// <summary>The driver tells it only once.</summary>
+    public override bool isLost => wasLost |= getResetStatus is not null && getResetStatus() != 0;
 
     public override bool Paint(IGame game)
     {
         var now = size;
         int width = Math.Max(1, (int)now.X), height = Math.Max(1, (int)now.Y);
         if (target is null || target.Width != width || target.Height != height) Resize(width, height);
+        var time = Environment.TickCount64;
+        if (time - renewed > TRUST) (paintsAll, renewed) = (true, time);
         using var picture = Record(game, width, height);
         if (changes.areAny)
         {
