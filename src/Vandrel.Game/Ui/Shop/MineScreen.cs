@@ -81,5 +81,7 @@ public sealed class MineScreen : PopupScreen
         ui.command = new UiCommandUpgradeMine(selected);
         ui.AddUiSound("uiWorldUpgrade");
         panelMine.DoUpgradeAnimation(selected.level + 1);
+        // A double click digs one level deeper.
+        panelMine.Guard();
     }
 }

@@ -201,8 +201,9 @@ public sealed class ShopTests : PlayerTests
         Assert.Equal(scraps + 40, sim.scraps.amount, 6);
         Assert.False(Panel<PanelMine>().buttonMineCollect.interactable);
 
+        Touch(Panel<PanelMine>().buttonMineUpgrade.gameButton, 0.1f);
         Click(Panel<PanelMine>().buttonMineUpgrade.gameButton);
-        Assert.Equal((1, 40), (sim.mines.mineScrap.level, sim.aeons.amount));
+        Assert.Equal((UiState.SHOP_MINE, 1, 40), (ui.state, sim.mines.mineScrap.level, sim.aeons.amount));
         Click(Panel<PanelMine>().buttonMineUpgrade.gameButton);
         Assert.Equal((UiState.CURRENCY_WARNING, 1), (ui.state, sim.mines.mineScrap.level));
     }
