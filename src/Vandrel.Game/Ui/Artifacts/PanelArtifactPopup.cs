@@ -65,7 +65,7 @@ public sealed class PanelArtifactPopup : Popup
                 buttonEvolveMaxed = new Chip { area = At(684, 884, 320, 80), color = Col.Gold, symbol = "star/star" },
                 textStatsHeader = new Label { area = At(68, 1040, 900, 56), style = Styles.Heading, align = Align.Left },
                 .. uniqueStatWidgets,
-                tooltip = new Tooltip { area = At(396, 1024, 600, 84), tip = 182, active = false, layer = 3, blocksRaycasts = false },
+                tooltip = new Tooltip { area = At(496, 1024, 528, 84), tip = 82, active = false, layer = 3, blocksRaycasts = false },
             ],
         });
         buttonRight.icon!.scale = new(-1, 1);
