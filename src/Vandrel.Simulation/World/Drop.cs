@@ -44,14 +44,13 @@ public abstract class Drop
 
     protected abstract GameRandom random { get; }
 
-    /// <summary>Asked for what falls in the battle. What leaves a screen is told where to go.</summary>
-    protected virtual Vector3 GetCounter() => Vector3.Zero;
+    /// <summary>Asked when it leaves the battle: counters come and go. What leaves a screen was told where to go.</summary>
+    protected virtual Vector3 GetCounter() => invPos;
 
     /// <summary>Falls and bounces.</summary>
     public void InitVel(float durNonExistence, Vector3 startPos, float endPosY, Vector3 velStart)
     {
         Start(MoveType.VELOCITY, durNonExistence, startPos);
-        invPos = GetCounter();
         vel = velStart;
         this.endPosY = endPosY + random.GetRandomFloat(-0.15f, 0.15f);
         if (this.endPosY > World.WORLD_MAX_DROP_HEIGHT) this.endPosY = World.WORLD_MAX_DROP_HEIGHT - random.GetRandomFloat(0, 0.15f);
@@ -90,6 +89,7 @@ public abstract class Drop
     void Fly()
     {
         startPos = pos;
+        if (moveType == MoveType.VELOCITY) invPos = GetCounter();
         SetState(State.FLY_TO_INV);
     }
 

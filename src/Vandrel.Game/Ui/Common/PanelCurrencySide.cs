@@ -28,10 +28,7 @@ public sealed class PanelCurrencySide : Element
     {
         if (amount != shownAmount || type != currencyType)
             panelCurrency.SetCurrency(type, GameMath.GetFlooredDoubleString(amount), setColor: true);
-        shownAmount = amount;
-        if (type == currencyType) return;
-        currencyType = type;
-        Stay();
+        (shownAmount, currencyType) = (amount, type);
     }
 
     /// <summary>Its time begins anew, from wherever it stands.</summary>

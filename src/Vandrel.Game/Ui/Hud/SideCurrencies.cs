@@ -56,22 +56,13 @@ public sealed class SideCurrencies : Display
         };
     }
 
-    /// <summary>On the counter that shows this currency already, or on a free one, or nowhere.</summary>
+    /// <summary>On the counter that shows this currency already, or on a free one, or nowhere. It stays for whatever is on its way.</summary>
     PanelCurrencySide? Show(PanelCurrencySide[] panels, CurrencyType type)
     {
         var panel = Array.Find(panels, p => !p.isFree && p.currencyType == type) ?? Array.Find(panels, static p => p.isFree);
         panel?.SetCurrency(type, GetAmount(type));
+        panel?.Stay();
         return panel;
-    }
-
-    /// <summary>
-    /// What flies takes its counter at once, so that what flies beside it finds another. The counter waits for it, even if it was about to leave.
-    /// </summary>
-    Vector2 Claim(PanelCurrencySide[] panels, CurrencyType type)
-    {
-        var panel = Show(panels, type) ?? panels[0];
-        panel.Stay();
-        return panel.currencyFinalPosReference;
     }
 
     /// <summary>As long as more arrives it stays large.</summary>
@@ -96,7 +87,7 @@ public sealed class SideCurrencies : Display
         var to = drop switch
         {
             DropPowerup => ui.Get<BoostHud>().GetTarget(drop.GetType()).position,
-            DropCurrency money => GetHome(money.currencyType)?.centre ?? Claim(panelCurrencySides, money.currencyType),
+            DropCurrency money => GetHome(money.currencyType)?.centre ?? GetTarget(money.currencyType),
             _ => throw new NotImplementedException($"No counter for {drop}"),
         };
         return ToBattle(to);
@@ -114,11 +105,15 @@ public sealed class SideCurrencies : Display
         return new() { startPos = start, endPos = start, invPos = ToBattle(to.centre), showSideCurrency = false, targetToScaleOnReach = to };
     }
 
-    /// <summary>Into a counter that comes for the moment, where the page has none.</summary>
+    /// <summary>Into a counter that comes for the moment, where the page has none. It comes at once, so that what flies beside it finds another.</summary>
     public DropPosition GetFlight(Element from, CurrencyType type)
     {
         if (GetHome(type) is { } home) return GetFlight(from, home);
-        var start = ToBattle(from.centre);
-        return new() { startPos = start, endPos = start, invPos = ToBattle(Claim(panelCurrencyOnTop, type)) };
+        var (start, counter) = (ToBattle(from.centre), Show(panelCurrencyOnTop, type) ?? panelCurrencyOnTop[0]);
+        return new() { startPos = start, endPos = start, invPos = ToBattle(counter.currencyFinalPosReference) };
     }
+
+    Vector2 GetTarget(CurrencyType type) =>
+        (Array.Find(panelCurrencySides, p => !p.isFree && p.currencyType == type) ?? Array.Find(panelCurrencySides, static p => p.isFree)
+            ?? panelCurrencySides[0]).currencyFinalPosReference;
 }
