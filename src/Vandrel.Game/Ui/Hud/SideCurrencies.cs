@@ -25,7 +25,8 @@ public sealed class SideCurrencies : Display
 
     public override void Refresh(float dt)
     {
-        sides.active = !ui.menu.hub;
+        // In the camp, their time goes on unseen.
+        sides.alpha = ui.menu.hub ? 0 : 1;
         foreach (var drop in activeWorld.drops)
         {
             if (drop is not DropCurrency { currencyType: var type }) continue;

@@ -208,6 +208,20 @@ public class HudTests
     }
 
     [Fact]
+    public void Counters_of_the_fight_leave_while_the_player_is_in_the_camp()
+    {
+        var counters = ui.Get<SideCurrencies>().panelCurrencySides;
+        sim.activeWorld.RainScraps(3);
+        while (sim.scraps.amount < 3) Frame();
+        Assert.False(counters[0].isFree);
+        ui.state = UiState.HUB;
+        Run(5);
+        ui.state = UiState.NONE;
+        Frame();
+        Assert.True(counters[0].isFree);
+    }
+
+    [Fact]
     public void Whoever_sits_in_the_camp_is_told_of_what_comes_meanwhile()
     {
         ui.state = UiState.HUB;
