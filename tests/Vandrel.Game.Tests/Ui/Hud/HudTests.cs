@@ -65,6 +65,18 @@ public class HudTests
         Assert.True(cloth is { activeInHierarchy: true, closed: 1 });
     }
 
+    /// <summary>On a busy computer it fell unseen, and hung there all at once before an empty field.</summary>
+    [Fact]
+    public void A_curtain_falls_when_it_can_be_seen_but_nobody_waits_for_ever()
+    {
+        ui.canvas.PrepareHidden();
+        ui.loadingTransition.DoTransition(UiState.HUB, 0, 0);
+        Run(0.3f);
+        Assert.InRange(ui.loadingTransition.closed, 0, 0.01f);
+        Run(0.6f);
+        Assert.Equal(1, ui.loadingTransition.closed);
+    }
+
     [Fact]
     public void A_press_casts_the_skill_and_the_button_counts_down()
     {
