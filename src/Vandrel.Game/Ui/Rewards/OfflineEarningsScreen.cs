@@ -50,7 +50,7 @@ public sealed class NightWalk : Element
     {
         clip = true;
         clipRadius = 22;
-        figures = [.. Enumerable.Range(0, 3).Select(static i => new SkeletonGraphic { area = (310 + i * 140, 20, 160, 272 + i % 2 * 8), zoom = 0.54f })];
+        figures = [.. Enumerable.Range(0, 3).Select(static i => new SkeletonGraphic { area = (310 + i * 140, 2, 160, 272 + i % 2 * 8), zoom = 0.54f })];
         // They carry their weapons over the shoulder: whoever follows walks in front of them, or he has one in his face.
         Children = [.. figures.Reverse()];
     }
