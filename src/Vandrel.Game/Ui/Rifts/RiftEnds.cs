@@ -141,7 +141,7 @@ public sealed class PanelRiftLose : RiftPopup
         {
             heroes[i].active = i < team.Count;
             if (i >= team.Count) continue;
-            var x = 540 + (i - (team.Count - 1) / 2f) * 220;
+            var x = 540 + (i - (team.Count - 1) / 2f) * 200;
             heroes[i].area = (x - 150, 1250 - 420 + i % 2 * 18, 300, 420);
             heroes[i].art = Graphics.current.Character(HeroPortrait.GetFigure(team[i].GetId()));
             heroes[i].skinIndex = team[i].GetData().GetDataBase().equippedSkin.index;
