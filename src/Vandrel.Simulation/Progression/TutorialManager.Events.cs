@@ -69,6 +69,9 @@ public sealed partial class TutorialManager
     {
         UnlockedGameMode();
         if (prestige != Prestige.FIN) FinishPrestige();
+        // What the guide points at may go with the run, and nothing else could be touched. He begins anew, as after the game was closed.
+        foreach (var track in tracks) track.set(this, track.GoOn(track.get(this)));
+        CheckTutorialState();
     }
 
     public void NotYetPrestige()

@@ -60,8 +60,11 @@ public sealed partial class TutorialManager(Simulator sim)
         };
     }
 
-    /// <summary>Nobody listens while a boss or a clock is there: the guide goes on when it is gone, and the ring is the player's own.</summary>
-    public bool mustWait => sim.host.uiState == UiState.NONE && sim.activeWorld.activeChallenge.isHurried && !IsPaused();
+    /// <summary>
+    /// Nobody listens while a boss or a clock is there, or when the run is over: the guide goes on afterwards, and the ring is the player's own.
+    /// </summary>
+    public bool mustWait => sim.host.uiState == UiState.NONE
+        && sim.activeWorld.activeChallenge is { isHurried: true } or { state: Challenge.State.SETUP } && !IsPaused();
 
     public bool CanTotemFire() => !IsPaused() && (mustWait
         || first is not (First.HEROES_TAB_UNLOCK or First.HERO_AVAILABLE or First.HERO_BUY_BUTTON or First.HERO_UPGRADE_AVAILABLE or First.HERO_UPGRADE_TAB)
