@@ -63,6 +63,7 @@ public sealed partial class World
 
     public void OnChallengeWon()
     {
+        shouldSave = true;
         currentSim.profile.stats.OnChallengeWin(GetNumCollectedUnlocks());
         Say("voGreenManTimeChallengeComplete");
         InitRainResult();
@@ -87,6 +88,7 @@ public sealed partial class World
     public void OnRiftWon()
     {
         var rift = (ChallengeRift)activeChallenge;
+        shouldSave = true;
         Say("voRiftComplete");
         sameRiftLoseCount = 0;
         InitRainResult();

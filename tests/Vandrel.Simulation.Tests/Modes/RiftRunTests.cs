@@ -224,8 +224,9 @@ public class RiftRunTests
         Assert.Equal([1, 0, 1], rift.activeCurseEffects.Select(curse => curse.level));
         Run(sim, rift.dur);
         Assert.Equal(Challenge.State.WON, rift.state);
+        sim.ClearSaveRequests();
         for (var i = 0; i < 100; i++) sim.worldRift.Update(0.1f, null);
-        Assert.Equal(1, sim.profile.stats.numCursedRiftWon);
+        Assert.Equal((1, true), (sim.profile.stats.numCursedRiftWon, sim.worldRift.shouldSave));
         sim.worldRift.OnChallengeUiConfirmWin();
         // Somebody looks into the camp while the reward still rains.
         sim.SwitchGameMode(GameMode.STANDARD);

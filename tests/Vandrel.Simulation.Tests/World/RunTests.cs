@@ -72,6 +72,7 @@ public sealed class RunTests
     public void A_won_run_pays_and_opens_the_next_one()
     {
         var challenge = StartTimeChallenge();
+        sim.ClearSaveRequests();
         while (challenge.state == Challenge.State.ACTION)
         {
             foreach (var enemy in challenge.enemies.ToList())
@@ -82,6 +83,8 @@ public sealed class RunTests
             game.Step(0.1f);
         }
         Assert.Equal((Challenge.State.WON, 1), (challenge.state, sim.GetNumTimeChallengesComplete()));
+        // Whoever lets the victory page wait may lose power meanwhile.
+        Assert.True(game.world.shouldSave);
         game.Step(0.1f, new UiCommandChallengeWinLose(true));
         if (game.world.IsRaining()) WaitForCelebration();
         Assert.True(challenge.unlock!.isCollected);
