@@ -69,7 +69,7 @@ sealed class HeroGear
 
     void OnClickedGearUpgradeButton(int index)
     {
-        if (sim.GetBoughtGearFromData(sim.GetHeroGears(hero)[index]) is not { } gear) return;
+        if (panelGearScreen.panelGears[index].isJustUpgraded || sim.GetBoughtGearFromData(sim.GetHeroGears(hero)[index]) is not { } gear) return;
         ui.command = new UiCommandUpgradeGear(gear);
         panelGearScreen.panelGears[index].OnUpgraded();
         ui.sounds.Add(new SoundEventUiVariedVoiceSimple(hero.soundVoItem, hero.id, 1));

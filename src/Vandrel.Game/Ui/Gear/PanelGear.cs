@@ -20,6 +20,7 @@ public sealed class PanelGear : Element
     readonly Picture upgradeFlash;
     GearData? gear;
     Sequence? anim;
+    Tween? punch;
 
     public PanelGear() => Children =
     [
@@ -105,13 +106,16 @@ public sealed class PanelGear : Element
         void SetGearVisual() => imageIcon.Show(UiData.GetSpriteGearIcon(shown), level);
     }
 
+    /// <summary>The second half of a double click would pay for the next level, too, and that costs several times as much.</summary>
+    public bool isJustUpgraded => punch is { IsPlaying: true };
+
     /// <summary>It was just paid for.</summary>
     public void OnUpgraded()
     {
         upgradeFlash.Flare(0.5f);
         Tweens.Kill(imageIcon);
         imageIcon.SetScale(1);
-        imageIcon.PunchScale(new(0.16f), 0.4f, 5);
+        punch = imageIcon.PunchScale(new(0.16f), 0.4f, 5);
     }
 
     /// <summary>What it improves, by how much, and by how much after the next upgrade.</summary>

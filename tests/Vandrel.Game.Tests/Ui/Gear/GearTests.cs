@@ -21,6 +21,17 @@ public sealed class GearTests : PlayerTests
     }
 
     [Fact]
+    public void A_double_click_improves_gear_once()
+    {
+        OpenGear(1e6);
+        Touch(cards[0].buttonUpgrade.gameButton, 0.1f);
+        Click(cards[0].buttonUpgrade.gameButton);
+        Assert.Equal(1, sim.GetBoughtGearFromData(sim.GetHeroGears(hero)[0])!.level);
+        Click(cards[0].buttonUpgrade.gameButton);
+        Assert.Equal(2, sim.GetBoughtGearFromData(sim.GetHeroGears(hero)[0])!.level);
+    }
+
+    [Fact]
     public void Scraps_improve_gear_and_let_the_hero_evolve_until_they_run_out()
     {
         OpenGear(60);
