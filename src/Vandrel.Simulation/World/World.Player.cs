@@ -94,7 +94,7 @@ public sealed partial class World
     public int GetStageNumber() => activeChallenge.GetStageNumber();
 
     /// <summary>The same, but that a boss still counts with the stage that it ends.</summary>
-    internal int GetFoughtStage() =>
+    public int GetFoughtStage() =>
         GetStageNumber() - (activeChallenge is ChallengeStandard adventure && ChallengeStandard.IsBossWave(adventure.totWave) ? 1 : 0);
 
     public float GetBossTimeScale() => activeChallenge.GetBossTimeRatio();

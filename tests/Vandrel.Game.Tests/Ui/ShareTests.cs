@@ -1,3 +1,4 @@
+using Vandrel.Engine;
 using Vandrel.Simulation;
 
 namespace Vandrel.Game.Tests;
@@ -19,5 +20,16 @@ public sealed class ShareTests : PlayerTests
         Assert.Equal(1, sim.profile.stats.screenshotsSharedInAdventure);
         Click(panel.backButton);
         Assert.Equal((UiState.MODE, false), (ui.state, sim.isActiveWorldPaused));
+    }
+
+    [Fact]
+    public void The_stage_behind_a_boss_is_not_reached_yet()
+    {
+        Start();
+        sim.activeWorld.activeChallenge.LoadTotWave(33);
+        ui.state = UiState.MODE;
+        game.Play(1);
+        Click(ui.Get<ModeScreen>().panelMode.shareScreenshotButton);
+        Assert.Equal(LM.Get("SHARE_SCREENSHOT_MID_ADVENTURE", 2), Panel<PanelShareScreenshot>().Descendants().OfType<Speech>().Single().text);
     }
 }

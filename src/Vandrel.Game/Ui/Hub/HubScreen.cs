@@ -170,7 +170,7 @@ public sealed class HubScreen : Screen
         var waves = $"({world.activeChallenge.GetWaveProgress()})";
         return world.activeChallenge is ChallengeWithTime timed
             ? $"{waves} {GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(timed.dur - timed.timeCounter))}"
-            : $"{LM.Get("STAGE_ADVENTURE", sim.GetCurrentStage(mode))} {waves}";
+            : $"{LM.Get("STAGE_ADVENTURE", world.GetFoughtStage())} {waves}";
     }
 
     /// <summary>On the rift's card: what won runs brought trickles in before the player's eyes.</summary>

@@ -50,7 +50,7 @@ public sealed class LoadingTransition : VndBehaviour
     {
         var (world, toCamp) = (goal ?? manager.sim.activeWorld, to != UiState.NONE);
         // The very beginning needs no number.
-        var stage = toCamp || world.gameMode != GameMode.STANDARD ? 0 : world.GetStageNumber();
+        var stage = toCamp || world.gameMode != GameMode.STANDARD ? 0 : world.GetFoughtStage();
         cloth.Show(toCamp ? PaintedCurtain.CAMP : $"background-{(int)world.activeChallenge.activeEnv.bg}", toCamp,
             LM.Get(toCamp ? "UI_TAB_HUB" : Modes.Look(world.gameMode).nameKey), stage > 0 ? LM.Get("STAGE_ADVENTURE", stage) : "", world.heroes);
     }

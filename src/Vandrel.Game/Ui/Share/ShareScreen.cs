@@ -46,8 +46,8 @@ public sealed class ShareScreen : PopupScreen
     static (TeamPortrait.View view, string text) Look(World world, Simulator sim)
     {
         var (mode, record, time, text) = world.activeChallenge is ChallengeWithTime timed ? Look(world, timed)
-            : (LM.Get("UI_ADVENTURE"), LM.Get("UI_SHARING_STAGE", world.GetStageNumber()), sim.prestigeRunTimer,
-                LM.Get("SHARE_SCREENSHOT_MID_ADVENTURE", world.GetStageNumber()));
+            : (LM.Get("UI_ADVENTURE"), LM.Get("UI_SHARING_STAGE", world.GetFoughtStage()), sim.prestigeRunTimer,
+                LM.Get("SHARE_SCREENSHOT_MID_ADVENTURE", world.GetFoughtStage()));
         var curses = world.activeChallenge is ChallengeRift { IsCursed: true } rift ? rift.activeCurseEffects.Select(CharmLook.GetIcon) : [];
         return (new($"background-{(int)world.activeChallenge.activeEnv.bg}", mode, record, GameMath.GetLocalizedTimeString(TimeSpan.FromSeconds(time)),
             world.totem is { } ring ? RewardPictures.GetRing(ring.GetId()) : null, [.. curses],
