@@ -18,7 +18,7 @@ public sealed partial class Main : IGame, IShell
     readonly Notifications notifications;
     SaveNotice toldNotice;
 
-    /// <param name="loader">Has read the texts already, and is heard through the same mixer. The country around it stays until the game's own is painted.</param>
+    /// <param name="loader">Has read the texts already, and is heard through the same mixer. Its country stays until the game's own is painted.</param>
     public Main(IPlatform platform, IBackend? backend = null, IStore? store = null, PreLoader? loader = null)
     {
         this.platform = platform;
