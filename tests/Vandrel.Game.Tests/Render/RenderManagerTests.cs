@@ -91,6 +91,22 @@ public sealed class RenderManagerTests : IDisposable
         }
     }
 
+    /// <summary>The camp shows no field, so nobody takes the picture that was being painted when the player went there.</summary>
+    [Fact]
+    public async Task Whoever_goes_from_one_place_to_another_doesnt_see_the_first_again()
+    {
+        await renderer.LoadGameAssets(world);
+        renderer.Render(sim, world);
+        var first = renderer.worldBackground.own;
+        // The boss brings his storm.
+        world.activeChallenge.LoadTotWave(ChallengeStandard.NUM_WAVES_PER_STAGE);
+        renderer.worldBackground.SetBg(world.activeChallenge);
+        var elsewhere = sim.GetWorld(GameMode.CRUSADE);
+        await renderer.LoadGameAssets(elsewhere);
+        renderer.Render(sim, elsewhere);
+        Assert.NotSame(first, renderer.worldBackground.own);
+    }
+
     [Fact]
     public void Coins_fly_over_the_screens_but_below_the_veil_of_the_guide()
     {
