@@ -82,7 +82,9 @@ public sealed class PanelRing : Element
     {
         textPercentage.color = bar.isShining ? SKColors.White : bar.look!.bar;
         var percent = (int)MathF.Round(ratio * 100);
-        if (percent != shownPercent) textPercentage.text = GameMath.GetPercentString((shownPercent = percent) / 100f, true);
+        if (percent == shownPercent) return;
+        // The rim of the ring would glitter through the gap that some languages leave before the sign.
+        textPercentage.text = GameMath.GetPercentString((shownPercent = percent) / 100f, true).Replace("\u00A0", "");
     }
 
     /// <summary>After the thunderbolt the bars go out one by one until they meet the new charge.</summary>
