@@ -43,7 +43,7 @@ public sealed class TopHud : Display
     /// <summary>There is an offer that doesn't come every day.</summary>
     public readonly OfferButton openOfferPopupButton;
     public GameButton buttonFightBoss => regular.buttonFightBoss;
-    float imageGoldAnimTimer = ImageGoldAnim;
+    float imageGoldAnimTimer = ImageGoldAnim, uncovered;
 
     public TopHud(UiManager ui) : base(ui)
     {
@@ -94,6 +94,9 @@ public sealed class TopHud : Display
         if (!root.active) return;
         // Only the uppermost strip can be seen over a menu.
         regular.battle.active = challengeBar.battle.active = dailyQuestIndicatorWidget.active = openOfferPopupButton.active = !ui.IsUiCoveringGame();
+        // The arrow that closes a menu lies over these buttons: a double click would leave the boss.
+        uncovered = regular.battle.active ? uncovered + dt : 0;
+        regular.battle.blocksRaycasts = uncovered > Popup.GUARD;
         if (regular.battle.active)
         {
             UpdateOfferButton();

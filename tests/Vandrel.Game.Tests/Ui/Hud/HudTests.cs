@@ -135,6 +135,26 @@ public class HudTests
         Assert.All(shown, static element => Assert.False(element.activeInHierarchy));
     }
 
+    /// <summary>The arrow that closes it lies over the button.</summary>
+    [Fact]
+    public void A_double_click_closes_a_menu_without_leaving_the_boss()
+    {
+        var adventure = sim.activeWorld.activeChallenge;
+        adventure.LoadTotWave(330);
+        Run(2);
+        Assert.True(adventure.CanLeaveBoss());
+        ui.state = UiState.HEROES;
+        Run(1);
+        var leave = ui.canvas.Descendants().OfType<PanelTopHudRegular>().Single().buttonLeaveBoss;
+        Click(ui.tabMenu.buttonMenuTopBack);
+        Run(0.15f);
+        Click(leave);
+        Assert.Equal((UiState.NONE, true), (ui.state, adventure.CanLeaveBoss()));
+        Run(1);
+        Click(leave);
+        Assert.False(adventure.CanLeaveBoss());
+    }
+
     /// <summary>Tapping the fight is what the player does most: nothing may lie over it.</summary>
     [Fact]
     public void Only_buttons_take_touches_from_the_fight()
