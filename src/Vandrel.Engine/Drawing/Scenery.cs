@@ -64,11 +64,13 @@ sealed partial class Scenery(Backdrop p, float width, float scroll = 0)
         else if (size > 0)
         {
             var ray = Paints.Fill(p.glow.Fade(0.10f));
+            // Beyond every corner: beside the picture of a wide window, the sky is wider than the field.
+            var reach = Math.Max(1400, width + 660);
             for (var i = 0; i < 14; i++)
             {
                 float a = i * MathF.Tau / 14 + 0.1f, h = 0.06f + 0.05f * Paints.Rnd(i, 5);
-                using var t = Paints.Poly(x, y, x + 1400 * MathF.Cos(a - h), y + 1400 * MathF.Sin(a - h), x + 1400 * MathF.Cos(a + h),
-                    y + 1400 * MathF.Sin(a + h));
+                using var t = Paints.Poly(x, y, x + reach * MathF.Cos(a - h), y + reach * MathF.Sin(a - h), x + reach * MathF.Cos(a + h),
+                    y + reach * MathF.Sin(a + h));
                 c.DrawPath(t, ray);
             }
             c.Disc(x, y, 66 * size, p.glow.Fade(0.5f));
