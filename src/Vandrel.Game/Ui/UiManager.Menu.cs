@@ -29,7 +29,7 @@ public sealed partial class UiManager
         for (var i = page + 1; i < windows.Count; i++) next = next with { panels = [.. next.panels, .. windows[i].menu.panels] };
 
         PlayMenuSound(next);
-        if (secondsSinceLastButtonClick < MinSecondsToAllowButtonClickEvent) turned = realTime;
+        if (secondsSinceLastButtonClick < MinSecondsToAllowButtonClickEvent) IgnoreEcho();
         var way = menu.tab < 0 || next.tab < 0 ? 0 : menu.tab != next.tab ? next.tab - menu.tab : next.icon == "" ? 1 : -1;
         var wasHub = menu.hub;
         menu = next;

@@ -193,6 +193,7 @@ public sealed class HubScreen : Screen
     {
         ui.command = new UiCommandCollectRiftReward(ui.Get<SideCurrencies>().GetFlight(gateCard.buttonCollectRiftReward, CurrencyType.AEON));
         ui.AddUiSound("uiLootpackSelect/2");
+        ui.IgnoreEcho();
     }
 
     /// <summary>In the rifts, charms count, too.</summary>

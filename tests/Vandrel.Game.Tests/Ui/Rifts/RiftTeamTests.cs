@@ -20,6 +20,23 @@ public sealed class RiftTeamTests : PlayerTests
         Assert.All(sim.worldRift.heroes, static hero => Assert.Equal(0, hero.GetNumUnspentSkillPoints()));
     }
 
+    [Fact]
+    public void A_double_click_on_the_rifts_reward_stays_in_the_camp()
+    {
+        Start();
+        sim.UnlockGameMode(GameMode.RIFT);
+        sim.rifts.AddRiftDust(sim.rifts.GetRiftQuestDustRequired());
+        ui.state = UiState.HUB;
+        WaitFor(UiState.HUB);
+        game.Play(5);
+        var button = Find<GateCard>().Single(static card => card.buttonCollectRiftReward.activeInHierarchy).buttonCollectRiftReward;
+        Touch(button, 0.03f);
+        game.Play(0.1f);
+        Touch(button, 0.03f);
+        game.Play(1);
+        Assert.Equal((UiState.HUB, 1), (ui.state, sim.rifts.numRiftQuestsCompleted));
+    }
+
     /// <summary>Whoever enters a cursed gate reads its curses first, and the fight waits for him.</summary>
     [Fact]
     public void Nothing_happens_behind_a_cursed_gate_before_its_curses_are_read()
