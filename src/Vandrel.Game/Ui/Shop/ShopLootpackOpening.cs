@@ -20,6 +20,9 @@ public sealed class ShopLootpackOpening : Element
     /// <summary>At gear, before it moves on.</summary>
     const float FIRST_LOOK = 0.4f;
 
+    /// <summary>A touch that comes as the card turns was meant to hurry it, not to put it away unread.</summary>
+    const float LAST_LOOK = 0.4f;
+
     /// <summary>Each rarity has so many tunes, so that two pieces in a row don't sound the same.</summary>
     const int TUNES = 3, RARITIES = 6;
 
@@ -175,6 +178,7 @@ public sealed class ShopLootpackOpening : Element
     /// <param name="waits">The next step is the player's.</param>
     void Play(Sequence sequence, Action then, bool waits = false)
     {
+        if (waits) sequence.AppendInterval(LAST_LOOK);
         show = sequence.OnComplete(() =>
         {
             if (waits) next = then;

@@ -67,6 +67,19 @@ public sealed class ShopTests : PlayerTests
     }
 
     [Fact]
+    public void A_touch_that_comes_as_a_card_turns_doesnt_put_it_away_unread()
+    {
+        EnterShop(0);
+        Click(shop.shopLootPacks[0]);
+        Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
+        var card = Panel<LootCard>();
+        for (var i = 0; i < 200 && card.turn < 1; i++) game.Play(0.05f);
+        Touch(Panel<ShopLootpackOpening>().gameButton, 0.05f);
+        game.Play(1);
+        Assert.Equal((1, 1), (card.turn, card.alpha));
+    }
+
+    [Fact]
     public void Gems_open_better_chests_until_they_run_out()
     {
         EnterShop(130);
