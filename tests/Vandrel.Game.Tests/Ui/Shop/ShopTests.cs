@@ -74,6 +74,7 @@ public sealed class ShopTests : PlayerTests
         Click(Panel<ShopLootpackSelect>().buttonOpenPack.gameButton);
         var card = Panel<LootCard>();
         for (var i = 0; i < 200 && card.turn < 1; i++) game.Play(0.05f);
+        game.Play(0.1f);
         Touch(Panel<ShopLootpackOpening>().gameButton, 0.05f);
         game.Play(1);
         Assert.Equal((1, 1), (card.turn, card.alpha));
