@@ -27,7 +27,7 @@ public sealed class PanelGear : Element
         new Card(),
         imageIcon = new GearPicture { area = (22, 18, 184, 184) },
         upgradeFlash = new Picture { area = (24, 20, 180, 180), sprite = "star/star", alpha = 0 },
-        textGearName = new Label { area = (230, 18, 276, 50), style = Styles.CardName.At(36), align = Align.Left },
+        textGearName = new Label { style = Styles.CardName.At(36), align = Align.Left },
         infoParent = new Element
         {
             area = (230, 0, 788, 226),
@@ -79,6 +79,8 @@ public sealed class PanelGear : Element
         textGearName.text = LM.Get(shown.nameKey);
         infoParent.active = level != GearPicture.NOT_LOOTED;
         notLootedDescription.active = !infoParent.active;
+        // What isn't found has no rank beside its name.
+        textGearName.area = (230, 18, infoParent.active ? 276 : 494, 50);
         buttonShop.active = false;
         PlayTransitionAnimationIfNeeded(shown, level);
     }
