@@ -23,7 +23,7 @@ public sealed partial class UiManager
     public bool isJustTurned => realTime - turned < DOUBLE_CLICK;
     double turned = -DOUBLE_CLICK;
 
-    /// <summary>For a button that goes when it is clicked, and lies over another.</summary>
+    /// <summary>For a button that goes when it is clicked, and where another is then.</summary>
     public void IgnoreEcho() => turned = realTime;
 
     /// <summary>For one frame after the program was away: nothing is held any more.</summary>

@@ -60,7 +60,11 @@ public sealed class TopHud : Display
                     onClick = () => ui.Get<OfferScreen>().OnOpenOfferPopupButtonClicked() },
             ],
         });
-        regular.buttonLeaveBoss.onClick = () => ui.command = new UiCommandBoss();
+        regular.buttonLeaveBoss.onClick = () =>
+        {
+            ui.command = new UiCommandBoss();
+            ui.IgnoreEcho();
+        };
         regular.buttonFightBoss.onClick = () =>
         {
             ui.command = new UiCommandBoss();

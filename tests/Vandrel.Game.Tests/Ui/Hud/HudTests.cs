@@ -155,6 +155,23 @@ public class HudTests
         Assert.False(adventure.CanLeaveBoss());
     }
 
+    /// <summary>The button that calls him back takes the place of the one that was clicked.</summary>
+    [Fact]
+    public void A_double_click_leaves_the_boss_for_good()
+    {
+        var adventure = sim.activeWorld.activeChallenge;
+        adventure.LoadTotWave(330);
+        // No reward may open over the buttons.
+        foreach (var unlock in sim.activeWorld.unlocks) unlock.isCollected = true;
+        Run(2);
+        var leave = ui.canvas.Descendants().OfType<PanelTopHudRegular>().Single().buttonLeaveBoss;
+        Click(leave);
+        Click(leave);
+        Assert.True(adventure.CanGoToBoss());
+        Click(leave);
+        Assert.True(adventure.CanLeaveBoss());
+    }
+
     /// <summary>Tapping the fight is what the player does most: nothing may lie over it.</summary>
     [Fact]
     public void Only_buttons_take_touches_from_the_fight()
