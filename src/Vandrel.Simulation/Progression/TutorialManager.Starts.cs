@@ -75,7 +75,9 @@ public sealed partial class TutorialManager
             t => t.repeatRifts = RepeatRifts.UNLOCK),
         new(t => t.flashOffersUnlocked == 0, [NONE, SHOP], BUY_FLASH_OFFER,
             sim => sim.tutorial.shopTab == ShopTab.FIN && sim.activeWorld == sim.worldStandard
-                && (sim.profile.stats.IsPayer || sim.credits.amount + sim.profile.stats.spentCreditsDuringThisSaveFile >= GEMS_FOR_FLASH_OFFERS),
+                && (sim.profile.stats.IsPayer || sim.credits.amount + sim.profile.stats.spentCreditsDuringThisSaveFile >= GEMS_FOR_FLASH_OFFERS)
+                // What was just bought must not fall in the dark.
+                && !sim.activeWorld.drops.Exists(static drop => drop is DropCurrency { currencyType: not CurrencyType.GOLD }),
             t => t.flashOffersUnlocked = FlashOffersUnlocked.OPEN_SHOP),
         new(t => t.cursedGates == 0, [HUB_MODE_SETUP], RIFT_SELECT_POPUP, sim => sim.rifts.IsCursedRiftsModeUnlocked() && IsRiftInSetup(sim),
             t => t.cursedGates = CursedGates.OPEN_SELECT_GATE_PANEL),

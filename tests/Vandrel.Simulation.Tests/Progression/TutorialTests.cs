@@ -192,6 +192,23 @@ public class TutorialTests
         }
     }
 
+    /// <summary>His veil would cover it.</summary>
+    [Fact]
+    public void The_guide_waits_until_what_was_bought_has_come()
+    {
+        var sim = TestGame.New().sim;
+        var tutorial = sim.tutorial;
+        tutorial.Done();
+        tutorial.flashOffersUnlocked = 0;
+        sim.credits.Increment(1000);
+        sim.activeWorld.drops.Add(new DropCurrency(CurrencyType.SCRAP, 5000, sim.activeWorld, false));
+        tutorial.UpdateTutorialStateChecks();
+        Assert.Equal(TutorialManager.FlashOffersUnlocked.BEFORE_BEGIN, tutorial.flashOffersUnlocked);
+        sim.activeWorld.drops.Clear();
+        tutorial.UpdateTutorialStateChecks();
+        Assert.Equal(TutorialManager.FlashOffersUnlocked.OPEN_SHOP, tutorial.flashOffersUnlocked);
+    }
+
     sealed class SmallHost(UiState missing) : IHost
     {
         public DateTime? trustedNow => deviceNow;
